@@ -87,14 +87,16 @@ void Particles::Move(float seconds) {
 }
 
 void Particles::Draw(Painter& painter) const {
+    // In radians a second, and in shares of a particle's life.
+    constexpr float TumbleSpeed = 7, SwaySpeed = 3, FadeIn = 1 / 8.f, FadeOut = 1 / 3.f;
     for (const Particle& p : all) {
         float part = p.age / p.life, size = p.size * Lerp(swell.x, swell.y, part) / 2;
         Vec2 shape = sprite ? sprite.Size() * (1 / std::max({sprite.Size().x, sprite.Size().y, 1.f})) : Vec2(1, 0.6f);
-        if (tumbles) shape.y *= std::cos(p.age * 7 + p.phase);
-        Vec2 at = p.at + Vec2(std::sin(p.age * 3 + p.phase) * sway, 0);
+        if (tumbles) shape.y *= std::cos(p.age * TumbleSpeed + p.phase);
+        Vec2 at = p.at + Vec2(std::sin(p.age * SwaySpeed + p.phase) * sway, 0);
         Vec2 right = Vec2(std::cos(p.angle * Degree), std::sin(p.angle * Degree)) * (size * shape.x);
         Vec2 up = Vec2(-std::sin(p.angle * Degree), std::cos(p.angle * Degree)) * (size * shape.y);
-        float seen = std::min({1.f, part * 8, (1 - part) * 3}); // A particle fades in quickly and out slowly.
+        float seen = std::min({1.f, part / FadeIn, (1 - part) / FadeOut});
         Color tone = p.color.Times(color);
         tone = tone.WithAlpha(tone.Alpha() * seen);
         painter.Draw(sprite, {{at - right - up, {0, 0}, tone},

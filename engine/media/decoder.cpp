@@ -43,7 +43,8 @@ struct Bytes {
         if (whence & AVSEEK_SIZE) return size;
         std::int64_t to = offset + (whence == SEEK_CUR ? bytes.at : whence == SEEK_END ? size : 0);
         if (to < 0 || to > size) return AVERROR(EINVAL);
-        return bytes.at = to;
+        bytes.at = to;
+        return to;
     }
 };
 
@@ -95,6 +96,11 @@ struct Decoder::Library {
     void Resample(std::vector<float>& samples, std::uint8_t** data, int count);
     int ShownWidth() const;
     void Picture(Pixels& pixels);
+    // These read the current frame. They return false if it ends before the wanted part.
+    bool TakePicture(MediaPiece& piece);
+    bool TakeSound(MediaPiece& piece);
+    // Reads the last samples, which the resampler holds back. Without them, a loop would click.
+    bool TakeRestOfSound(MediaPiece& piece);
 };
 
 void Decoder::Library::Open(const MediaSource& source, const std::atomic<bool>& abandoned) {
@@ -169,7 +175,10 @@ void Decoder::Seek(double seconds) {
 bool Decoder::Library::NextFrame() {
     for (;;) {
         int got = avcodec_receive_frame(codec.get(), frame.get());
-        if (got == 0) return any = true;
+        if (got == 0) {
+            any = true;
+            return true;
+        }
         if (isDrained) {
             if ((!any && from <= 0) || HasBrokenOff()) throw MediaError::DecodeFailed;
             return false;
@@ -212,33 +221,44 @@ double Decoder::Library::FrameTime() const {
 bool Decoder::Next(MediaPiece& piece) {
     Library& l = *library;
     while (l.track >= 0 && l.NextFrame()) {
+        const bool isPicture = l.codec->codec_type == AVMEDIA_TYPE_VIDEO;
         piece.time = l.FrameTime();
-        if (l.codec->codec_type == AVMEDIA_TYPE_VIDEO) {
-            const AVStream& stream = *l.format->streams[l.track];
-            piece.length = l.frame->pkt_duration * av_q2d(stream.time_base);
-            if (piece.length <= 0) piece.length = DivideOrZero(1, float(av_q2d(stream.avg_frame_rate)));
-            l.next = piece.time + piece.length;
-            if (l.next <= l.from) continue;
-            l.Picture(piece.pixels);
-            return true;
-        }
-        l.FitResampler();
-        l.Resample(piece.samples, l.frame->extended_data, l.frame->nb_samples);
-        piece.length = double(piece.samples.size() / 2) / SoundRate;
-        l.next = piece.time + piece.length;
-        if (piece.time < l.from) {
-            size_t early = std::min(size_t(std::lround((l.from - piece.time) * SoundRate)) * 2, piece.samples.size());
-            piece.samples.erase(piece.samples.begin(), piece.samples.begin() + early);
-            piece.time = l.from;
-            piece.length = l.next - l.from;
-        }
-        if (!piece.samples.empty()) return true;
+        if (isPicture ? l.TakePicture(piece) : l.TakeSound(piece)) return true;
     }
-    if (!l.resampler) return false;
-    l.Resample(piece.samples, nullptr, 0); // Without the last few samples, a loop would click.
-    l.resampler.reset();
-    piece.time = l.next;
-    piece.length = double(piece.samples.size() / 2) / SoundRate;
+    return l.resampler && l.TakeRestOfSound(piece);
+}
+
+bool Decoder::Library::TakePicture(MediaPiece& piece) {
+    const AVStream& stream = *format->streams[track];
+    piece.length = frame->pkt_duration * av_q2d(stream.time_base);
+    if (piece.length <= 0) piece.length = DivideOrZero(1, float(av_q2d(stream.avg_frame_rate)));
+    next = piece.time + piece.length;
+    if (next <= from) return false;
+    Picture(piece.pixels);
+    return true;
+}
+
+static double SecondsOf(const std::vector<float>& stereoSamples) { return double(stereoSamples.size() / 2) / SoundRate; }
+
+bool Decoder::Library::TakeSound(MediaPiece& piece) {
+    FitResampler();
+    Resample(piece.samples, frame->extended_data, frame->nb_samples);
+    piece.length = SecondsOf(piece.samples);
+    next = piece.time + piece.length;
+    if (piece.time < from) {
+        size_t early = std::min(size_t(std::lround((from - piece.time) * SoundRate)) * 2, piece.samples.size());
+        piece.samples.erase(piece.samples.begin(), piece.samples.begin() + early);
+        piece.time = from;
+        piece.length = next - from;
+    }
+    return !piece.samples.empty();
+}
+
+bool Decoder::Library::TakeRestOfSound(MediaPiece& piece) {
+    Resample(piece.samples, nullptr, 0);
+    resampler.reset();
+    piece.time = next;
+    piece.length = SecondsOf(piece.samples);
     return !piece.samples.empty();
 }
 

@@ -75,7 +75,7 @@ TextLines::TextLines(std::string_view text, const TextStyle& style)
     Break(Endless);
 }
 
-// Which way each unit is read: odd levels leftward. None: all of it rightward.
+// Returns a level for each unit: units of an odd level are read leftward. An empty list means that all of the text is read rightward.
 static std::vector<UBiDiLevel> LevelsOf(const std::u16string& text) {
     std::vector<UBiDiLevel> levels;
     if (std::none_of(text.begin(), text.end(), IsReadLeftward)) return levels;
@@ -120,27 +120,34 @@ void TextLines::FindRuns() {
     Shape(text, run, letters);
 }
 
+TextLines::Letter TextLines::LetterWithoutFace(std::u16string_view text, const Run& run) const {
+    Letter letter{.begin = run.begin, .end = run.end, .span = run.span, .level = run.level};
+    if (const Sprite& picture = marked.spans[size_t(run.span)].picture) {
+        letter.width = PictureHeight * DivideOrZero(picture.Size().x, picture.Size().y);
+    } else {
+        letter.blank = true;
+        letter.width = text[size_t(run.begin)] == u'\t' ? 1 : 0;
+    }
+    if (IsNewLine(text[size_t(run.end) - 1])) letter.after = Gap::MustBreak;
+    return letter;
+}
+
 void TextLines::Shape(std::u16string_view text, const Run& run, std::vector<Letter>& to) {
     if (run.begin == run.end) return;
-    if (!run.face) { // This is a picture or a control character.
-        Letter letter{.begin = run.begin, .end = run.end, .span = run.span, .level = run.level};
-        if (const Sprite& picture = marked.spans[size_t(run.span)].picture)
-            letter.width = PictureHeight * DivideOrZero(picture.Size().x, picture.Size().y);
-        else {
-            letter.blank = true;
-            letter.width = text[size_t(run.begin)] == u'\t' ? 1 : 0;
-        }
-        if (IsNewLine(text[size_t(run.end) - 1])) letter.after = Gap::MustBreak;
-        to.push_back(letter);
-        return;
-    }
+    if (!run.face) return to.push_back(LetterWithoutFace(text, run));
     bool leftward = run.level & 1;
     std::vector<Glyph> shaped = Faces::Instance().Shape(*run.face, text, run.begin, run.end, leftward, language);
     size_t before = to.size();
     for (const Glyph& glyph : shaped) {
         if (to.size() == before || to.back().begin != glyph.at)
-            to.push_back({glyph.at, run.end, int(glyphs.size()), 0, run.face, letterSpacing, run.span, run.level, Gap::None,
-                          bool(u_isWhitespace(text[size_t(glyph.at)]))});
+            to.push_back({.begin = glyph.at,
+                          .end = run.end,
+                          .firstGlyph = int(glyphs.size()),
+                          .face = run.face,
+                          .width = letterSpacing,
+                          .span = run.span,
+                          .level = run.level,
+                          .blank = bool(u_isWhitespace(text[size_t(glyph.at)]))});
         Letter& letter = to.back();
         glyphs.push_back({glyph.id, letter.width - letterSpacing + glyph.x, glyph.y});
         letter.width += glyph.advance;
@@ -227,11 +234,13 @@ void TextLines::Shrink(Vec2 box, float leastSize) {
         return !isTorn && whole.x <= box.x + Slack && whole.y <= box.y + Slack;
     };
     if (fits()) return;
+    constexpr int Halvings = 7; // These find the largest scale to within a hundredth.
     float low = std::min(1.f, DivideOrZero(leastSize, size)), high = 1;
-    for (int step = 0; step < 7; ++step) {
+    for (int step = 0; step < Halvings; ++step) {
         scale = (low + high) / 2;
         BreakAgain();
-        (fits() ? low : high) = scale;
+        if (fits()) low = scale;
+        else high = scale;
     }
     scale = low;
     BreakAgain();
@@ -239,12 +248,15 @@ void TextLines::Shrink(Vec2 box, float leastSize) {
 
 void TextLines::Balance() {
     if (lines.size() < 2 || isTorn || width >= Endless) return;
-    size_t count = lines.size();
+    constexpr int Halvings = 6; // These find the narrowest width to within a hundredth.
+    const size_t count = lines.size();
     float low = width / 2, high = width;
-    for (int step = 0; step < 6; ++step) {
+    for (int step = 0; step < Halvings; ++step) {
         width = (low + high) / 2;
         BreakAgain();
-        (lines.size() == count && !isTorn ? high : low) = width;
+        const bool fits = lines.size() == count && !isTorn;
+        if (fits) high = width;
+        else low = width;
     }
     width = high;
     BreakAgain();
@@ -268,8 +280,10 @@ void TextLines::Cut(Vec2 box, bool ellipsis) {
 
 int TextLines::FittingEnd(const Line& line, float room) const {
     float x = -letterSpacing * size * scale;
-    for (int i = line.begin; i < line.end; ++i)
-        if ((x += WidthOf(letters[size_t(i)])) > room + Slack) return i;
+    for (int i = line.begin; i < line.end; ++i) {
+        x += WidthOf(letters[size_t(i)]);
+        if (x > room + Slack) return i;
+    }
     return line.end;
 }
 

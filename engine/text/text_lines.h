@@ -81,6 +81,8 @@ class TextLines {
     void FindRuns();
     const FaceOrder& FacesOf(int span, std::string_view language) const;
     void Shape(std::u16string_view text, const Run& run, std::vector<Letter>& to);
+    // Returns the letter of a picture or a control character, which has no glyphs.
+    Letter LetterWithoutFace(std::u16string_view text, const Run& run) const;
     void FindGaps();
     void BreakAgain();
     Line MakeLine(int begin, int end) const;

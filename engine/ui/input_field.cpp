@@ -141,9 +141,10 @@ void InputField::MoveTo(int place) {
 }
 
 Async<> InputField::Blink() {
+    constexpr double SecondsOnOrOff = 0.5;
     for (bool on = true; label; on = !on) {
         label->SetCaret(on ? CaretInLabel() : -1);
-        co_await RealSeconds(0.5);
+        co_await RealSeconds(SecondsOnOrOff);
     }
 }
 
