@@ -98,7 +98,7 @@ TEST(ObjectHelpers, TextsEndInDotsWhereTheyDoNotFit) {
     EXPECT_EQ(Utility::SetEllipsisText("", label) + Utility::SetEllipsisText(words, {}), "");
 }
 
-TEST(ObjectHelpers, ColoursAndCurves) {
+TEST(ObjectHelpers, ReadColoursAndFollowCurves) {
     EXPECT_EQ(Utility::HexToColor("#33323B"), Color(0x33323B));
     EXPECT_EQ(Utility::HexToColor("#ffffff80"), Color(255, 255, 255, 128));
     EXPECT_EQ(Utility::HexToColor("blue sky"), Color(0, 0, 0, 0));

@@ -105,7 +105,7 @@ TEST(CountTexts, FollowThePlayersLanguage) {
     EXPECT_EQ(SarviVersionDEF::GetAppVersionCode(), 1009005);
 }
 
-TEST(Extensions, SizesAndNumbers) {
+TEST(Extensions, WriteSizesAndReadNumbers) {
     Check({{Extensions::ToFileSize(1000), "1,000 bytes"},
            {Extensions::ToFileSize(1001), "1.00 KB"},
            {Extensions::ToFileSize(1500000, FileSizeUnit::MB), "1.50MB"},

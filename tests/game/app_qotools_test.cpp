@@ -19,7 +19,7 @@ namespace {
 enum class Channel { BGM, VOICE };
 NAMES(Channel, BGM, VOICE);
 
-TEST(QoUtil, NumbersAndNames) {
+TEST(QoUtil, WritesAndReadsNumbersAndNames) {
     const std::pair<std::string, const char*> cases[] = {
         {QoUtil::ToBinString(5, 8, '0', 4, " "), "0000 0101"},
         {QoUtil::ToBinString(5, 8, '.'), ".....1.1"},
@@ -53,7 +53,7 @@ TEST(QoUtil, NumbersAndNames) {
     EXPECT_TRUE(QoUtil::GetRandomNumbers(1, 3, 3, false).empty());
 }
 
-TEST(QoUtil, FilesAndObjects) {
+TEST(QoUtil, KeepsTextsInFilesAndFindsObjects) {
     TempFolder data;
     std::string file = data.folder + "/file";
     std::string longText(300, 'x');
@@ -147,7 +147,7 @@ TEST(QoXml, EachReaderHasItsOwnRule) {
     EXPECT_EQ(QoXml::Utf8SigToUtf8("\uFEFFtext"), "text");
 }
 
-TEST(QoTools, ProgressAndTime) {
+TEST(QoTools, TellProgressAndTime) {
     QoProgressData progress(1, 4);
     EXPECT_EQ(progress.GetProgressString2(), "    1 /     4 ( 25.00 % )");
     progress.Advance(1);

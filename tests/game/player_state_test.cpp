@@ -102,7 +102,7 @@ TEST(PlayerState, TheLevelAndTheMileageBeforeTheLastChange) {
            {{R"({"mileage": 0})", 0, 0}, {R"({"mileage": 30})", 30, 0}, {R"({"mileage": 30})", 30, 30}, {"{}", 30, 30}});
 }
 
-TEST(PlayerState, Requirements) {
+TEST(PlayerState, MeetsARequirementFromItsValueOn) {
     Stage stage;
     Take(R"({"gold": 500, "lv": 15, "tutorial": 2100, "achv": {"lv": 4}, "gem": 0, "ap": 7, "starpt": 3, "mileage": 9})");
     using enum CHECK_TYPES;
@@ -145,7 +145,7 @@ TEST(PlayerState, Requirements) {
     EXPECT_TRUE(CRequireManager::CheckCondition(ACHIEVEMENT, 31, 0));
 }
 
-TEST(Members, IntimacyBeforeAndAfterAnAnswer) {
+TEST(Members, RememberTheIntimacyBeforeAnAnswer) {
     Stage stage;
     auto take = [](const char* record, bool isLogin = false) {
         CMemberManager::SetIntimacyData(Json::Parse(record).As<PlayerDB>(), isLogin);
@@ -198,7 +198,7 @@ TEST(Members, StickersStayWhereThePlayerPutThem) {
     EXPECT_EQ(member->GetEquipCosmeticID(COSMETIC_ITEM_TYPE::COSMETIC_STICKER), 0);
 }
 
-TEST(Members, OrderOnTheScreens) {
+TEST(Members, HaveOneOrderOnTheScreens) {
     Stage stage;
     for (int index = 0; index < 8; ++index) EXPECT_EQ(CMemberManager::GetMemberIndex(CMemberManager::GetMemberType(index)), index);
     EXPECT_EQ(CMemberManager::GetMemberType(0), MEMBER_TYPE::MEMBER_TOVIK);

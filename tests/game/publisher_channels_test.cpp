@@ -97,7 +97,7 @@ constexpr Failure Failures[] = {{Result::USER_CANCELED, -1, "", "unlinked", "", 
                                 {Result::CONNECT_CHANNEL_OPTION_USED_CHANNELID, -1, AccountError, "", AccountError, "", AccountError},
                                 {Result::CONNECT_CHANNEL_OPTION_NEW_CHANNELID, -1, AccountError, "", AccountError, "", AccountError}};
 
-TEST_F(Channels, FailuresOutsideTheLauncher) {
+TEST_F(Channels, TellEachFailureOutsideTheLauncher) {
     for (const Failure& failure : Failures) {
         SCOPED_TRACE(failure.code);
         Connect(ResultOf(failure.code, failure.detailCode));

@@ -37,7 +37,7 @@ struct Commands : StoryStage {
     }
 };
 
-TEST_F(Commands, Arithmetic) {
+TEST_F(Commands, CalculateTheirResult) {
     const std::pair<const char*, float> cases[] = {
         {"Abs inValue='-2'", 2},
         {"Exp inValue='1'", 2.71828f},
@@ -69,7 +69,7 @@ TEST_F(Commands, Arithmetic) {
     }
 }
 
-TEST_F(Commands, ThatContinueAtOnce) {
+TEST_F(Commands, HaveTheirEffectBeforeTheNextOne) {
     const char* scene =
         R"(<Object name="Box" ref="box" size="10" pos="3 4" scale="2 2 1"><Object name="Lid" ref="lid" size="10" scale="3 1 1"/></Object>
         <Toggle name="Switch" ref="switch"/><Slider name="Slider" ref="slider"/><GameObjectVariable ref="made" key="made"/>
@@ -286,7 +286,7 @@ TEST_F(Commands, InfoTextIsShownWhileItIsEnabled) {
     EXPECT_FALSE(isShown());
 }
 
-TEST_F(Commands, HandlersOfTheSceneKeysAndWidgets) {
+TEST_F(Commands, HandlersHearTheSceneKeysAndWidgets) {
     Load("", R"(<Block><GameStarted waitForFrames="3"/>[s]</Block><Block><FlowchartEnabled/>[e]</Block>
         <Block><KeyPressed keyCode="left"/><GetKey keyCode="right" keyCodeNameNegative="left" outValue="@n"/>[{$n}]</Block>
         <Block><KeyPressed keyCode="left" keyPressType="KeyUp"/>[u]</Block><Block><ApplicationState FireOn="4"/>[p]</Block>

@@ -220,7 +220,7 @@ TEST_F(Flowcharts, AScriptReadsTheSharedValueOfAGlobalVariable) {
     EXPECT_EQ(flowchart->GetIntegerVariable("n"), 4);
 }
 
-TEST_F(Flowcharts, ScriptCommands) {
+TEST_F(Flowcharts, RunLuaAndReadWhatItReturns) {
     const Case cases[] = {
         {R"(<ExecuteLua luaScript="return -3.9" returnVariable="@n"/>[{$n}])", "-3"},
         {R"(<ExecuteLua luaScript="return 'text'" returnVariable="@n"/>[{$n}])", "0"},
@@ -292,7 +292,7 @@ TEST_F(Flowcharts, TheStoreOutlivesItsEnvironment) {
     EXPECT_EQ(Trace(), "3");
 }
 
-TEST(StoryTexts, CellsColoursAndNames) {
+TEST(StoryTexts, EscapeCellsAndReadColours) {
     EXPECT_EQ(CSVSupport::Escape("a\nb"), "a\\nb");
     EXPECT_EQ(CSVSupport::Escape("say \"hi\", you"), "\"say \"\"hi\"\", you\"");
     EXPECT_EQ(CSVSupport::Unescape("\"say \"\"hi\"\",\\nyou\""), "say \"hi\",\nyou");
