@@ -83,7 +83,8 @@ Ref<Object> Object::Find(std::string_view path) const {
         path = slash == path.npos ? "" : path.substr(slash + 1);
         if (step.empty() || step == ".") continue;
         if (step == "..") {
-            if (!(at = at->parent)) return {};
+            at = at->parent;
+            if (!at) return {};
             continue;
         }
         auto child = std::find_if(at->children.begin(), at->children.end(), [step](Object* c) { return c->name == step; });

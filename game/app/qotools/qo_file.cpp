@@ -77,20 +77,31 @@ std::vector<std::string> QoFile::LoadStringListFromTextFile(std::string filePath
     return lines;
 }
 
+// In a binary file, a text follows its length. The length is written in groups of 7 bits, lowest first; another bit says that more follow.
+static constexpr int GroupBits = 7;
+static constexpr unsigned char GroupMask = 127, MoreFollow = 128;
+
 void QoFile::SaveStringToBinFile(std::string filePath, std::string_view textData) {
     std::string bytes;
     size_t length = textData.size();
-    for (; length > 127; length >>= 7) bytes += char(length | 128);
-    WriteFile(filePath, (bytes += char(length)).append(textData));
+    for (; length > GroupMask; length >>= GroupBits) bytes += char((length & GroupMask) | MoreFollow);
+    bytes += char(length);
+    bytes += textData;
+    WriteFile(filePath, bytes);
 }
 
 std::optional<std::string> QoFile::LoadStringFromBinFile(std::string filePath) {
     std::string bytes = ReadFile(filePath).value_or("");
+    constexpr size_t MostGroups = 5;
     size_t length = 0, at = 0;
-    do {
-        if (at == bytes.size() || at == 5) return {};
-        length |= size_t(bytes[at] & 127) << 7 * at;
-    } while (bytes[at++] & 128);
+    bool moreFollow = true;
+    while (moreFollow) {
+        if (at == bytes.size() || at == MostGroups) return {};
+        const unsigned char group = bytes[at];
+        length |= size_t(group & GroupMask) << GroupBits * at;
+        moreFollow = group & MoreFollow;
+        ++at;
+    }
     return length == bytes.size() - at ? std::optional(bytes.substr(at)) : std::nullopt;
 }
 

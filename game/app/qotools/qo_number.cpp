@@ -40,9 +40,10 @@ std::string QoNumber::ToFormatByte(double bytes) {
 std::string QoNumber::ToIPString(int nIP) { return Format("{0}.{1}.{2}.{3}", nIP & 255, nIP >> 8 & 255, nIP >> 16 & 255, nIP >> 24 & 255); }
 
 unsigned QoNumber::ToHash(std::string_view str) {
+    constexpr unsigned LargestPrimeIn24Bits = 16777213;
     unsigned hash = 0, check = 0;
     for (char16_t unit : ToUtf16(str)) {
-        hash = (hash << 8 | unit) % 16777213;
+        hash = (hash << 8 | unit) % LargestPrimeIn24Bits;
         check ^= unit;
     }
     return check << 24 | hash;
