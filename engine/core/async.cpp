@@ -47,7 +47,8 @@ AsyncBase& AsyncBase::operator=(AsyncBase&& o) noexcept {
     if (next) next->result = nullptr;
     Drop(); // The old coroutine's guards let go before the new one takes its place.
     failure = std::move(thrown);
-    if ((frame = next)) frame->result = this;
+    frame = next;
+    if (frame) frame->result = this;
     return *this;
 }
 

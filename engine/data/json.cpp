@@ -325,7 +325,10 @@ Json Json::Parse(std::string_view text, std::string* error) {
     }
 }
 
-bool Parse(std::string_view text, Json& value) { return (value = Json::Parse(text)).GetKind() != Is::None; }
+bool Parse(std::string_view text, Json& value) {
+    value = Json::Parse(text);
+    return value.GetKind() != Is::None;
+}
 
 std::string Json::Print(bool indented) const {
     if (!node) return "";

@@ -127,16 +127,20 @@ std::string Replaced(std::string text, std::string_view what, std::string_view b
 
 std::vector<std::string> Split(std::string_view text, std::string_view separator) {
     std::vector<std::string> pieces;
-    for (size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + separator.size()))
+    for (size_t end = text.find(separator); end != text.npos; end = text.find(separator)) {
         pieces.emplace_back(text.substr(0, end));
+        text.remove_prefix(end + separator.size());
+    }
     pieces.emplace_back(text);
     return pieces;
 }
 
 std::string_view Cut(std::string_view text, int units) {
     int at = 0, size = int(text.size());
-    for (int next = 0; at < size; at = next)
-        if ((units -= UnitsOf(text, next)) < 0) break;
+    for (int next = 0; at < size; at = next) {
+        units -= UnitsOf(text, next);
+        if (units < 0) break;
+    }
     return at == size ? text : text.substr(0, Characters(text).AtOrBefore(at));
 }
 

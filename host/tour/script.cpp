@@ -31,7 +31,7 @@ std::string TakeWord(std::string_view& row) {
 
 std::vector<std::string> SplitRow(std::string_view row) {
     std::vector<std::string> words;
-    while (!(row = engine::Trimmed(row)).empty() && !row.starts_with('#')) words.push_back(TakeWord(row));
+    for (row = engine::Trimmed(row); !row.empty() && !row.starts_with('#'); row = engine::Trimmed(row)) words.push_back(TakeWord(row));
     return words;
 }
 

@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
+#include <random>
 #include <signal.h>
 #include <sstream>
 #include <sys/prctl.h>
@@ -110,7 +111,8 @@ class LocalServer : public testing::Test {
 
 TEST_F(LocalServer, FilesArriveByteForByte) {
     std::string bytes;
-    for (unsigned i = 0, x = 1; i < 3'000'000; ++i) bytes += char((x = x * 1103515245 + 12345) >> 16);
+    std::minstd_rand random;
+    for (int i = 0; i < 3'000'000; ++i) bytes += char(random());
     std::ofstream(folder / "content/resources/android/a.ab") << bytes;
     std::string path = "/cdn/resources/17/android/a.ab";
 
