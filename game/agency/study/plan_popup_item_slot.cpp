@@ -90,30 +90,30 @@ void PlanPopupItemSlot::ShowPrice() {
     Gold->SetNumber(SelectedItemData->cost);
 }
 
-void PlanPopupItemSlot::ShowMarks(bool isSelected, bool hasTimer, bool isDimmed) {
-    Selected->SetActive(isSelected);
-    TimerBG->SetActive(hasTimer);
-    AllDimOjbect->SetActive(isDimmed);
+void PlanPopupItemSlot::ShowMarks(Marks marks) {
+    Selected->SetActive(marks.isSelected);
+    TimerBG->SetActive(marks.hasTimer);
+    AllDimOjbect->SetActive(marks.isDimmed);
     for (Ref<Object> mark : {ExpDim, PriceDim, OnGoing}) mark->SetActive(false);
 }
 
 void PlanPopupItemSlot::Select() {
-    ShowMarks(true, false, false);
+    ShowMarks({.isSelected = true});
     ItemCnt->SetColor(ItemCountColor.at(Chosen));
 }
 
 void PlanPopupItemSlot::DeSelect() {
-    ShowMarks(false, false, false);
+    ShowMarks({});
     if (SelectedItemData) ShowItem();
 }
 
 void PlanPopupItemSlot::StudyOnGoing() {
-    ShowMarks(true, true, false);
+    ShowMarks({.isSelected = true, .hasTimer = true});
     OnTimeStream = GlobalTimer::GetTimeStream(StudyCountdownName(PartType));
     OnTimeStream->OnTimeStreamObservable.Bind(this, &Self::OnTick);
 }
 
-void PlanPopupItemSlot::StudyComplete() { ShowMarks(false, false, true); }
+void PlanPopupItemSlot::StudyComplete() { ShowMarks({.isDimmed = true}); }
 
 void PlanPopupItemSlot::AllDim() { AllDimOjbect->SetActive(true); }
 

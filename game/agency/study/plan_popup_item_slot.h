@@ -43,7 +43,12 @@ class PlanPopupItemSlot : public Component {
     void ShowItem();
     void ShowRunTime();
     void ShowPrice();
-    void ShowMarks(bool isSelected, bool hasTimer, bool isDimmed);
+
+    struct Marks {
+        bool isSelected = false, hasTimer = false, isDimmed = false;
+    };
+
+    void ShowMarks(Marks marks);
     void OnTick(TimeStreamData time);
     Async<> OnTap();
 
