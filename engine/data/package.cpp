@@ -42,7 +42,8 @@ bool EndAlike(std::string_view a, std::string_view b) {
 }
 
 AssetKind Plain(AssetKind kind) {
-    return kind == AssetKind::Texture ? AssetKind::Sprite : kind == AssetKind::Scene ? AssetKind::Template : kind;
+    if (kind == AssetKind::Texture) return AssetKind::Sprite;
+    return kind == AssetKind::Scene ? AssetKind::Template : kind;
 }
 
 std::string_view WithoutFolders(std::string_view name) { return name.substr(name.rfind('/') + 1); }

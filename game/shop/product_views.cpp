@@ -27,11 +27,18 @@ void ShowLimitText(Text& text, const ShopData& product) {
     if (isKnown) text.SetText(GetStringFormat(KeyOfPeriod[period], product.buy_leave_user, product.TableData->Price_Limit));
 }
 
+static const char* CaptionOf(TAG_TYPE tag) {
+    switch (tag) {
+        case TAG_TYPE::HOT: return "Shop_Hot";
+        case TAG_TYPE::NEW: return "Shop_New";
+        default: return "Shop_Sale";
+    }
+}
+
 void ShowTagMark(Ref<Object> mark, TAG_TYPE markTag, TAG_TYPE productTag) {
     if (!mark) return;
-    const char* caption = markTag == TAG_TYPE::HOT ? "Shop_Hot" : markTag == TAG_TYPE::NEW ? "Shop_New" : "Shop_Sale";
     mark->SetActive(markTag == productTag);
-    mark->Find("Text")->Get<Text>()->SetText(GetString(caption));
+    mark->Find("Text")->Get<Text>()->SetText(GetString(CaptionOf(markTag)));
 }
 
 void ShowGemBalances(Text& paidCaption, Text& paid, Text& freeCaption, Text& free) {

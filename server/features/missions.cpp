@@ -80,9 +80,14 @@ long MemberOf(const Call& call, const Mission& mission) {
     return mission.mode == SecondSeason ? SecondSeasonGroup : WholeGroup;
 }
 
+Mode ModeOfStory(long member) {
+    if (member == WholeGroup) return GroupStory;
+    return member == SecondSeasonGroup ? SecondSeason : MemberStory;
+}
+
 // Returns the missions of a story in their order.
 std::vector<Mission> StoryOf(const Call& call, long member) {
-    const Mode mode = member == WholeGroup ? GroupStory : member == SecondSeasonGroup ? SecondSeason : MemberStory;
+    const Mode mode = ModeOfStory(member);
     std::vector<Mission> story;
     for (const Row& row : MissionTable(call, mode).Rows())
         if (Mission mission{row, mode}; MemberOf(call, mission) == member) story.push_back(mission);

@@ -25,7 +25,8 @@ unsigned Extensions::ToUInt32(std::string_view text) {
 }
 
 std::string Extensions::ThreeNonZeroDigits(double value) {
-    return Format(value >= 100 ? "{0:0,0}" : value >= 10 ? "{0:0.0}" : "{0:0.00}", value);
+    if (value >= 100) return Format("{0:0,0}", value);
+    return Format(value >= 10 ? "{0:0.0}" : "{0:0.00}", value);
 }
 
 std::string Extensions::ToFileSize(double bytes, FileSizeUnit unit, bool forDisplay) {

@@ -15,7 +15,8 @@ DESCRIBE(HUDCurrency, Component, FIELD(type), FIELD(Icon, "Image/Icon"), FIELD(b
 
 const Value<long>& HUDCurrency::PlayerBalance(REWARD_TYPE type) {
     const CPlayer& player = CPlayer::Instance();
-    return type == REWARD_TYPE::AP ? player.AP : type == REWARD_TYPE::GEM ? player.Gem : player.GameMoney;
+    if (type == REWARD_TYPE::AP) return player.AP;
+    return type == REWARD_TYPE::GEM ? player.Gem : player.GameMoney;
 }
 
 static Async<> OpenShop(CURRENCY_TYPE type) {

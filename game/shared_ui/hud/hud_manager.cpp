@@ -86,7 +86,8 @@ Ref<Object> HUDManager::GetIconPosition(REWARD_TYPE type) const {
 // Returns the amount before its last change.
 static long Before(REWARD_TYPE type) {
     const CSharedParameter& shared = CSharedParameter::Instance();
-    return type == REWARD_TYPE::AP ? shared.prevAP : type == REWARD_TYPE::GEM ? shared.prevGem : shared.prevGold;
+    if (type == REWARD_TYPE::AP) return shared.prevAP;
+    return type == REWARD_TYPE::GEM ? shared.prevGem : shared.prevGold;
 }
 
 void HUDManager::OnCurrency(REWARD_TYPE type, long value) {

@@ -42,7 +42,8 @@ void PopupItemSlotLayOut::SetItemSlot(const std::vector<Entry>& entries) {
     _listSlotItem.clear();
     for (int i = 0; i < int(entries.size()); ++i) {
         std::shared_ptr<CNormalItemAttr> item = CItemManager::GetNormalItemData(entries[i].Item);
-        long resource = entries[i].Resource ? entries[i].Resource : item ? item->ThumbnailID : 0;
+        long resource = entries[i].Resource;
+        if (resource == 0 && item) resource = item->ThumbnailID;
         if (resource <= 0) continue;
         Ref<SlotItem> slot = Add(false, 0);
         if (item) slot->SetBasePopup(item->Name_ID);

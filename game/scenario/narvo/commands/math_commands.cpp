@@ -99,7 +99,11 @@ NAMES(ToIntMode, RoundToInt, FloorToInt, CeilToInt);
 
 // An exact half goes to the even neighbour.
 float Rounded(RoundMode mode, float value) {
-    return mode == RoundMode::Floor ? std::floor(value) : mode == RoundMode::Ceil ? std::ceil(value) : std::nearbyint(value);
+    switch (mode) {
+        case RoundMode::Floor: return std::floor(value);
+        case RoundMode::Ceil: return std::ceil(value);
+        default: return std::nearbyint(value);
+    }
 }
 
 class Round : public BaseUnaryMathCommand {

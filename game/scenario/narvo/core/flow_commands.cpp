@@ -68,8 +68,10 @@ class Call : public Command {
     }
 
     std::string GetSummary() const override {
-        const char* mode = callMode == CallMode::Stop ? " : Stop" : callMode == CallMode::Continue ? " : Continue" : " : Wait";
-        return (targetBlock ? targetBlock->blockName : "<None>") + mode;
+        std::string mode = "Wait";
+        if (callMode == CallMode::Stop) mode = "Stop";
+        if (callMode == CallMode::Continue) mode = "Continue";
+        return (targetBlock ? targetBlock->blockName : "<None>") + " : " + mode;
     }
 };
 

@@ -79,7 +79,9 @@ std::string Say::StringIdWith(std::string_view prefix) const {
 }
 
 std::string Say::GetSummary() const {
-    std::string lead = extendPrevious ? "EXTEND: " : character ? character->nameText + ": " : "";
+    std::string lead;
+    if (extendPrevious) lead = "EXTEND: ";
+    else if (character) lead = character->nameText + ": ";
     return lead + "\"" + storyText + "\"";
 }
 

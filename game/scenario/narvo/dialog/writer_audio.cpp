@@ -23,12 +23,14 @@ void WriterAudio::OnFrame() {
 
 void WriterAudio::Play(const Sound& audioClip) {
     if (!targetAudioSource) return;
-    if (audioMode == AudioMode::SoundEffect ? !soundEffect && !audioClip : beepSounds.empty()) return;
+    const Sound& sound = audioClip ? audioClip : soundEffect;
+    const bool hasSound = audioMode == AudioMode::SoundEffect ? bool(sound) : !beepSounds.empty();
+    if (!hasSound) return;
     playingVoiceover = false;
     targetAudioSource->SetVolume(0);
     targetVolume = volume;
     playBeeps = !audioClip && audioMode == AudioMode::Beeps;
-    targetAudioSource->SetSound(playBeeps ? Sound() : audioClip ? audioClip : soundEffect);
+    targetAudioSource->SetSound(playBeeps ? Sound() : sound);
     targetAudioSource->SetLoop(loop && !playBeeps);
     if (!playBeeps) targetAudioSource->Play();
 }
