@@ -29,9 +29,10 @@ static void GiveUpWayToMap() {
 Async<> AnotherTwoMissionManager::ChangeSceneToMainStreamMission(long mission, long chapterId) {
     Instance().Mission_Direct_Move = mission;
     Instance().CurrentMapStageIndex = -1;
-    Chapter chapter = mission == -1 && chapterId != -1
-                          ? AnotherTwoDataManager::GetChapterData(chapterId)
-                          : AnotherTwoDataManager::GetChapterOfMission(mission != -1 ? mission : GetNextMission());
+    const bool isChapterWanted = mission == -1 && chapterId != -1;
+    Chapter chapter;
+    if (isChapterWanted) chapter = AnotherTwoDataManager::GetChapterData(chapterId);
+    else chapter = AnotherTwoDataManager::GetChapterOfMission(mission != -1 ? mission : GetNextMission());
     while (chapter && !chapter->IsOpen() && chapter->GetPrevChapter()) {
         if (chapter->GetPrevChapter()->Index == chapter->Index) co_return GiveUpWayToMap();
         chapter = chapter->GetPrevChapter();

@@ -205,7 +205,9 @@ Async<> Tour::Pinch() {
     for (int frame = 0; frame <= FramesOfAMove + 1; ++frame) {
         double part = std::min(1.0, double(frame) / FramesOfAMove);
         Vec2 arm = Vec2{float(std::cos(turn * part)), float(std::sin(turn * part))} * float(std::lerp(from, to, part) / 2);
-        auto* report = frame == 0 ? Input::Down : frame <= FramesOfAMove ? Input::Move : Input::Up;
+        auto* report = Input::Move;
+        if (frame == 0) report = Input::Down;
+        if (frame > FramesOfAMove) report = Input::Up;
         report(0, middle - arm);
         report(1, middle + arm);
         co_await RealSeconds(1.0 / Time::FramesPerSecond);

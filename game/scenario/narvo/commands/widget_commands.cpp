@@ -147,7 +147,11 @@ class SpriteSorting : public Component {
     COMPONENT(SpriteSorting)
   public:
     // The layers are "Background", "Default" and "Foreground"; any other name is the default.
-    void SetLayer(std::string_view name) { Sort(name == "Background" ? -1 : name == "Foreground" ? 1 : 0, orderInLayer); }
+    void SetLayer(std::string_view name) {
+        if (name == "Background") Sort(-1, orderInLayer);
+        else if (name == "Foreground") Sort(1, orderInLayer);
+        else Sort(0, orderInLayer);
+    }
 
     void SetOrderInLayer(int to) { Sort(layer, to); }
 
@@ -214,7 +218,9 @@ class GetKey : public Command, public IVariableFilter {
     }
 
     Step OnEnter() override {
-        int result = Query(keyCodeName, keyCode) ? 1 : Query(keyCodeNameNegative, keyCodeNegative) ? -1 : 0;
+        int result = 0;
+        if (Query(keyCodeName, keyCode)) result = 1;
+        else if (Query(keyCodeNameNegative, keyCodeNegative)) result = -1;
         if (auto* flag = dynamic_cast<BooleanVariable*>(outValue.Get())) flag->SetValue(result != 0);
         if (auto* integer = dynamic_cast<IntegerVariable*>(outValue.Get())) integer->SetValue(result);
         if (auto* real = dynamic_cast<FloatVariable*>(outValue.Get())) real->SetValue(float(result));
