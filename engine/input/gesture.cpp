@@ -15,6 +15,18 @@ constexpr float DragThreshold = 24; // This is in canvas units. A shorter way is
 constexpr float GlideSpeed = 100; // This is in canvas units a second.
 constexpr float WheelNotch = 180; // This is in canvas units.
 constexpr double TrailSeconds = 0.1;
+constexpr double DoubleTapSeconds = 0.25;
+constexpr float DoubleTapReach = 60; // This is in canvas units.
+
+namespace {
+
+struct LastTap : Singleton<LastTap> {
+    Ref<Object> top, taker;
+    Vec2 place;
+    double time = -DoubleTapSeconds;
+};
+
+} // namespace
 
 static Ref<Object> TopAt(Vec2 place) {
     std::vector<Ref<Object>> hits = Input::HitsAt(place);
@@ -80,10 +92,18 @@ void Gesture::Wheel(Vec2 place, float notches) {
     }
 }
 
+bool Gesture::IsStraySecondTap(Vec2 place) {
+    const LastTap& last = LastTap::Instance();
+    bool isDoubleTap = Time::Real() - last.time < DoubleTapSeconds && (place - last.place).Length() <= DoubleTapReach;
+    if (!isDoubleTap || !last.top) return false;
+    std::vector<Ref<Object>> hits = Input::HitsAt(place);
+    return std::ranges::count(hits, last.top) > 0 && !(TakerOf(hits.front()) == last.taker);
+}
+
 void Gesture::Begin() {
     top = TopAt(touch.place);
-    stoppedGlide = StopGlidingViews(top);
-    if (stoppedGlide) return;
+    tapsNothing = StopGlidingViews(top) || IsStraySecondTap(touch.place);
+    if (tapsNothing) return;
     taker = TakerOf(top);
     if (taker) control = taker->Get<Control>();
     watched = Nearest(top, {&PointerEvents::Down, &PointerEvents::Up, &PointerEvents::Clicked});
@@ -165,7 +185,7 @@ void Gesture::Rest() {
 
 void Gesture::End(bool cancelled) {
     Ref<Object> now = TopAt(touch.place);
-    bool isTap = !cancelled && !stoppedGlide && !ownDrag && !view && TakerOf(now) == taker;
+    bool isTap = !cancelled && !tapsNothing && !ownDrag && !view && TakerOf(now) == taker;
     if (view) view->EndDrag(cancelled ? Vec2() : Speed());
     RaiseEvent(watched, &PointerEvents::Up);
     LeaveControl();
@@ -175,6 +195,11 @@ void Gesture::End(bool cancelled) {
 }
 
 void Gesture::Tap(Ref<Object> now) {
+    LastTap& last = LastTap::Instance();
+    last.top = top;
+    last.taker = taker;
+    last.place = touch.place;
+    last.time = Time::Real();
     Ref<PointerEvents> clicked = Nearest(top, {&PointerEvents::Clicked}, taker); // Objects above the taker get no tap.
     if (!(Nearest(now, {&PointerEvents::Clicked}, taker) == clicked)) clicked = {};
     if (control && !control->IsUsable()) control = {};

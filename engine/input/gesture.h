@@ -20,7 +20,11 @@ class Gesture {
     // Scrolls the view at this place. Positive notches lead toward its start.
     static void Wheel(Vec2 place, float notches);
 
-    // A finger that lands on a gliding list stops it, and taps nothing.
+    // Returns whether a tap here would be the second of a double tap on something that has been covered since.
+    // Whoever taps twice must not answer the question that the first tap has opened.
+    static bool IsStraySecondTap(Vec2 place);
+
+    // A finger that lands on a gliding list stops it, and taps nothing. Nor does a stray second tap.
     void Begin();
     void Move(Vec2 place);
     // This is called every frame.
@@ -51,7 +55,7 @@ class Gesture {
     Ref<Control> control; // of the taker
     Ref<PointerEvents> watched, over, draggable;
     Ref<ScrollView> view; // that it scrolls
-    bool onControl = false, isSteady = true, dragging = false, ownDrag = false, stoppedGlide = false;
+    bool onControl = false, isSteady = true, dragging = false, ownDrag = false, tapsNothing = false;
 };
 
 } // namespace engine

@@ -1,4 +1,5 @@
 // The steps that look at the screen and touch it.
+#include "engine/input/gesture.h"
 #include "engine/input/input.h"
 #include "engine/media/audio_source.h"
 #include "engine/ui/button.h"
@@ -31,6 +32,7 @@ std::string WhyUnreachable(Object& target) {
     Ref<Control> control = top.InParents<Control>();
     bool isPartOfControl = control && control == target.InParents<Control>();
     if (!IsWithin(top, target) && !isPartOfControl) return PathOf(target) + " is covered by " + PathOf(top);
+    if (Gesture::IsStraySecondTap(middle)) return PathOf(target) + " has only just covered what was tapped last";
     return "";
 }
 

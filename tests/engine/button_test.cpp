@@ -83,6 +83,20 @@ TEST_F(Buttons, OnlyTheTopmostAtThePlaceIsTapped) {
     EXPECT_EQ(Input::HitsAt({0, 300}), (std::vector<Ref<Object>>{cover, &button->GetObject()}));
 }
 
+TEST_F(Buttons, TheSecondTapOfADoubleTapDoesNotReachWhatTheFirstHasOpened) {
+    Ref<Button> opener = MakeButton("opener", {0, 300});
+    Ref<Object> question = Object::Create("question");
+    opener->Bind(screen.Get(), [&] { MakeButton("ok", {0, 300}, question); });
+    Tap({0, 300});
+    Tap({0, 300});
+    EXPECT_EQ(screen->taps, 0) << "the answer was not meant";
+    Steps(Time::FramesPerSecond);
+    Tap({0, 300});
+    EXPECT_EQ(screen->taps, 1) << "a later tap counts";
+    Tap({0, 300});
+    EXPECT_EQ(screen->taps, 2) << "a button that stays takes fast taps";
+}
+
 TEST_F(Buttons, ATapGoesToTheNearestThatTakesIt) {
     Ref<Button> outer = MakeButton("outer", {0, 0});
     outer->GetObject().SetSize({600, 600});
@@ -95,6 +109,7 @@ TEST_F(Buttons, ATapGoesToTheNearestThatTakesIt) {
     EXPECT_EQ(screen->taps, 1);
     EXPECT_EQ(screen->watched, 2); // watchers know also of one that is off
     Ref<Button> inner = MakeButton("inner", {0, 0}, label);
+    Steps(Time::FramesPerSecond); // A tap right after the last one would not reach it.
     Tap({0, 0});
     EXPECT_EQ(screen->taps, 2);
     EXPECT_EQ(screen->watched, 2);

@@ -172,7 +172,6 @@ void PhotoAlbumCanvasManager::MarkTab(int tab) {
 }
 
 // Leaving.
-
 void PhotoAlbumCanvasManager::BackEventProcess() {
     if (HasBackEvent()) return RemoveBackEvent();
     opening.Stop();

@@ -22,7 +22,6 @@
 #include "game/ui/canvas/network_loading.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
@@ -55,12 +54,6 @@ void PopupAlbumBigScreen::Init() {
     InitInfoBar(*_uiInfoWidth);
     InitInfoBar(*_uiInfoHight);
     downloadButton->Bind(this, &Self::DownloadResources);
-    Run(BindBackground());
-}
-
-// The second tap of a double tap on a photo lands here, and must not take the bars away.
-Async<> PopupAlbumBigScreen::BindBackground() {
-    co_await TapPause();
     _btnBG->Bind(this, &Self::OnBtnPlayTween);
 }
 

@@ -53,7 +53,6 @@ class PopupAlbumBigScreen : public Popup {
 
   private:
     void InitInfoBar(uiInfoBar& bar);
-    Async<> BindBackground();
     Async<> PlayCameraShot(bool hasHighImage);
     void ShowBar();
     void ShowLowPicture();
