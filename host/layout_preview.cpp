@@ -104,8 +104,8 @@ void LayoutPreview::Show() {
         StopRoutines();
         Start(RevealWhileBlank(root));
     } catch (const LayoutError& error) {
-        std::fprintf(stderr, "%s\n", error.what());
-    } // the last good one stays
+        std::fprintf(stderr, "%s\n", error.what()); // The last valid version stays on the screen.
+    }
 }
 
 // Some layouts are hidden until the game shows a part of them. These are uncovered level by level, until there is something to see.

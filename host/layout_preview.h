@@ -7,13 +7,15 @@ namespace host {
 class LayoutPreview : public engine::Component {
     COMPONENT(LayoutPreview)
   public:
-    static void Open(const std::string& layout); // throws LayoutError
+    // Shows a layout alone. Throws LayoutError.
+    static void Open(const std::string& layout);
 
   private:
     void OnFrame() override;
     void Show();
     engine::Async<> RevealWhileBlank(engine::Ref<engine::Object> root);
-    std::int64_t SavedAt() const; // the layout or the style sheet, whichever was last
+    // Returns when the layout or the style sheet was last saved, whichever is later.
+    std::int64_t SavedAt() const;
     std::string layout;
     std::int64_t shown = 0;
 };

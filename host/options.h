@@ -9,23 +9,29 @@ namespace host {
 // Where a tour goes on after its step "restart".
 struct ResumePoint {
     size_t step = 0;
-    std::int64_t now = 0; // the wall clock, in milliseconds since 1970
+    // The wall clock at the start, in milliseconds since 1970.
+    std::int64_t now = 0;
 };
 
 struct Options {
     engine::StageSettings stage;
     bool offscreen = false, audible = false, check = false, fresh = false, help = false;
     double speed = 1; // 0: as fast as possible
-    bool isLockstep = false; // at speed 0, no frame runs while other threads work
-    std::string server, serverProgram; // its address; the program that plays it, where the host starts it
+    // At speed 0, no frame runs while other threads work.
+    bool isLockstep = false;
+    // The server's address, and the program that plays it if the host is to start one.
+    std::string server, serverProgram;
     std::string shots = "shots", tour, look;
-    std::string player; // a saved player's file
-    double slow = 0; // the seconds by which loads and answers are late
+    // The file of a saved player.
+    std::string player;
+    // The seconds by which loads and answers are delayed.
+    double slow = 0;
     bool ignoresTexts = false;
     bool hasNativeSdk = true, hasDemoServices = true;
     // This is the link that opens the game, if any.
     std::string link;
-    std::string accounts; // the folder of the channel accounts and the server's players, if it is not the data folder
+    // The folder of the channel accounts and the server's players, if it is not the data folder.
+    std::string accounts;
     std::optional<ResumePoint> resume;
     std::vector<std::string> commandLine;
 
@@ -34,7 +40,8 @@ struct Options {
     // A linked game can be offered to a second installation only if both talk to the same players.
     std::string ServerState() const { return (accounts.empty() ? stage.data : accounts) + "/server"; }
 
-    static Options Read(int count, char** words); // throws std::runtime_error with what is wrong
+    // Throws std::runtime_error, which says what is wrong with the command line.
+    static Options Read(int count, char** words);
     static const char* const Usage;
 };
 

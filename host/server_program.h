@@ -12,7 +12,8 @@ class ServerProgram {
 
     ~ServerProgram() { Stop(); }
 
-    void Start(const std::string& answers = ""); // with faults out of this folder. Waits until it listens; throws std::runtime_error
+    // Starts the server and waits until it listens. The folder may hold answers that replace its own. Throws std::runtime_error.
+    void Start(const std::string& answers = "");
     void Stop();
 
     const std::string& Address() const { return address; }

@@ -93,8 +93,10 @@ class Tour : public engine::Host {
     ServerProgram* server;
     std::vector<ScriptLine> lines;
     size_t next = 0;
-    std::vector<std::string> words; // of the running step
-    double patience = UsualPatience; // in seconds, for a step that names none
+    // The words of the running step.
+    std::vector<std::string> words;
+    // The seconds that a step waits if it names no time.
+    double patience = UsualPatience;
     Finder finder;
     Traffic traffic;
     Watchdog watchdog;

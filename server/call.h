@@ -12,9 +12,11 @@ constexpr long SecondsPerMinute = 60, SecondsPerHour = 60 * SecondsPerMinute, Se
 
 // Something that the player has done, for quests, achievements and events to count.
 struct Deed {
-    std::string_view Name; // such as "mission_cleared"
+    // The deed's name, such as "mission_cleared".
+    std::string_view Name;
     long Count = 1;
-    long Subject = 0; // the id of the card, mission or member that it concerns
+    // The id of the card, mission or member that the deed concerns.
+    long Subject = 0;
 };
 
 struct Call {

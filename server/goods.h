@@ -6,7 +6,8 @@ namespace server {
 
 struct Goods {
     GoodsType Type = GoodsType::NONE;
-    long Id = 0; // of an item, card or costume; for intimacy, the member
+    // The id of an item, card or costume. For intimacy, it is the member.
+    long Id = 0;
     long Count = 0;
 
     Goods Times(long factor) const { return {Type, Id, Count * factor}; }

@@ -14,18 +14,23 @@ namespace server {
 using Headers = std::vector<std::pair<std::string, std::string>>;
 
 struct Request {
-    std::string method, path, body; // the path without its query
+    // The path has no query.
+    std::string method, path, body;
     Headers headers;
-    std::string_view Header(std::string_view name) const; // whatever its case; none: ""
+    // Returns a header's value, whatever the case of its name, or an empty text.
+    std::string_view Header(std::string_view name) const;
 };
 
 struct Response {
     int status = 200;
     std::string type = "text/plain";
     std::string body;
-    std::string file; // its path: sent in place of a body, whole or the range that was asked for
-    std::optional<std::string> raw; // goes out as it is, status line included, and ends the connection
-    long cutAfter = -1; // the number of a file's bytes after which the connection breaks; -1: never
+    // The path of a file that is sent in place of the body: whole, or the range that was asked for.
+    std::string file;
+    // Sent as it is, status line included, before the connection is closed.
+    std::optional<std::string> raw;
+    // The number of a file's bytes after which the connection breaks, or -1.
+    long cutAfter = -1;
 };
 
 class HttpServer {

@@ -70,8 +70,10 @@ class Puppet {
 
   private:
     int JointOf(Object& object, Property property);
-    std::vector<Joint> joints; // all that ever moved
-    std::vector<int> moved; // by each track of the present clip; -1: its object is missing
+    // All properties that any clip has animated.
+    std::vector<Joint> joints;
+    // For each track of the current clip, the index of its joint, or -1 if the object is missing.
+    std::vector<int> moved;
 };
 
 } // namespace engine

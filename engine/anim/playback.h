@@ -51,7 +51,8 @@ class Playback : public Component {
   private:
     void Show();
     void TellEvents();
-    double told = 0; // up to here
+    // Events up to this time have been raised.
+    double told = 0;
 };
 
 } // namespace engine

@@ -60,10 +60,11 @@ template <class T> class IntrusiveList {
         ends.before = ends.before->next = &one;
     }
 
+    // Moves all nodes of the other list into this one, which must be empty.
     void Take(IntrusiveList& from) {
         from.Add(ends);
         from.ends.Leave();
-    } // all of them, into an empty one
+    }
 
   private:
     ListNode<T> ends;

@@ -70,13 +70,15 @@ class Component : public Host {
     friend class Screen;
     friend class RowPool;
     Component* Find(const char* path, const TypeInfo& type) const;
-    void Call(void (Component::*callback)()); // what it throws is logged
+    // Calls one of the callbacks above, and logs what it throws.
+    void Call(void (Component::*callback)());
     void Wake();
     void Disable();
 
     Object* object = nullptr;
     bool enabled = true, awake = false, running = false, started = false;
-    bool wantsFrame = true, wantsFixed = true, wantsLate = true; // until its callback turns out to be this class's own
+    // Each is true until the component turns out not to override that callback.
+    bool wantsFrame = true, wantsFixed = true, wantsLate = true;
     bool isStepped = false;
 };
 

@@ -19,7 +19,8 @@ class Host : public RefTarget {
     friend class Stage;
     friend class Object;
     friend struct World;
-    void EndAll() const; // before the delete: guards and waits still need the members
+    // Ends all coroutines before the members go, because their guards and waits still use them.
+    void EndAll() const;
     void Begin(Async<> work, bool isRoutine) const;
     mutable IntrusiveList<Frame> frames;
 };

@@ -208,7 +208,8 @@ class Object final : public RefTarget {
     ~Object() override;
     Component* Get(const TypeInfo& type) const;
     Component* Add(const TypeInfo& type);
-    Component* Make(const TypeInfo& type); // asleep
+    // Creates a component that has not woken yet.
+    Component* Make(const TypeInfo& type);
     Component* InChildren(const TypeInfo& type, bool inactiveToo) const;
     Component* InParents(const TypeInfo& type) const;
 
@@ -218,11 +219,14 @@ class Object final : public RefTarget {
         for (unsigned i = 0; i < children.size(); ++i) children[i]->Each(inactiveToo, visit);
     }
 
-    void Refresh(); // the second active state, after the first has changed
+    // Updates `active` after `activeSelf` has changed here or in an ancestor.
+    void Refresh();
     void SetFlags(bool active);
-    void Wake(); // what is shown now, parents first
+    // Wakes what has become active, parents first.
+    void Wake();
     void Sleep();
-    void Leave(); // its parent's list
+    // Removes the object from its parent's children.
+    void Leave();
     void Join(Object* parent);
     void End();
     Affine ToParent() const;
@@ -234,11 +238,14 @@ class Object final : public RefTarget {
     std::vector<Component*> components;
     std::vector<std::unique_ptr<Component>> removed;
     Placement placement;
-    Rect rect; // as last laid out
+    // This is the result of the last layout.
+    Rect rect;
     SizeHints hints;
     unsigned char changes = 0, redraw = 0;
-    unsigned shown = 0; // its place among what the screen keeps, if that still says so
-    unsigned short showing = 0; // how many guards show it
+    // This is the object's index in the screen's list, which may have been reused since.
+    unsigned shown = 0;
+    // Counts the Shown guards.
+    unsigned short showing = 0;
     bool activeSelf = true, active = false, asleep = false /* a template */, dying = false, keptAlive = false;
 };
 

@@ -56,7 +56,8 @@ template <class K, class V> class OrderedMap {
     auto end() const { return items.end(); }
 
   private:
-    static constexpr unsigned few = 8; // so many are found faster one by one
+    // Up to this many items, a linear search is faster than hashing.
+    static constexpr unsigned few = 8;
 
     int At(Key key) const {
         if (items.size() <= few) {
@@ -86,7 +87,8 @@ template <class K, class V> class OrderedMap {
     }
 
     std::vector<std::pair<K, V>> items;
-    std::vector<int> slots; // where each item stands, from 1, by the hash of its key
+    // The open-addressed hash table: an item's index plus 1, or 0 in a free slot.
+    std::vector<int> slots;
 };
 
 template <class K, class V> struct ItemsOf<OrderedMap<K, V>> {

@@ -52,9 +52,8 @@ class Stage {
     // Installs a manager in place of the default one.
     template <class T> static void Use(std::unique_ptr<T> manager) { Use(&Make<T>, manager.release()); }
 
-    template <class T> static Ref<T> Find(bool inactiveToo = false) {
-        return static_cast<T*>(Find(T::Type(), inactiveToo));
-    } // in the loaded scenes
+    // Returns the first component of a class in the loaded scenes, or null.
+    template <class T> static Ref<T> Find(bool inactiveToo = false) { return static_cast<T*>(Find(T::Type(), inactiveToo)); }
 
     // Returns all components of a class in the loaded scenes, in the order of the tree.
     template <class T> static std::vector<Ref<T>> FindAll(bool inactiveToo = false) {
@@ -83,7 +82,7 @@ class Stage {
 
   private:
     template <class T> static Host* Make() {
-        if constexpr (requires { T::Create(); }) return T::Create().release(); // one that stands behind an interface
+        if constexpr (requires { T::Create(); }) return T::Create().release(); // T is an interface, which creates its implementation.
         else return new T;
     }
 

@@ -20,7 +20,8 @@ class Wait : public ListNode<Wait> {
   private:
     friend struct World;
     Clock clock;
-    double seconds; // from the beginning of the wait; then the time at which it ends
+    // First the length of the wait, and from its beginning on the time at which it ends.
+    double seconds;
     std::coroutine_handle<> waiter;
 };
 

@@ -14,7 +14,7 @@ namespace detail {
 template <class W> Async<> Await(W wait) { co_await wait; }
 
 template <class W> Async<> One(W&& wait) {
-    if constexpr (requires { wait.operator co_await(); }) return Await(wait.operator co_await()); // an event
+    if constexpr (requires { wait.operator co_await(); }) return Await(wait.operator co_await()); // An event.
     else return Await(static_cast<W&&>(wait));
 }
 

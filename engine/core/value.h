@@ -131,9 +131,8 @@ template <class T> class Value : public Signal {
     // Notifies the listeners even though nothing has changed.
     void Notify() const { Signal::Notify(&value); }
 
-    template <class C, class F> void Bind(C* owner, F f) const {
-        Attach(Handler::Of<T>(owner, f), &value);
-    } // tells its present state first
+    // Binds the handler, and calls it at once with the present value.
+    template <class C, class F> void Bind(C* owner, F f) const { Attach(Handler::Of<T>(owner, f), &value); }
 
     template <class C, class F> void BindChanges(C* owner, F f) const { Attach(Handler::Of<T>(owner, f), nullptr); }
 

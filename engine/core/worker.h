@@ -37,7 +37,8 @@ class Job {
   private:
     std::function<void()> work;
     std::exception_ptr failure;
-    std::shared_ptr<Job*> here; // none once this has gone
+    // Points at null once this job has been destroyed.
+    std::shared_ptr<Job*> here;
 };
 
 namespace detail {

@@ -80,7 +80,8 @@ template <class Out> class JsonReader {
     }
 
     void Enter() {
-        constexpr int Deepest = 200; // whoever walks a value calls itself for each level, as this does
+        // This limits the recursion, here and in whoever walks the value.
+        constexpr int Deepest = 200;
         if (++depth > Deepest) Fail("Too many levels.");
         ++at;
     }
@@ -148,14 +149,14 @@ template <class Out> class JsonReader {
     unsigned Character() {
         unsigned unit = Unit();
         if (unit < 0xD800 || unit > 0xDFFF) return unit;
-        if (unit < 0xDC00 && at[0] == '\\' && at[1] == 'u') { // a pair
+        if (unit < 0xDC00 && at[0] == '\\' && at[1] == 'u') { // A surrogate pair.
             char* second = at;
             at += 2;
             unsigned low = Unit();
             if (low >= 0xDC00 && low <= 0xDFFF) return 0x10000 + ((unit - 0xD800) << 10) + (low - 0xDC00);
             at = second;
         }
-        return 0xFFFD; // half of one: the text was cut there
+        return 0xFFFD; // Half of a surrogate pair gives the replacement character.
     }
 
     unsigned Unit() {
@@ -166,7 +167,7 @@ template <class Out> class JsonReader {
     }
 
     static char* Utf8(unsigned character, char* to) {
-        int more = character < 0x80 ? 0 : character < 0x800 ? 1 : character < 0x10000 ? 2 : 3; // bytes after the first
+        int more = character < 0x80 ? 0 : character < 0x800 ? 1 : character < 0x10000 ? 2 : 3; // Counts the continuation bytes.
         constexpr unsigned firsts[] = {0, 0xC0, 0xE0, 0xF0};
         *to++ = char(firsts[more] | character >> 6 * more);
         while (more--) *to++ = char(0x80 | (character >> 6 * more & 0x3F));

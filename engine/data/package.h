@@ -69,7 +69,8 @@ class Package {
     std::string path;
     OpenFile file;
     std::vector<Entry> entries;
-    std::unordered_multimap<std::string_view, const Entry*> byName; // without folders
+    // Maps a file name without its folders to its entries.
+    std::unordered_multimap<std::string_view, const Entry*> byName;
 };
 
 } // namespace engine

@@ -25,7 +25,8 @@ class Preferences : public Singleton<Preferences> {
     static Json Find(std::string_view key);
     void Write();
     OrderedMap<std::string, Json> values;
-    std::string file; // none: they live in memory only
+    // If this is empty, the preferences live in memory only.
+    std::string file;
     bool hasChanged = false;
 };
 

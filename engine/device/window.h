@@ -33,15 +33,19 @@ class Window {
     void SetMinimised(bool isMinimised);
     void TakeWindow(int change);
     int FingerOf(std::int64_t id);
-    Vec2 PlaceOf(float x, float y) const; // from parts of the window
+    // Converts a point given in fractions of the window.
+    Vec2 PlaceOf(float x, float y) const;
     Vec2 PlaceOfMouse(int x, int y) const;
     SDL_Window* window = nullptr;
     void* context = nullptr;
-    std::vector<std::int64_t> fingers; // the device's own numbers
+    std::vector<std::int64_t> fingers; // The device's ids of the fingers.
     MousePinch pinch;
-    Ref<class InputField> typedField; // for which text input is on
-    std::string composition; // what the input method has not finished yet
-    std::string keptComposition; // what a field kept of that when it lost the focus
+    // This is the field that text input is switched on for.
+    Ref<class InputField> typedField;
+    // This is the text that the input method is still composing.
+    std::string composition;
+    // This is the unfinished text that a field kept when it lost the focus.
+    std::string keptComposition;
     bool isFullScreen = false;
     long shown = 0;
 };

@@ -50,9 +50,12 @@ class Gesture {
         Vec2 place;
     };
 
-    std::deque<Sample> trail; // of the last moment: a finger that rests before it lifts throws nothing
-    Ref<Object> top, taker; // the topmost object below its first place, and the one above that takes its tap
-    Ref<Control> control; // of the taker
+    // The recent positions. Old ones are dropped, so that a finger that rests before it lifts starts no glide.
+    std::deque<Sample> trail;
+    // The topmost object under the first touch, and its nearest ancestor that takes the tap.
+    Ref<Object> top, taker;
+    // This is the taker's control, if it has one.
+    Ref<Control> control;
     Ref<PointerEvents> watched, over, draggable;
     Ref<ScrollView> view; // that it scrolls
     bool onControl = false, isSteady = true, dragging = false, ownDrag = false, tapsNothing = false;

@@ -19,7 +19,8 @@ class ScriptedHttp : public Http {
 
   private:
     struct Answer {
-        HttpResponse response; // its text: what has not been told yet
+        // Its text is the part of the body that has not been delivered yet.
+        HttpResponse response;
         size_t fragment;
         Ref<HttpTransfer> to;
     };

@@ -24,7 +24,8 @@ class Damage {
 
     Rect canvas;
     float tileSize = 1;
-    std::vector<std::uint64_t> rows; // a bit for each tile, from the lower left
+    // Each tile has one bit, beginning at the lower left.
+    std::vector<std::uint64_t> rows;
     std::optional<Rect> bounds;
 };
 

@@ -14,7 +14,8 @@ struct Material {
 
 // What a quad does to the screen.
 struct Footprint {
-    Rect visible; // in canvas units; empty if nothing of it can be seen
+    // The visible part in canvas units, or an empty rectangle.
+    Rect visible;
     Material material;
     bool isOccluder = false; // It hides all that lies behind its whole visible rectangle.
 };
@@ -34,7 +35,8 @@ struct DrawList {
     };
 
     struct Area {
-        Rect rect; // in canvas units, on whole pixels
+        // In canvas units, aligned to whole pixels.
+        Rect rect;
         bool needsClearing = true;
         std::vector<Batch> batches;
     };
@@ -43,7 +45,7 @@ struct DrawList {
     struct Scene {
         const std::vector<Footprint>& footprints;
         const std::vector<unsigned>& order;
-        std::vector<FilterPass> passes; // sorted by their quad counts
+        std::vector<FilterPass> passes; // Sorted by their quad counts.
         Rect canvas;
         Vec2 pixelsPerUnit;
     };
@@ -51,14 +53,14 @@ struct DrawList {
     void Build(const Scene& scene, const std::vector<Rect>& changed);
 
     std::vector<Area> areas;
-    std::vector<unsigned> indices; // of vertices, six for each quad
+    std::vector<unsigned> indices; // Vertex indices, six for each quad.
 
   private:
     void FindVisibleQuads(const Scene& scene);
     void FillArea(const Scene& scene, Area& area);
     void AddQuad(Area& area, unsigned quad, const Material& material);
 
-    std::vector<unsigned> visible; // positions in the scene's order
+    std::vector<unsigned> visible; // Positions in the scene's drawing order.
 };
 
 } // namespace engine

@@ -16,7 +16,8 @@ struct AtlasPage {
 // This is a copy of the pixels on a page of the atlas.
 struct PageCopy {
     std::shared_ptr<AtlasPage> page;
-    AtlasRect spot; // without the frame of one pixel that it has on a shared page
+    // This excludes the border of one pixel that a picture has on a shared page.
+    AtlasRect spot;
 };
 
 class DeferredPixels;
@@ -32,7 +33,8 @@ struct Region {
     void TakeDeferredPixels();
 
     int width, height;
-    bool isOpaque = false; // known once the pixels are on a page
+    // This is known once the pixels are on a page.
+    bool isOpaque = false;
     // This is emptied once the pixels are in the atlas.
     Pixels pixels;
     // This stands in for the pixels until they are first needed.

@@ -29,13 +29,15 @@ class Pictures : public Singleton<Pictures> {
 
   private:
     Sprite Read(const std::string& path, AssetOrigin origin);
-    Sprite Whole(const std::string& file, AssetOrigin origin); // without what its sheet says; none: there is no such picture
+    // Returns the whole picture, without the settings of its sheet, or null if there is no such picture.
+    Sprite Whole(const std::string& file, AssetOrigin origin);
     Sprite Decoded(const std::string& file, AssetOrigin origin) const;
     Sprite Keep(const std::string& file, AssetOrigin origin, Pixels pixels);
     Sprite Placeholder(const std::string& path);
     Sprite Known(const std::string& path, AssetOrigin origin) const;
     std::unordered_map<std::string, std::weak_ptr<const Picture>> known;
-    std::unordered_map<std::string, std::weak_ptr<struct Region>> decoded; // by file: all sprites of a sheet share its pixels
+    // Maps a file to its decoded pixels, which all sprites of a sheet share.
+    std::unordered_map<std::string, std::weak_ptr<struct Region>> decoded;
     std::unordered_map<std::string, Sprite> placeholders;
     std::unordered_map<unsigned, Sprite> placeholderTiles;
 };

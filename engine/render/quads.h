@@ -56,9 +56,10 @@ class Quads {
     TextureAtlas& atlas;
     Damage& damage;
     std::vector<Quad> quads;
-    std::vector<Footprint> footprints; // one for each quad
+    std::vector<Footprint> footprints; // One for each quad.
     std::vector<Vertex> vertices;
-    std::map<unsigned, std::vector<unsigned>> free; // blocks by their room
+    // Maps a capacity to the free blocks that have it.
+    std::map<unsigned, std::vector<unsigned>> free;
 
     struct Range {
         size_t from, to;

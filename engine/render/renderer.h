@@ -41,7 +41,7 @@ class Renderer {
   private:
     struct Program {
         unsigned id = 0;
-        int view = 0, pageSizes = 0; // the locations of its uniforms
+        int view = 0, pageSizes = 0; // Locations of its uniforms.
     };
 
     const Program& ProgramFor(const Material& material);
@@ -49,7 +49,8 @@ class Renderer {
     void DrawQuads(const DrawList::Batch& batch, const Rect& canvas);
 
     FrameFilters filters;
-    std::map<std::array<bool, 4>, Program> programs; // by their switches
+    // Maps a combination of shader switches to its program.
+    std::map<std::array<bool, 4>, Program> programs;
     int width = 0, height = 0;
     size_t room = 0;
     unsigned layout = 0, vertexBuffer = 0, indexBuffer = 0, frame = 0, target = 0;

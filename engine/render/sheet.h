@@ -10,9 +10,11 @@ struct Quad {
     // Holds the texture coordinates on the page, in sixteenths of a pixel.
     unsigned short part[4][2];
     Color color[4];
-    const AtlasPage* page; // null in the spare quads of a block
+    // This is null in the unused quads of a block.
+    const AtlasPage* page;
     unsigned char grey;
-    bool isOpaque; // its picture, whatever its colours are
+    // Tells whether the picture is opaque, whatever the vertex colours are.
+    bool isOpaque;
 };
 
 struct Sheet {

@@ -23,13 +23,15 @@ class ShelfPacker {
   private:
     struct Shelf {
         int y, height;
-        std::map<int, int> gaps; // where they begin, and their width
+        // Maps the start of each gap to its width.
+        std::map<int, int> gaps;
     };
 
     bool IsEmpty(const Shelf& shelf) const { return shelf.gaps.size() == 1 && shelf.gaps.begin()->second == size; }
 
     int size;
-    std::vector<Shelf> shelves; // from the top down, without holes
+    // The shelves lie one below another, without space between them.
+    std::vector<Shelf> shelves;
 };
 
 } // namespace engine

@@ -27,7 +27,8 @@ class TextureAtlas {
     std::shared_ptr<AtlasPage> AddPage(int width, int height);
 
     std::vector<std::shared_ptr<AtlasPage>> pages;
-    size_t peakBytes = 0; // of all pages, since the heap was last trimmed
+    // The peak size of all pages since the heap was last trimmed.
+    size_t peakBytes = 0;
 };
 
 } // namespace engine

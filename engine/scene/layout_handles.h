@@ -46,7 +46,8 @@ class LayoutHandles {
         Component* component;
     };
 
-    bool Resolve(const Wanted& wanted) const; // false: there is no such thing
+    // Returns false if the layout has no such object or component.
+    bool Resolve(const Wanted& wanted) const;
     Handle Find(const Object& from, std::string_view path, const Shape& shape) const;
 
     std::vector<Wanted> all;

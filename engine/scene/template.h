@@ -39,9 +39,11 @@ class Template : public RefTarget {
 
     Object& Prototype() const;
     void Forget() const;
-    std::string path; // none: it cannot be read again
+    // If this is empty, the layout cannot be read again.
+    std::string path;
     AssetOrigin origin = AssetOrigin::Any;
-    mutable Object* prototype; // asleep
+    // The prototype's components never wake.
+    mutable Object* prototype;
     std::weak_ptr<const void> retention;
 };
 

@@ -81,7 +81,8 @@ class Lua : public Host {
     LuaPart NumbersTable(std::initializer_list<std::pair<const char*, float>> parts);
     LuaValue ParsedToScript(const void* value, const Shape& shape);
 
-    std::shared_ptr<State> state; // its parts may outlive this
+    // Shared, since values taken from a script may outlive this object.
+    std::shared_ptr<State> state;
 };
 
 } // namespace engine

@@ -54,7 +54,8 @@ class Faces : public Singleton<Faces> {
     Face* Open(std::string_view file, int index, float stems);
 
     struct Tools;
-    std::unique_ptr<Tools> tools; // outlives the faces
+    // Declared first, so that the library outlives its faces.
+    std::unique_ptr<Tools> tools;
     std::vector<std::unique_ptr<Face>> faces;
     std::unordered_map<std::string, FaceOrder> orders;
     std::unordered_map<std::uint64_t, GlyphPicture> pictures;

@@ -46,36 +46,41 @@ class TextLines {
     friend class TextRows;
     enum class Gap : unsigned char { None, MayBreak, MustBreak };
 
-    struct Run { // of one look, direction, script and face
+    // A run has one style, direction, script and face.
+    struct Run {
         int begin = 0, end = 0;
         int span = 0, script = 0;
-        unsigned char level = 0; // odd: it is read leftward
+        // This is the embedding level. An odd one reads from right to left.
+        unsigned char level = 0;
         Face* face = nullptr;
 
         bool Continues(const Run& one) const { return span == one.span && script == one.script && level == one.level && face == one.face; }
     };
 
-    struct Letter { // what is never split
+    // A letter is a cluster that no line break or cut splits.
+    struct Letter {
         int begin = 0, end = 0; // UTF-16 units
         int firstGlyph = 0, glyphCount = 0;
         Face* face = nullptr;
-        float width = 0; // a part of its font size
+        float width = 0; // As a fraction of its font size.
         int span = 0;
         unsigned char level = 0;
         Gap after = Gap::None;
         bool blank = false;
     };
 
-    struct Placed { // from the letter's pen, in parts of the font size
+    // A glyph's offset from the letter's pen position, in fractions of the font size.
+    struct Placed {
         unsigned id;
         float x, y;
     };
 
     struct Line {
-        int begin, end; // letters
+        int begin, end; // Indices of letters.
         int unitsEnd;
         float width, height;
-        Letter dots{}; // after it, where something was left out
+        // This is the ellipsis behind a shortened line.
+        Letter dots{};
     };
 
     void FindRuns();
@@ -86,7 +91,8 @@ class TextLines {
     void FindGaps();
     void BreakAgain();
     Line MakeLine(int begin, int end) const;
-    int FittingEnd(const Line& line, float room) const; // the letter after the last that fits
+    // Returns the index after the last letter that fits.
+    int FittingEnd(const Line& line, float room) const;
     void EndWithDots(Line& line, float width);
 
     float SizeOf(const Letter& letter) const { return marked.spans[size_t(letter.span)].size * scale; }
@@ -95,14 +101,16 @@ class TextLines {
 
     MarkedText marked;
     std::string language;
-    float size, lineSpacing, letterSpacing; // the letters' as a part of the font size
+    // The letter spacing is a fraction of the font size.
+    float size, lineSpacing, letterSpacing;
     Weight weight;
     std::vector<Letter> letters;
     std::vector<Placed> glyphs;
     std::vector<Line> lines;
     int ownGlyphs = 0;
     float scale = 1, width = Endless;
-    bool knowsGaps = false, isTorn = false, isMixed = false; // mixed: some of it is read leftward
+    // A mixed text has parts that read from right to left.
+    bool knowsGaps = false, isTorn = false, isMixed = false;
 };
 
 } // namespace engine

@@ -28,14 +28,16 @@ class TextRows {
 
     struct Row {
         const TextLines::Line& line;
-        std::vector<const Letter*> letters; // from the left
+        std::vector<const Letter*> letters; // From left to right.
         float x, top;
     };
 
     struct Found {
         const Row* row = nullptr;
-        const Letter* letter = nullptr; // none: the place lies right of all
-        float part = 0; // of the letter, left of the place
+        // This is null if the point lies to the right of all letters.
+        const Letter* letter = nullptr;
+        // This is the fraction of the letter that lies to the left of the point.
+        float part = 0;
     };
     struct Ink;
     std::vector<const Letter*> FromTheLeft(const TextLines::Line& line) const;
@@ -43,7 +45,8 @@ class TextRows {
     std::vector<Ink> Set(int shown) const;
 
     const TextLines& text;
-    Rect empty; // the place of a caret without a text
+    // This is the caret's place in an empty text.
+    Rect empty;
     std::vector<Row> rows;
 };
 

@@ -48,13 +48,15 @@ class Button : public Control {
     void CallMethodAbove();
     void UpdateAppearance();
 
-    struct Painted { // what a state changed, and what it found: only that is put back
+    // Records what a button state changed and what was there before, so that only this is restored.
+    struct Painted {
         Color color, before;
         Vec3 scale, scaleBefore;
     };
 
     std::optional<Painted> painted;
-    std::shared_ptr<bool> running = std::make_shared<bool>(false); // one for all that share a gate
+    // Buttons that share a gate share this flag.
+    std::shared_ptr<bool> running = std::make_shared<bool>(false);
     bool pressed = false, held = false;
 };
 

@@ -31,7 +31,8 @@ class Dropdown : public Control {
     void OnTap() override;
     void Show();
     Component* RowAt(int index);
-    Ref<Object> cover; // all over the screen: a tap beside the list closes it
+    // This covers the screen, so that a tap beside the list closes it.
+    Ref<Object> cover;
     Ref<class ListView> list;
 };
 

@@ -60,7 +60,8 @@ class InputField : public Control {
     void Insert(std::u16string_view units);
     bool Takes(const std::u16string& text, char16_t& unit) const;
     void Erase(int from, int to);
-    int Before() const; // the caret, by one character
+    // Return the caret's position one character back or on.
+    int Before() const;
     int After() const;
     void MoveTo(int place);
     std::u16string ShownFormOf(const std::u16string& units) const;

@@ -45,12 +45,14 @@ class Screen : public Singleton<Screen> {
     friend class Window;
     struct Kept;
 
-    void Step() { // at the end of each frame
+    // Runs at the end of each frame.
+    void Step() {
         if (isWatched && !isMinimised) Draw();
     }
 
     void Draw();
-    void Show() const; // in the window
+    // Presents the frame in the window.
+    void Show() const;
     std::unique_ptr<Kept> kept;
     Drawing work;
     Color background = 0x000000;

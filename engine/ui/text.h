@@ -66,15 +66,18 @@ class Text : public Graphic {
   private:
     class TextLines Make(std::string_view text) const;
     TextLines& Shaped() const;
-    const TextLines& Lines() const; // as they stand in the present rectangle
+    // Returns the lines, laid out for the current rectangle.
+    const TextLines& Lines() const;
     void Show(std::string_view text, bool isLiteral);
     void FindKey();
     void Renew();
     class TextRows Rows() const;
     int shown = -1, caret = -1;
     bool literal = false;
-    mutable std::unique_ptr<TextLines> lines; // none until asked for
-    mutable Vec2 fitted{-1, -1}; // the size that the lines were made for
+    // They are made on first use.
+    mutable std::unique_ptr<TextLines> lines;
+    // This is the size that the lines were laid out for.
+    mutable Vec2 fitted{-1, -1};
 };
 
 // This is a text with links. It is a class of its own because some searches want only plain texts, or only these.

@@ -245,7 +245,7 @@ void CMainPageCanvasManager::ContinueMemberStoryTutorial() {
     Ref<MainPageMenuMidBrandNew> carousel = MainMenuManager->GetMidMenu();
     if (tutorial.Temp_MemberStoryTutorialSKip) {
         carousel->WantToShowMidButton(CHECK_TYPES::SCENARIO_MISSION, true);
-        CPopupManager::ShowAnotherSeasonSelectPopup(SEASON1, int(NoMember), int(NoMember));
+        CPopupManager::ShowAnotherSeasonSelectPopup();
         tutorial.Temp_MemberStoryTutorialSKip = false;
     } else {
         carousel->GetPlayBtn()->SetActive(false);

@@ -9,6 +9,7 @@ using namespace engine;
 
 enum class MediaKind : bool { Voice, Film };
 // Defined in wiring/media.cpp.
-Async<> ShowMediaError(MediaError error, std::string file, MediaKind kind); // until the player has answered
+// Shows an error message, and waits until the player has answered.
+Async<> ShowMediaError(MediaError error, std::string file, MediaKind kind);
 
 } // namespace game

@@ -18,8 +18,10 @@ struct AlramData {
     bool lvup = false;
     int scn_open = 0;
     std::optional<MobileAlarm> mobile;
-    Json mquest; // for the lobby
-    std::vector<Json> shop_list; // offers, as the shop's own records
+    // The main quest's record, which the lobby reads.
+    Json mquest;
+    // The offers, as the shop's own records.
+    std::vector<Json> shop_list;
     int shop = 0;
 };
 

@@ -9,7 +9,8 @@ enum class eNotiType { NONE, SCHEDULE_1, SCHEDULE_2, SCHEDULE_3, SCHEDULE_4, EME
 
 struct NotificationParams {
     RECORD(NotificationParams)
-    int request_code = 0; // given by the device
+    // The number that the device gave the request.
+    int request_code = 0;
     std::string title, content, ticker;
     int year = 0, month = 0, day = 0, hour = 0, minute = 0;
     eNotiType noti_type = eNotiType::NONE;

@@ -30,7 +30,8 @@ class Explorer {
     Record& RecordOf(const Target& target);
     void NoteResults(const std::vector<Target>& targets);
 
-    std::map<std::string, Record> records; // by their targets' keys
+    // Maps the key of a tap's target to its record.
+    std::map<std::string, Record> records;
     std::set<const Record*> lastScreen;
     Record* lastChoice = nullptr;
 };

@@ -52,9 +52,13 @@ TEST_F(Strings, AreFilledWithKeysNumbersAndOtherTexts) {
     EXPECT_EQ(CResourceManager::GetString(StringData{"Fans", {}}), "{0} has {1} fans");
 
     std::vector<StringValue> values{"Name", 1234567};
-    CResourceManager::GetStringFormat("Fans", values);
+    CResourceManager::GetStringFormat(false, "Fans", values);
     EXPECT_EQ(std::get<std::string>(values[0]), "Bexo");
     EXPECT_EQ(std::get<std::string>(values[1]), "1,234,567");
+
+    CResourceManager::Instance().ScenarioStringDic["fans"] = {.KeyValue = "fans", .String = "{0} waits"};
+    EXPECT_EQ(CResourceManager::GetString(StringData{"Fans", {"Name"}, true}), "Name waits") << "a story's texts know no other keys";
+    EXPECT_EQ(CResourceManager::GetString("Hello", true), "Hello");
 }
 
 } // namespace

@@ -14,7 +14,6 @@
 #include "tests/game/game_logs.h"
 #include "tests/game/game_screen.h"
 #include "tests/temp_folder.h"
-
 #include <gmock/gmock.h>
 #include <map>
 

@@ -2,7 +2,6 @@
 #include "game/patch/launcher/resource_download_data.h"
 #include "game/patch/queue/background_download_manager.h"
 #include "tests/game/patch_fixture.h"
-
 #include <csignal>
 #include <random>
 #include <sys/wait.h>

@@ -15,8 +15,10 @@ struct Bench {
 };
 
 void ReportFigure(const char* name, double value, const char* unit);
-long Allocations(); // so far, in this thread
-double FrameTime(engine::Stage& stage); // without drawing, in milliseconds
+// Returns the number of allocations that this thread has made.
+long Allocations();
+// Returns the time of one frame without drawing, in milliseconds.
+double FrameTime(engine::Stage& stage);
 // Steps one frame, waits until it is drawn, and returns the processor time of all threads in milliseconds.
 double WholeFrameTime(engine::Stage& stage);
 
@@ -26,7 +28,8 @@ template <class F> double Milliseconds(F work) {
     return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
 }
 
-template <class F> double Median(int times, F measure) { // whatever else the machine does shows least in it
+// Returns the median of several measurements, which other load on the machine disturbs least.
+template <class F> double Median(int times, F measure) {
     std::vector<double> all;
     while (times--) all.push_back(measure());
     std::nth_element(all.begin(), all.begin() + all.size() / 2, all.end());

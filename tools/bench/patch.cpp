@@ -8,7 +8,6 @@
 #include "game/patch/queue/background_download_manager.h"
 #include "host/server_program.h"
 #include "tools/bench/bench.h"
-
 #include <ctime>
 #include <filesystem>
 #include <thread>

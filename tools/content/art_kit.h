@@ -17,7 +17,8 @@ struct Recipe {
     Path file;
     int line = 1;
     std::string scene;
-    std::vector<std::string> figures; // from back to front
+    // The names of the figures, from back to front.
+    std::vector<std::string> figures;
 };
 
 class ArtKit {

@@ -6,10 +6,14 @@
 namespace content {
 
 struct BabbleVoice {
-    double pitch = 220; // of the lowest syllable, in hertz
-    double range = 7; // how far the melody rises above that, in semitones
-    double formants = 1; // scales the resonances of the mouth: a child has about 1.3, a large adult 0.9
-    double legato = .8; // the share of each syllable's time in which it sounds
+    // The pitch of the lowest syllable, in hertz.
+    double pitch = 220;
+    // How far the melody rises above the lowest pitch, in semitones.
+    double range = 7;
+    // Scales the formants: a child has about 1.3, a large adult 0.9.
+    double formants = 1;
+    // The fraction of each syllable's time in which it sounds.
+    double legato = .8;
 };
 
 // Returns how many seconds it takes to read a line in Latin, Korean or Japanese script. Tags in <> take no time.

@@ -6,7 +6,8 @@
 namespace content {
 
 struct Character {
-    int memberType = 0; // the game's MEMBER_TYPE, or 0 for an extra
+    // The game's MEMBER_TYPE, or 0 for an extra.
+    int memberType = 0;
     LocalizedText name;
     BabbleVoice voice;
 

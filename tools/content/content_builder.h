@@ -12,7 +12,8 @@ namespace content {
 
 using Path = std::filesystem::path;
 
-struct ContentError { // thrown, or told to the builder, which goes on
+// Describes a mistake in the content. It is thrown, or reported to the builder, which goes on.
+struct ContentError {
     Path file;
     int line;
     std::string text;
@@ -26,13 +27,16 @@ class ContentBuilder {
     ContentBuilder(Path source, Path out);
     const Path Source, Out;
 
-    std::vector<Path> Files(const Path& folder, const char* extension) const; // of the source, in order of their names
-    void Write(const Path& made, const std::string& bytes); // whole or not at all
+    // Returns the source files of a folder, sorted by name.
+    std::vector<Path> Files(const Path& folder, const char* extension) const;
+    // Writes a file atomically.
+    void Write(const Path& made, const std::string& bytes);
     void Keep(const Path& made);
     // Calls `make`, which writes `made`, unless the last run already made that file from the same `input`.
     void MakeIfChanged(const Path& made, const std::string& input, const std::function<void()>& make);
 
-    template <class Work> void Try(Work work) { // a problem in one thing does not hide those in the next
+    // Reports what the work throws and goes on, so that one mistake does not hide the next.
+    template <class Work> void Try(Work work) {
         try {
             work();
         } catch (const ContentError& problem) {
@@ -44,18 +48,21 @@ class ContentBuilder {
 
     void Later(std::function<void()> work) { waiting.push_back(std::move(work)); }
 
-    void Work(); // on all that waits, with all hands
+    // Runs the waiting jobs on all cores.
+    void Work();
     void ReportError(const ContentError& problem);
     // These two note what is unfinished but no error. Close lists it by name.
     void Lacks(const std::string& name);
     void ReportUntranslated(const std::string& name);
     // Returns "file:line", relative to the source folder, for an error that names a second place.
     std::string Locate(const Path& file, int line) const;
-    int Close(); // sweeps out what nobody asked for this time; says what was done, and how many errors there are
+    // Deletes files that this build did not ask for, prints a summary, and returns the number of errors.
+    int Close();
 
   private:
     std::vector<std::function<void()>> waiting;
-    std::mutex notes; // of what follows
+    // Guards the members below.
+    std::mutex notes;
     std::set<Path> wanted, anew;
     std::set<std::string> placeholders, untranslated;
     int errors = 0;

@@ -22,9 +22,12 @@ struct Shot {
     Recipe recipe;
     CameraMove camera;
     double start = 0, seconds = 0;
-    std::string sound; // begins with the shot and may outlast it; empty if there is none
-    LocalizedText line; // empty if the shot has no caption
-    const Character* speaker = nullptr; // null if the line is only read
+    // The sound begins with the shot and may outlast it. The text is empty if there is none.
+    std::string sound;
+    // The caption, which may be empty.
+    LocalizedText line;
+    // The character who speaks the line, or null if it is only read.
+    const Character* speaker = nullptr;
 
     double End() const { return start + seconds; }
 };
@@ -54,9 +57,12 @@ class ShotRenderer {
     Still StillAt(double time) const;
 
     Shot shot;
-    double speechEnd = 0; // in seconds since the start of the shot
-    std::vector<std::string> drawings; // by Still
-    std::map<std::string, Bitmap> rendered; // by drawing, since stills are often the same
+    // In seconds since the start of the shot.
+    double speechEnd = 0;
+    // The drawings, indexed by Still.
+    std::vector<std::string> drawings;
+    // Maps a drawing to its pixels, because stills are often the same.
+    std::map<std::string, Bitmap> rendered;
 };
 
 } // namespace content

@@ -5,13 +5,17 @@
 
 namespace content {
 
-constexpr int SoundRate = 44100, FilmRate = 24; // a second
+// Samples and frames a second.
+constexpr int SoundRate = 44100, FilmRate = 24;
 
-struct Frames { // four bytes a pixel, blue first
+// The frames of a film. A pixel has four bytes, in the order blue, green, red, alpha.
+struct Frames {
     int width = 0, height = 0, count = 0;
-    std::function<const unsigned char*(int frame)> draw; // none: the same as before
+    // Returns the pixels of a frame, or null if it equals the one before.
+    std::function<const unsigned char*(int frame)> draw;
 };
 
-void WriteMedia(const Path& file, const std::vector<float>& sound, const Frames& frames = {}); // throws ContentError
+// Encodes a sound or a film. Throws ContentError.
+void WriteMedia(const Path& file, const std::vector<float>& sound, const Frames& frames = {});
 
 } // namespace content

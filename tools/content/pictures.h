@@ -45,9 +45,11 @@ class Pictures {
 
     ContentBuilder& builder;
     ArtKit kit;
-    std::vector<std::pair<std::string, std::string>> colorRules; // a class, and its CSS rule
+    // Pairs of a class name and its CSS rule.
+    std::vector<std::pair<std::string, std::string>> colorRules;
     std::map<std::string, Recipe> recipes;
-    std::map<std::string, std::pair<Path, int>> uses; // a file and a line
+    // Maps a name to the file and line that first use it.
+    std::map<std::string, std::pair<Path, int>> uses;
     std::vector<TextTable> resourceRows;
 };
 

@@ -8,7 +8,8 @@
 
 namespace content {
 
-struct Place { // of an asset in a package, from its place in the table
+// Where an asset lies in a package, as derived from its path in the table.
+struct Place {
     std::string package, asset;
     static Place Of(std::string path, std::string name);
 };
@@ -31,7 +32,8 @@ class Resources {
     void AddPhoneEvent(const Script& script, Tables& tables);
     void PlaceOne(const TextTable& table, const TextTable::Row& row);
     void PlaceStory(const StoryScene& story);
-    void MakeOwn(); // what the table does not name
+    // Makes the assets that the table does not name.
+    void MakeOwn();
     void Make(const std::string& name, const std::string& ending, const Path& made);
     void AddLayouts(const Tables& tables);
     void WritePackages();
@@ -43,11 +45,15 @@ class Resources {
     Films films{builder, pictures, sounds};
     std::vector<StoryScene> stories;
     std::set<Path> making;
-    std::map<std::string, PhoneEvent::Attachment> attachments; // of phone events, by their names
-    std::set<std::string> shown; // by layouts
-    std::set<std::string> placed; // with their endings
+    // Maps a name to the attachment of a phone event.
+    std::map<std::string, PhoneEvent::Attachment> attachments;
+    // The pictures that layouts show.
+    std::set<std::string> shown;
+    // The files that have been written, with their extensions.
+    std::set<std::string> placed;
     std::map<std::string, std::vector<Packed>> packages;
-    std::map<std::string, std::set<std::string>> downloads; // the tags of each file, a package without its ending
+    // Maps a file to its download tags. A package's name has no extension.
+    std::map<std::string, std::set<std::string>> downloads;
 };
 
 // Builds the tables and the resources, in the order in which they need each other. Faults are reported to the builder.

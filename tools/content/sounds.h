@@ -34,7 +34,8 @@ class Sounds {
     struct Recipe {
         Path file;
         int line;
-        std::string source; // everything that the samples depend on
+        // Everything that the samples depend on, as one text.
+        std::string source;
         std::vector<engine::SynthTrack> tracks;
         const Character* speaker = nullptr;
         LocalizedText text;

@@ -36,8 +36,10 @@ class Tables {
     ContentBuilder& builder;
     std::vector<std::string> offeredLanguages;
     std::map<std::string, TextTable> tables;
-    std::map<std::string, KeyLocations> stringKeys; // by the name that the tables of all languages share
-    std::map<std::string, std::set<std::string>> targetValues; // by "Table.Column"
+    // Maps the name that the tables of all languages share to their keys.
+    std::map<std::string, KeyLocations> stringKeys;
+    // Maps "Table.Column" to that column's values.
+    std::map<std::string, std::set<std::string>> targetValues;
 };
 
 } // namespace content

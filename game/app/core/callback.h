@@ -11,10 +11,12 @@ class Callback {
 
     template <class C, class F> Callback(C* owner, F f) : handler(Handler::Of<int>(owner, f)) {}
 
-    explicit operator bool() const { return bool(handler); } // false once its owner has gone
+    // Returns false when no callback is set or its owner has been destroyed.
+    explicit operator bool() const { return bool(handler); }
 
+    // The handler is copied first, because it may replace this callback while it runs.
     void operator()() const {
-        Handler called = handler; // which may itself replace what holds this
+        Handler called = handler;
         int nothing = 0;
         if (called) called.Run(&nothing);
     }

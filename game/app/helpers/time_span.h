@@ -5,7 +5,8 @@ namespace game {
 
 struct TimeSpan {
     long Milliseconds = 0;
-    static TimeSpan FromSeconds(double seconds); // to the nearest millisecond
+    // Rounds to the nearest millisecond.
+    static TimeSpan FromSeconds(double seconds);
 
     double TotalSeconds() const { return Milliseconds / 1000.0; }
 

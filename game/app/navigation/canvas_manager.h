@@ -8,8 +8,10 @@ using namespace engine;
 class ICanvasManager : public Component {
     COMPONENT(ICanvasManager)
   public:
-    virtual void Initialize() = 0; // each time the player enters; says in CSharedParameter::CurrentContents where that is
-    virtual void BackEventProcess() = 0; // the screen's own answer to the back key
+    // Sets the screen up each time the player enters it, and writes its type to CSharedParameter::CurrentContents.
+    virtual void Initialize() = 0;
+    // Answers the back key.
+    virtual void BackEventProcess() = 0;
 };
 
 } // namespace game

@@ -5,13 +5,19 @@
 namespace game {
 
 struct ContentOpenData {
-    long Index = 0; // its row in the table "Tutorial"
-    CHECK_TYPES ContentsNumber{}; // the content
+    // This is the content's row in the table "Tutorial".
+    long Index = 0;
+    // This is the content itself.
+    CHECK_TYPES ContentsNumber{};
+    // This is the kind of the requirement, with its two values. For a step of the tutorial, the first is the step.
     CHECK_TYPES ContentsOpenReq{};
-    int ContentsLvValue1 = 0, ContentsLvValue2 = 0; // what it requires: a step of the tutorial
-    std::string ContentsTitle; // a string key
-    bool IsOpen = false; // at the last look
-    bool IsShowEffect = false; // shown, or not needed since this login
+    int ContentsLvValue1 = 0, ContentsLvValue2 = 0;
+    // This is the string key of the content's name.
+    std::string ContentsTitle;
+    // Tells whether the requirement was met at the last check.
+    bool IsOpen = false;
+    // Tells whether the opening effect has been shown, or was not needed because the content was open at the login.
+    bool IsShowEffect = false;
 };
 
 } // namespace game

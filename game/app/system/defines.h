@@ -121,9 +121,10 @@ const EnumName* NamesOf(CONFIGURE_TYPE);
 
 class CDefines : public Singleton<CDefines> {
   public:
+    // This is the order in which lists show the members.
     static constexpr MEMBER_TYPE Member_Show_List[] = {MEMBER_TYPE::MEMBER_TOVIK, MEMBER_TYPE::MEMBER_BEXO, MEMBER_TYPE::MEMBER_PELUN,
                                                        MEMBER_TYPE::MEMBER_DRAVO, MEMBER_TYPE::MEMBER_ELVO, MEMBER_TYPE::MEMBER_FENRO,
-                                                       MEMBER_TYPE::MEMBER_GAVRO}; // the order in which lists show them
+                                                       MEMBER_TYPE::MEMBER_GAVRO};
     // This preference is set once the map has offered to link an account.
     static constexpr const char* KEY_CHANNEL_CONNECT = "ChannelConnect";
 

@@ -8,11 +8,14 @@ using namespace engine;
 
 enum class TimeStreamType { INCREASE, DECREASE };
 
-struct TimeStreamData { // in seconds
+// One tick of a stream. All times are in seconds.
+struct TimeStreamData {
     double StartTime = 0;
-    double EndTime = 0; // of a count-up; a countdown ends at 0
+    // This is the end of a count-up. A countdown ends at 0.
+    double EndTime = 0;
     double RealCurrentTime = 0;
-    double CurrentTime = 0; // whole seconds, rounded down
+    // This is RealCurrentTime, rounded down to whole seconds.
+    double CurrentTime = 0;
     bool IsEnd = false;
     bool operator==(const TimeStreamData&) const = default;
 };

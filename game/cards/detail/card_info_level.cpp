@@ -185,6 +185,20 @@ void ManagementCardInfoUI::UpdateLevelUp(int oldLv, long oldExp, long totalExp, 
     resultGauge = ActionResultExpGauge(oldLv, oldExp, totalExp, table);
 }
 
+void ManagementCardInfoUI::PlayLevelUpEffects(bool gainsLevel) {
+    _goFxExpUp->SetActive(true);
+    _aniExpUp->Play(EffectState);
+    if (!gainsLevel) return;
+    _goFxLevelUp->SetActive(true);
+    _aniLevelUp->Play(EffectState);
+}
+
+void ManagementCardInfoUI::ShowReachedLevel(int level) {
+    SetLevelUI(level);
+    SetTodayConditionBuff(level);
+    SetCardUILevel(level);
+}
+
 Async<> ManagementCardInfoUI::ActionResultExpGauge(int oldLv, long oldExp, long totalExp, LevelTable table) {
     BackKeyBlocked backKey;
     AlarmsHeldBack alarms;
@@ -201,21 +215,14 @@ Async<> ManagementCardInfoUI::ActionResultExpGauge(int oldLv, long oldExp, long 
         sound.Step();
     };
 
-    _goFxExpUp->SetActive(true);
-    _aniExpUp->Play(EffectState);
-    if (level < _stMCard->CurLv) {
-        _goFxLevelUp->SetActive(true);
-        _aniLevelUp->Play(EffectState);
-    }
+    PlayLevelUpEffects(level < _stMCard->CurLv);
     while (level < _stMCard->CurLv) {
         if (exp < maxExp) {
             rise(maxExp);
         } else {
             ++level;
             exp = 0;
-            SetLevelUI(level);
-            SetTodayConditionBuff(level);
-            SetCardUILevel(level);
+            ShowReachedLevel(level);
             maxExp = ExpOfLevel(table, level).value_or(maxExp);
             ResetExpGauge(maxExp);
             CSoundManager::PlayEffect(UI_Card_Level);

@@ -165,6 +165,8 @@ class ManagementCardInfoUI : public Component {
     void SetStateExpGauge(bool isPreOn);
     Async<> ActionAddExpGauge(long exp, LevelTable table);
     Async<> ActionResultExpGauge(int oldLv, long oldExp, long totalExp, LevelTable table);
+    void PlayLevelUpEffects(bool gainsLevel);
+    void ShowReachedLevel(int level);
     void ShowHintsAfterLevelUp();
 
     void SetTodayConditionBuff(int lv);

@@ -11,7 +11,8 @@ class CommonClientException : public std::runtime_error {
   public:
     explicit CommonClientException(ERROR_CODE code, std::string extraCode = "");
     ERROR_CODE Code;
-    std::string ExtraCode; // in practice the HTTP status of a failed download; none: ""
+    // An additional code, in practice the HTTP status of a failed download. It may be empty.
+    std::string ExtraCode;
 };
 
 } // namespace game

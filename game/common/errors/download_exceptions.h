@@ -53,7 +53,8 @@ class FileDownloadHTTPRequestException : public FileDownloadException {
   public:
     explicit FileDownloadHTTPRequestException(std::string other) : FileDownloadException(other), Other(std::move(other)) {}
 
-    std::string Other; // the HTTP client's own description
+    // The HTTP client's description of the error.
+    std::string Other;
 };
 
 class FileDownloadHTTPRequestUnknownException : public FileDownloadException {
@@ -141,7 +142,8 @@ class AlreadyExistInQueueException : public BackgroundDownloadException {
           DownloadTag(queuedTags.front()),
           QueuedTags(queuedTags) {}
 
-    std::string DownloadTag; // the first of QueuedTags
+    // The first of QueuedTags.
+    std::string DownloadTag;
     std::vector<std::string> QueuedTags;
 };
 
@@ -151,7 +153,8 @@ class FirstPatchDownloadException : public BackgroundDownloadException {
         : BackgroundDownloadException("[First patch] " + text), Downloader(std::move(downloader)) {}
 
     std::shared_ptr<IDownloader> Downloader;
-    std::string MessageStringKey = "Error_Game_Disconnect_Try_Login"; // of the popup that offers another try
+    // The string key of the message that offers another try.
+    std::string MessageStringKey = "Error_Game_Disconnect_Try_Login";
 };
 
 class FirstPatchDownloadExceptionByCantUseNetwork : public FirstPatchDownloadException {

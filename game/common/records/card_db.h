@@ -11,7 +11,8 @@ struct CARDABILITY {
     int NextActive = 0, NextManage = 0, NextIdea = 0, NextDesign = 0;
 };
 
-struct CARDLOCK { // copies of the card that a photo album holds
+// Tells how many copies of the card a photo album holds.
+struct CARDLOCK {
     RECORD(CARDLOCK)
     long gdid = 0;
     int cnt = 0;
@@ -21,16 +22,21 @@ struct CARDDB : ITEMDB {
     RECORD(CARDDB)
     int lv = 0;
     long exp = 0, exp_max = 0;
-    int read = 0; // 0: new
-    int profile_used = 0; // 0: never yet the player's picture
+    // It is 0 until the player has looked at the card.
+    int read = 0;
+    // It is 0 until the card has been the player's profile picture.
+    int profile_used = 0;
     int evolutable = 0;
-    int status = 1; // 0: its evolved stage has taken its place
-    int before = 0; // the card from which it has evolved
+    // It is 0 once the evolved stage has taken the card's place.
+    int status = 1;
+    // The card from which this one has evolved.
+    int before = 0;
     int represent = 0;
     int grade = -1;
     CARDABILITY z;
     std::vector<CARDLOCK> album_lock;
-    std::vector<int> feel_rw, mobile_rw; // the state of each reward: -1 locked, 0 to be had, 1 taken
+    // The state of each reward: locked (-1), waiting (0) or taken (1).
+    std::vector<int> feel_rw, mobile_rw;
 };
 
 } // namespace game

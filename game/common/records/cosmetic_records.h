@@ -7,7 +7,8 @@ using namespace engine;
 
 struct CosmeticSpeechData {
     RECORD(CosmeticSpeechData)
-    int Type_ = -1; // none
+    // This is -1 if the type is unknown.
+    int Type_ = -1;
     std::string Nick, Txt;
     bool operator==(const CosmeticSpeechData&) const = default;
 };
@@ -18,13 +19,15 @@ struct StickerPair {
     bool operator==(const StickerPair&) const = default;
 };
 
-struct CosmeticStickerData { // one sticker that the player has placed
+// Describes one sticker that the player has placed.
+struct CosmeticStickerData {
     RECORD(CosmeticStickerData)
     long gdid = 0;
     StickerPair position;
     float rotation = 0;
     StickerPair scale;
-    int depth = 1; // from 1, at the bottom
+    // The layer, counted from 1 at the bottom.
+    int depth = 1;
     bool operator==(const CosmeticStickerData&) const = default;
 };
 
@@ -50,7 +53,8 @@ struct CosmeticCollectionData {
     int value = 0, target = 0;
     bool rewarded = false;
     CollectionDetailData z;
-    std::vector<bool> IncludeEachMember; // the client's own: all seven, then each
+    // Filled by the client: the first flag is for all seven members, the others for each of them.
+    std::vector<bool> IncludeEachMember;
 };
 
 } // namespace game

@@ -5,16 +5,19 @@
 namespace game {
 using namespace engine;
 
-struct EventStageInfo { // the event that is on, as the lobby knows it
+// Describes the current event for the lobby.
+struct EventStageInfo {
     RECORD(EventStageInfo)
     long id = 0;
-    long remain_time = 0; // seconds left when the record came
+    // The seconds that were left when the record arrived.
+    long remain_time = 0;
 };
 
 struct MissionEventStage {
     RECORD(MissionEventStage)
 
-    struct Achieve { // one step of the ladder
+    // Describes one step of the reward ladder.
+    struct Achieve {
         RECORD(Achieve)
 
         struct RewardList {
@@ -46,7 +49,8 @@ struct MissionEventStage {
     std::vector<Achieve> achieve_list;
 };
 
-struct AttendanceData { // one day of a board
+// Describes one day of an attendance board.
+struct AttendanceData {
     RECORD(AttendanceData)
     static constexpr int TYPE_28 = 1, TYPE_7 = 2, TYPE_RETURN_USER = 3;
     static constexpr int ShortBoardDays = 7, LongBoardDays = 28;
@@ -65,10 +69,12 @@ struct AttendanceData { // one day of a board
     std::string title_string_index;
 };
 
-struct AttendanceMainTopDB { // one board of today
+// Describes an attendance board that is open today.
+struct AttendanceMainTopDB {
     RECORD(AttendanceMainTopDB)
     long id = -1;
-    int cnt = -1; // days received
+    // The number of days received.
+    int cnt = -1;
     int receive = -1; // 1: today's, too
     long remain_time = -1, remain_day = -1;
     int reward_type = -1;

@@ -4,30 +4,37 @@
 
 namespace game {
 
-struct GachaReward { // of one draw
+// The reward of one draw.
+struct GachaReward {
     RECORD(GachaReward)
     int gold = 0, gem = 0, ap = 0;
     std::vector<RewardDB::itemReward> items;
     std::vector<RewardDB::costumeReward> costums;
 };
 
-struct GachaBoardSelection { // an opened slot
+// An opened slot of a gacha board.
+struct GachaBoardSelection {
     RECORD(GachaBoardSelection)
     int position = 0;
     int rw_t = 0;
     long rw_i = 0;
     int rw_cnt = 0;
-    std::optional<ChangeStylingReward> real; // given instead of a styling reward that the player already had
+    // The reward given in place of a styling reward that the player already had.
+    std::optional<ChangeStylingReward> real;
 };
 
-struct GachaBoardRate { // one kind of reward of a board
+// One kind of reward on a gacha board.
+struct GachaBoardRate {
     RECORD(GachaBoardRate)
-    float r = 0; // its chance now, in percent
+    // The current chance of this kind, in percent.
+    float r = 0;
     int t = 0;
     long i = 0;
     int c = 0;
-    int lc = 0, tc = 0; // slots of this kind: still hidden, in all
-    std::vector<ChangeStylingReward> sub; // what a styling box holds
+    // The number of slots of this kind that are still hidden, and their total.
+    int lc = 0, tc = 0;
+    // The contents of a styling box.
+    std::vector<ChangeStylingReward> sub;
 };
 
 struct GachaBoardData {

@@ -8,20 +8,24 @@ using namespace engine;
 
 struct ITEMDB {
     RECORD(ITEMDB)
-    std::string idx = "0"; // the owned thing's own id, in decimal
-    long gdid = 0; // what it is
+    // The id of this very thing, in decimal.
+    std::string idx = "0";
+    // The id of its kind.
+    long gdid = 0;
     // How many the player owns now; below 1, it has gone. A record without a readable count changes nothing.
     std::optional<int> cnt;
 
     long Index() const { return FromText<long>(idx); }
 
-    bool HasIndex() const; // its id is a number: else the record is damaged
+    // Returns whether the id is a number. Otherwise the record is damaged.
+    bool HasIndex() const;
 };
 
 struct COSTUMEDB : ITEMDB {
     RECORD(COSTUMEDB)
     bool status = false;
-    int read = -1; // 0: new
+    // It is 0 until the player has looked at the cosmetic.
+    int read = -1;
     int parts = -1;
 };
 

@@ -13,14 +13,16 @@ struct ProgressMarkers {
 struct LogInfoDB : ProgressMarkers {
     RECORD(LogInfoDB)
 
-    struct card { // a selected card, and what it brought
+    // Describes a selected card and what it brought.
+    struct card {
         RECORD(card)
         std::optional<long> idx;
         std::optional<int> lv;
         std::optional<long> score;
     };
 
-    struct mailbox { // what a mail gave
+    // Describes what a mail gave.
+    struct mailbox {
         RECORD(mailbox)
         std::optional<long> idx, type, id, cnt;
     };
@@ -30,7 +32,8 @@ struct LogInfoDB : ProgressMarkers {
         std::optional<int> btid, amount;
     };
 
-    struct mobileSelectData { // a choice on the phone
+    // Describes a choice on the phone.
+    struct mobileSelectData {
         RECORD(mobileSelectData)
         std::optional<long> gdid;
         std::optional<int> seq, sel;
@@ -81,8 +84,10 @@ struct LogInfoDB : ProgressMarkers {
     std::optional<long> GetRewardIdx;
     std::optional<int> StarCount, MyStarCount;
 
-    void Init(bool bAll); // true: the progress markers, too
-    void Copy(const LogInfoDB& log); // what it holds; all else is cleared, but for the progress markers
+    // Clears the record. The progress markers are cleared only if `bAll` is true.
+    void Init(bool bAll);
+    // Takes over what the other record holds, and clears everything else except the progress markers.
+    void Copy(const LogInfoDB& log);
 };
 
 } // namespace game

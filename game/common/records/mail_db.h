@@ -8,10 +8,13 @@ using namespace engine;
 struct MailDB {
     RECORD(MailDB)
     long idx = -1;
-    int tag = -1; // its kind
+    // The kind of mail, a MAILDB_TYPE.
+    int tag = -1;
     std::string subject, contents;
-    std::vector<std::string> arguments; // of the subject
-    int att_type = 0; // the attachment: a REWARD_TYPE
+    // The values for the subject's placeholders.
+    std::vector<std::string> arguments;
+    // The attachment's REWARD_TYPE, its id and its amount.
+    int att_type = 0;
     int att_id = 0, att_cnt = 0;
     int remain_time = 0;
     int read = 0; // 1: received

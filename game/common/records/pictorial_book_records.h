@@ -15,13 +15,18 @@ enum class COSMETIC_TYPE { NONE, SET, PARTS };
 struct CollectionData {
     long ID = 0;
     COLLECTION_CATEGORY Category{};
-    int Type = 0; // of a styling entry: a COSMETIC_TYPE
+    // The COSMETIC_TYPE of a styling entry.
+    int Type = 0;
     int SubType = 0; // 1 marks the first piece of a set
-    int SubCategory = 0; // the item set of a styling entry, or 0
-    int UniqNum = 0; // the number that is shown; the pieces of a set share it
+    // The item set of a styling entry, or 0.
+    int SubCategory = 0;
+    // The displayed number, which the pieces of a set share.
+    int UniqNum = 0;
     long ItemIndex = 0;
-    bool isActive = false; // the player has it
-    bool isNew = false; // the player has it, and has not seen it in the book
+    // Tells whether the player owns it.
+    bool isActive = false;
+    // Tells whether the player owns it and has not seen it in the book yet.
+    bool isNew = false;
 };
 
 using CollectionList = std::vector<std::shared_ptr<CollectionData>>;

@@ -5,7 +5,8 @@
 
 namespace game {
 
-struct StageLock { // a stage that opens later
+// Names a stage that opens later.
+struct StageLock {
     RECORD(StageLock)
     int gdid = 0, remain_time = 0;
 };
@@ -15,7 +16,8 @@ struct RewardDB {
 
     struct intimacyReward {
         RECORD(intimacyReward)
-        int btid = 0; // the member
+        // The member's MEMBER_TYPE.
+        int btid = 0;
         int amount = -1;
     };
 
@@ -24,7 +26,8 @@ struct RewardDB {
         long gdid = 0;
         int cnt = 0;
         bool isBonus = false;
-        ITEMDB inven; // the owned thing after the grant, here and below
+        // In this record and the next two, this is the server's record of the owned thing after the grant.
+        ITEMDB inven;
     };
 
     struct cardReward {
@@ -50,7 +53,8 @@ struct RewardDB {
     StageLock timelock;
 };
 
-struct ChangeStylingReward { // a reward by its type, id and count
+// Names a reward by its type, id and count.
+struct ChangeStylingReward {
     RECORD(ChangeStylingReward)
     int rw_t = 0;
     long rw_i = 0;

@@ -5,12 +5,14 @@
 namespace game {
 using namespace engine;
 
-struct CSceneId { // the director's scenes
+// The ids of the director's scenes.
+struct CSceneId {
     static constexpr int MAIN_PAGE_SCENE = 0, MAIN_STREAM_MAP_SCENE = 1, LOGO_SCENE = 2, MAIN_STREAM_MISSION_SCENE = 3, SCENARIO_SCNE = 4,
                          SHOP_SCENE = 5, LAUNCHER = 8, SAMPLE_PAGE_SCENE = 99;
 };
 
-enum class CSceneNames { // by the same ids, as reports write them
+// The names of the scenes in reports, with the same ids.
+enum class CSceneNames {
     MAIN_PAGE_SCENE = 0,
     MAIN_STREAM_MAP_SCENE = 1,
     LOGO_SCENE = 2,
@@ -21,7 +23,8 @@ enum class CSceneNames { // by the same ids, as reports write them
 };
 const EnumName* NamesOf(CSceneNames);
 
-struct CUIId { // the content screens
+// The ids of the content screens.
+struct CUIId {
     static constexpr int MAIN_PAGE_UI = 0, GACHA_UI = 1, MAIN_STREAM_MAP = 2, MAIN_STREAM_MISSON = 3, MAIN_STREAM_SCENARIO = 4, AGENCY = 5,
                          FRIEND = 6, COLLECTIONS = 7, CARD_MANAGERMENT = 9, MOBILE = 10, COSMETIC = 12, LOGO_UI = 13, AUTH_UI = 14,
                          SCENARIO_UI = 15, DAILY_QUEST_UI = 16, SHOP = 17, CHECK_CDN = 19, RESOURCE_DOWNLOAD = 20, LAUNCHER = 21,
@@ -29,7 +32,8 @@ struct CUIId { // the content screens
                          EVENT_STAGE_MAIN_MISSON = 27, GACHA_BOARD = 28, AGENCY_ROOMS = 29, SHOP_MAGIC = 30, ARCHIVE = 31;
 };
 
-enum class CONTENTS_TYPE { // what the player is in
+// The content that the player is in.
+enum class CONTENTS_TYPE {
     NONE = -1,
     MAIN_LOBBY = 0,
     MAIN_STREAM = 1,

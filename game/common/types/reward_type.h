@@ -25,7 +25,8 @@ enum class REWARD_TYPE {
 };
 const EnumName* NamesOf(REWARD_TYPE);
 
-enum class CURRENCY_TYPE { AP = 4, GOLD = 5, GEM = 6, GACHA_MILEAGE = 7, PVP_TICKECT = 8, CLOUD = 10 }; // as in REWARD_TYPE
+// The values are those of REWARD_TYPE.
+enum class CURRENCY_TYPE { AP = 4, GOLD = 5, GEM = 6, GACHA_MILEAGE = 7, PVP_TICKECT = 8, CLOUD = 10 };
 const EnumName* NamesOf(CURRENCY_TYPE);
 
 enum class ITEM_TYPE { NULL_ = 0, NORMAL_ITEM = 1, COSMETIC = 2, MEMBER_CARD = 3, ITEM_TYPE_MAX = 4 };

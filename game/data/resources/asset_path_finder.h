@@ -9,7 +9,8 @@ class CAssetPathFinder {
   public:
     // The paths of these three are formats, with a number in them.
     static constexpr int MEMBER_CHARACTER_IMG_REGEX_ID = 1000, QueltG_MAIN_HUD_TITLE = 1001, SCENARIO_ICON = 1002;
-    static constexpr int GAME_DATA_TABLE = 1006; // the folder of the built-in tables
+    // The id of the folder of the built-in tables.
+    static constexpr int GAME_DATA_TABLE = 1006;
     static constexpr int PREFAB_HUD_ID = 2000, STAGE_MAP_TUTO_SLOT_EFF = 2001, STAGE_MAP_TUTO_TEXT_EFF = 2002,
                          STAGE_MAP_TUTO_CHANGE_EFF = 2003, STAGE_MAP_TUTO_CARD_GET_ONE = 2004, STAGE_MAP_TUTO_CARD_GET_TWO = 2005,
                          MAIN_LOBBY_CONTENTMOVE_TRANSITION_EFFECT_01 = 2006, MAIN_LOBBY_CONTENTMOVE_TRANSITION_EFFECT_02 = 2007,

@@ -33,12 +33,12 @@ class CResourceManager : public Singleton<CResourceManager> {
 
     // Normalises a key: trimmed and in lower case.
     static std::string CheckKeyString(std::string_view keyValue);
-    // Returns the row of a key, or null.
-    static const CLocalStringData* GeStringData(std::string_view keyValue);
-    static std::string GetString(std::string_view keyValue);
+    // Returns the row of a key, or null. The scenario flag of this and the next functions chooses ScenarioStringDic.
+    static const CLocalStringData* GeStringData(std::string_view keyValue, bool isScenario = false);
+    static std::string GetString(std::string_view keyValue, bool isScenario = false);
     static std::string GetString(StringData data);
     // Fills the placeholders of a text. Each value is replaced in place by the text that is shown for it.
-    static std::string GetStringFormat(std::string_view keyValue, std::vector<StringValue>& values);
+    static std::string GetStringFormat(bool isScenario, std::string_view keyValue, std::vector<StringValue>& values);
     // Looks up a key that is normalised already. Returns an empty text if it or the language is not loaded.
     static std::string GetStringByLang(std::string_view keyValue, STRING_LANG lang);
     // Defined in wiring/media.cpp.
@@ -54,6 +54,9 @@ class CResourceManager : public Singleton<CResourceManager> {
     static Resource GetRourceDataBySpriteName(std::string_view spriteName);
     // Returns the package name of every costume record.
     static std::vector<std::string> GetCosmeticAssetBundleNames();
+
+    // Holds texts of stories by their normalised keys. It is empty unless a tool fills it: the game's stories have tables of their own.
+    OrderedMap<std::string, CLocalStringData> ScenarioStringDic;
 
   private:
     struct Dictionary {

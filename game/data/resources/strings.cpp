@@ -49,37 +49,39 @@ void CResourceManager::Load(CDataManager::Table table) {
 
 std::string CResourceManager::CheckKeyString(std::string_view keyValue) { return ToKey(keyValue); }
 
-const CLocalStringData* CResourceManager::GeStringData(std::string_view keyValue) {
+const CLocalStringData* CResourceManager::GeStringData(std::string_view keyValue, bool isScenario) {
     const CResourceManager& all = Instance();
+    if (isScenario) return all.ScenarioStringDic.Find(CheckKeyString(keyValue));
     return all.texts.language == all.CurrentLang ? all.texts.all.Find(CheckKeyString(keyValue)) : nullptr;
 }
 
-std::string CResourceManager::GetString(std::string_view keyValue) {
-    const CLocalStringData* found = GeStringData(keyValue);
-    return Replaced(found ? found->String : std::string(keyValue), "\\n", "\n"); // the tables write line breaks so
+std::string CResourceManager::GetString(std::string_view keyValue, bool isScenario) {
+    const CLocalStringData* found = GeStringData(keyValue, isScenario);
+    return Replaced(found ? found->String : std::string(keyValue), "\\n", "\n"); // The tables write line breaks so.
 }
 
 std::string CResourceManager::GetString(StringData data) {
-    return data.ValueStringKeys.empty() ? GetString(data.FormatStringKey) : GetStringFormat(data.FormatStringKey, data.ValueStringKeys);
+    if (data.ValueStringKeys.empty()) return GetString(data.FormatStringKey, data.IsScenario);
+    return GetStringFormat(data.IsScenario, data.FormatStringKey, data.ValueStringKeys);
 }
 
-static void Resolve(StringValue& value) {
+static void Resolve(StringValue& value, bool isScenario) {
     if (auto* small = std::get_if<int>(&value)) value = long(*small);
     if (auto* number = std::get_if<long>(&value)) value = GroupDigits(*number, Languages::CurrentTag());
     else if (auto* data = std::get_if<StringData>(&value)) value = CResourceManager::GetString(*data);
     else if (auto* key = std::get_if<std::string>(&value))
-        if (std::string text = GetString(*key); !text.empty()) value = text;
+        if (std::string text = CResourceManager::GetString(*key, isScenario); !text.empty()) value = text;
 }
 
-std::string CResourceManager::GetStringFormat(std::string_view keyValue, std::vector<StringValue>& values) {
+std::string CResourceManager::GetStringFormat(bool isScenario, std::string_view keyValue, std::vector<StringValue>& values) {
     std::vector<Argument> arguments;
     for (StringValue& value : values) {
-        Resolve(value);
+        Resolve(value, isScenario);
         if (auto* number = std::get_if<double>(&value)) arguments.push_back(*number);
         else if (auto* single = std::get_if<float>(&value)) arguments.push_back(*single);
         else arguments.push_back(std::get<std::string>(value));
     }
-    return FormatWith(GetString(keyValue), arguments);
+    return FormatWith(GetString(keyValue, isScenario), arguments);
 }
 
 std::string CResourceManager::GetStringByLang(std::string_view keyValue, STRING_LANG lang) {
@@ -91,7 +93,7 @@ std::string CResourceManager::GetStringByLang(std::string_view keyValue, STRING_
 std::string GetString(std::string_view key) { return CResourceManager::GetString(key); }
 
 std::string GetStringFormat(std::string_view key, std::vector<StringValue> values) {
-    return CResourceManager::GetStringFormat(key, values);
+    return CResourceManager::GetStringFormat(false, key, values);
 }
 
 } // namespace game

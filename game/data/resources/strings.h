@@ -9,9 +9,12 @@ namespace game {
 
 class StringValue;
 
-struct StringData { // a text to be made later, or in the midst of another
+// Describes a text that is made later, or as a part of another.
+struct StringData {
     std::string FormatStringKey;
     std::vector<StringValue> ValueStringKeys;
+    // Looks the keys up among the stories' texts.
+    bool IsScenario = false;
 };
 
 // What stands in a text's placeholders. Texts are keys as well; whole numbers get the separators of the language.
@@ -22,7 +25,9 @@ class StringValue : public std::variant<std::string, int, long, float, double, S
     StringValue(std::string_view key) : variant(std::string(key)) {}
 };
 
+// Returns the text of a key. What is no key is returned as it is.
 std::string GetString(std::string_view key);
+// Returns the text of a key with its placeholders filled.
 std::string GetStringFormat(std::string_view key, std::vector<StringValue> values);
 
 template <class... A> std::string GetStringFormat(std::string_view key, const A&... values) {

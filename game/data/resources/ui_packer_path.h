@@ -31,7 +31,7 @@ struct CUIPackerPath {
     static constexpr const char* MOBILE_INTIMACY = "UI/Popup/Image/MobileResult/MobileIntimacy";
     static constexpr const char* MOBILE_INTIMACY_BIG = "UI/Popup/Image/MobileResult/mobileIntimacy_friendly_big";
     static constexpr const char* LAUNCHER_MEMEBER_PANELS =
-        "UI/LauncherUI/Images/launcher_start_bg/launcher_start_img{0}"; // with the panel's number
+        "UI/LauncherUI/Images/launcher_start_bg/launcher_start_img{0}"; // Filled with the panel's number.
     static constexpr const char* STAGE_MAP_UI = "UI/MainStream/Images/New/quelt_map";
     static constexpr const char* EVENT_STAGE_MAIN = "UI/EventStage/Image/eventstage_main";
     static constexpr const char* EVENT_STAGE_POPUP_CARD_INFO = "UI/Popup/EventStageCardInfo/12_popup_eventcardinfo";

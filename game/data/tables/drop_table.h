@@ -7,13 +7,15 @@ namespace game {
 
 struct DropListItem {
     long Index = 0, box_id = 0;
-    long product_type = 0; // a REWARD_TYPE
+    // The REWARD_TYPE of the product.
+    long product_type = 0;
     long product_id = 0, product_count = 0;
 };
 
 struct DropTable {
     long Index = 0;
-    std::string Name_ID, Script_ID; // string keys
+    // The string keys of the name and the description.
+    std::string Name_ID, Script_ID;
     long Resource_ID = 0, Thumbnail_ID = 0;
     long LinkCard_ID = 0;
     std::vector<DropListItem> Item_List;

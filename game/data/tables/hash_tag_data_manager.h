@@ -8,10 +8,12 @@ using namespace engine;
 
 struct HashtagData {
     long ID = 0, GroupID = 0;
-    std::string HashTagTitle; // a string key
+    // The string key of the title.
+    std::string HashTagTitle;
     int HashTagTitle_OnOff = 0;
     int TypeInfo = 0;
-    long TypeInfoID = 0; // the set that it belongs to
+    // The set that the hashtag belongs to.
+    long TypeInfoID = 0;
 };
 
 class HashTagDataManager : public Singleton<HashTagDataManager> {

@@ -5,9 +5,11 @@
 namespace game {
 
 struct tNavigation {
-    std::string strTitle; // a string key
+    // The string key of the title.
+    std::string strTitle;
     int eType = 0;
-    long lsubType = 0; // the place inside that content
+    // The place inside that content.
+    long lsubType = 0;
 };
 
 } // namespace game

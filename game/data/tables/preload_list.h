@@ -8,7 +8,8 @@ namespace game {
 struct Preloaded {
     const char* table;
     void (*load)();
-    bool hasLanguage = false; // one table for each
+    // Tells whether each language has a table of its own.
+    bool hasLanguage = false;
 };
 
 std::span<const Preloaded> PreloadList();

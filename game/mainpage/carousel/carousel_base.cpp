@@ -80,9 +80,8 @@ void CarouselBase::OnDragEndChanged(bool hasEnded) {
 
 // The play button.
 void CarouselBase::OpenMemberStories() {
-    constexpr int SEASON1 = 1, NoMember = int(MEMBER_TYPE::MEMBER_NONE);
     CSoundManager::PlayEffect(UI_Main_Member);
-    CPopupManager::ShowAnotherSeasonSelectPopup(SEASON1, NoMember, NoMember);
+    CPopupManager::ShowAnotherSeasonSelectPopup();
 }
 
 void CarouselBase::OnPlayTapped() {

@@ -13,7 +13,7 @@ class PacketException : public std::runtime_error {
     explicit PacketException(PACKET_ID id);
     PacketException(PACKET_ID id, ERROR_CODE code);
     PACKET_ID Id;
-    ERROR_CODE ErrorCode = ERROR_CODE::SUCCESS; // none
+    ERROR_CODE ErrorCode = ERROR_CODE::SUCCESS;
 
   protected:
     PacketException(PACKET_ID id, ERROR_CODE code, const std::string& message) : runtime_error(message), Id(id), ErrorCode(code) {}

@@ -22,11 +22,13 @@ using namespace engine;
 
 template <class A = Json> using AnswerOf = A;
 
-struct CS_BaseSendData2 { // who asks: the base of nearly all requests
+// Identifies the sender. It is the base of nearly all requests.
+struct CS_BaseSendData2 {
     RECORD(CS_BaseSendData2)
     CS_BaseSendData2(); // Defined in wiring/packets/sender.cpp.
     std::string uid;
-    int n; // numbers the requests: what the last answer carried, plus 1
+    // The request counter: the number in the last answer, plus 1.
+    int n;
     std::string token;
 };
 
@@ -41,8 +43,8 @@ struct Sender {
     static constexpr const char* Store = "googleplay";
 };
 
-struct ImpressionId { // of the advert that was watched for it; none: "0"
-
+// The id of the advert that was watched for the request, or "0".
+struct ImpressionId {
     ImpressionId(std::string id = "") : id(std::move(id)) {}
 
     std::string id;

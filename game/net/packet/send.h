@@ -10,7 +10,8 @@
 
 namespace game {
 
-template <class A> class Answered { // the record that was asked for, and what came with it
+// Holds the record that was asked for, and what came with it.
+template <class A> class Answered {
   public:
     explicit Answered(PacketAnswer answer) : Id(answer.Id), Data(answer.Data), Reward(std::move(answer.Reward)) {
         if constexpr (std::is_same_v<A, Json>) record = Data;

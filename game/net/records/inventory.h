@@ -14,7 +14,8 @@ struct SC_MCARD_LIST {
 
 struct CS_MCARD_LIST : CS_BaseSendData2 {
     PACKET(CS_MCARD_LIST, CHARCARD_LIST, SC_MCARD_LIST)
-    int btid = -1; // all members
+    // The member whose items are wanted, or -1 for all.
+    int btid = -1;
     int read = 0; // 1: new cards count as seen from now on
 };
 

@@ -1,5 +1,4 @@
 #include "game/patch/launcher/first_patch_download_progress.h"
-
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"

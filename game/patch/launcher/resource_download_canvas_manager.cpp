@@ -1,5 +1,4 @@
 #include "game/patch/launcher/resource_download_canvas_manager.h"
-
 #include "game/app/core/restart.h"
 #include "game/app/helpers/extensions.h"
 #include "game/common/errors/download_exceptions.h"

@@ -3,7 +3,6 @@
 #pragma once
 #include "game/app/core/callback.h"
 #include "game/app/navigation/canvas_manager.h"
-
 #include <exception>
 #include <memory>
 

@@ -1,5 +1,4 @@
 #include "game/patch/launcher/resource_download_data.h"
-
 #include "engine/data/hash.h"
 #include "game/app/helpers/extensions.h"
 #include "game/common/errors/download_exceptions.h"
@@ -9,7 +8,6 @@
 #include "game/publisher/logs/game_log.h"
 #include "game/settings/option_parameter.h"
 #include "game/ui/canvas/network_loading.h"
-
 #include <unordered_map>
 
 namespace game {

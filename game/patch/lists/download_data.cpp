@@ -1,5 +1,4 @@
 #include "game/patch/lists/download_data.h"
-
 #include "engine/data/files.h"
 #include "engine/data/hash.h"
 #include "engine/data/json.h"

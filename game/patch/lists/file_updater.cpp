@@ -1,5 +1,4 @@
 #include "game/patch/lists/file_updater.h"
-
 #include "engine/data/files.h"
 #include "engine/text/format.h"
 #include "game/app/helpers/count_texts.h"

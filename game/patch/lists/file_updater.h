@@ -2,7 +2,6 @@
 #pragma once
 #include "engine/core/host.h"
 #include "engine/data/json.h"
-
 #include <stdexcept>
 #include <string>
 

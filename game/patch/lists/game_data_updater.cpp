@@ -1,5 +1,4 @@
 #include "game/patch/lists/game_data_updater.h"
-
 #include "engine/data/file_writer.h"
 #include "engine/data/files.h"
 #include "engine/data/words.h"
@@ -9,7 +8,6 @@
 #include "game/common/errors/download_exceptions.h"
 #include "game/common/errors/error_code.h"
 #include "game/settings/option_parameter.h"
-
 #include <unordered_map>
 #include <unordered_set>
 

@@ -2,7 +2,6 @@
 #pragma once
 #include "game/patch/lists/file_updater.h"
 #include "game/patch/lists/resource_info_data.h"
-
 #include <optional>
 
 namespace game {

@@ -1,12 +1,10 @@
 #include "game/patch/lists/resource_info_data.h"
-
 #include "engine/data/files.h"
 #include "engine/data/hash.h"
 #include "engine/data/json.h"
 #include "engine/text/utf.h"
 #include "game/patch/lists/download_tags.h"
 #include "game/patch/lists/file_updater.h"
-
 #include <algorithm>
 
 namespace game {

@@ -1,7 +1,6 @@
 // An entry of "resources_list.json": the CDN's list of all resource files, or the device's list of those it has fetched.
 #pragma once
 #include "game/patch/lists/download_data.h"
-
 #include <string_view>
 
 namespace game {

@@ -1,10 +1,8 @@
 #include "game/patch/lists/resource_update_data.h"
-
 #include "engine/data/files.h"
 #include "game/common/errors/download_exceptions.h"
 #include "game/patch/lists/download_tags.h"
 #include "game/patch/lists/resources_list_writer.h"
-
 #include <algorithm>
 #include <unordered_map>
 #include <unordered_set>

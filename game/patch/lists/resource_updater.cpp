@@ -1,12 +1,10 @@
 #include "game/patch/lists/resource_updater.h"
-
 #include "engine/data/file_writer.h"
 #include "game/app/helpers/extensions.h"
 #include "game/common/errors/download_exceptions.h"
 #include "game/common/errors/error_code.h"
 #include "game/patch/lists/download_tags.h"
 #include "game/shared_ui/helpers/utility.h"
-
 #include <unordered_set>
 
 namespace game {

@@ -1,5 +1,4 @@
 #include "game/patch/lists/resources_list_writer.h"
-
 #include "engine/data/file_writer.h"
 
 namespace game {

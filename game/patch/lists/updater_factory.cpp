@@ -1,5 +1,4 @@
 #include "game/patch/lists/updater_factory.h"
-
 #include "engine/data/file_writer.h"
 #include "engine/data/files.h"
 #include "game/app/core/restart.h"
@@ -9,7 +8,6 @@
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
 #include "game/ui/popup/popup_manager.h"
-
 #include <set>
 
 namespace game {

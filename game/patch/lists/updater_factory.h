@@ -4,7 +4,6 @@
 #include "game/app/core/callback.h"
 #include "game/patch/lists/game_data_updater.h"
 #include "game/patch/lists/resource_updater.h"
-
 #include <map>
 
 namespace game {

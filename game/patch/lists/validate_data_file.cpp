@@ -1,5 +1,4 @@
 #include "game/patch/lists/validate_data_file.h"
-
 #include "engine/data/files.h"
 #include "engine/text/format.h"
 #include "game/publisher/crash_report.h"

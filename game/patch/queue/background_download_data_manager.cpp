@@ -1,5 +1,4 @@
 #include "game/patch/queue/background_download_data_manager.h"
-
 #include "engine/data/preferences.h"
 #include "engine/text/utf.h"
 #include "game/app/helpers/extensions.h"
@@ -11,7 +10,6 @@
 #include "game/patch/lists/updater_factory.h"
 #include "game/patch/queue/background_download_manager.h"
 #include "game/patch/queue/check_confirm_download_use_lte.h"
-
 #include <utility>
 
 namespace game {

@@ -2,7 +2,6 @@
 #pragma once
 #include "game/app/core/singleton_mono.h"
 #include "game/common/types/member_type.h"
-
 #include <variant>
 
 namespace game {

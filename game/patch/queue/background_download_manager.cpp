@@ -1,5 +1,4 @@
 #include "game/patch/queue/background_download_manager.h"
-
 #include "game/common/errors/download_exceptions.h"
 #include "game/data/resources/strings.h"
 #include "game/patch/lists/download_tags.h"
@@ -8,7 +7,6 @@
 #include "game/patch/transfer/downloader.h"
 #include "game/settings/option_parameter.h"
 #include "game/ui/feedback/notifications.h"
-
 #include <algorithm>
 #include <utility>
 

@@ -1,5 +1,4 @@
 #include "game/patch/queue/background_download_queue_data_manager.h"
-
 #include "engine/data/preferences.h"
 #include "engine/text/utf.h"
 #include "game/app/helpers/extensions.h"

@@ -1,5 +1,4 @@
 #include "game/patch/queue/check_confirm_download_use_lte.h"
-
 #include "game/data/shared_parameter.h"
 #include "game/settings/option_parameter.h"
 #include "game/ui/popup/popup_manager.h"

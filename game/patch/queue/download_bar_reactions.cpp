@@ -1,5 +1,4 @@
 #include "game/patch/queue/download_bar_reactions.h"
-
 #include "engine/ui/list_view.h"
 #include "game/patch/queue/background_download_progress.h"
 

@@ -1,5 +1,4 @@
 #include "game/patch/queue/download_texts.h"
-
 #include "game/app/helpers/extensions.h"
 
 namespace game {

@@ -1,5 +1,4 @@
 #include "game/patch/queue/native_downloader.h"
-
 #include "engine/device/device.h"
 #include "engine/device/native_bridge.h"
 #include "engine/text/utf.h"

@@ -4,7 +4,6 @@
 #include "game/app/core/singleton_mono.h"
 #include "game/patch/lists/download_data.h"
 #include "game/patch/transfer/idownloader.h"
-
 #include <optional>
 
 namespace game {

@@ -1,10 +1,8 @@
 #include "game/patch/queue/network_change_to_lte_notification.h"
-
 #include "game/data/resources/strings.h"
 #include "game/patch/queue/background_download_manager.h"
 #include "game/patch/queue/network_state_change_listener.h"
 #include "game/ui/feedback/toast.h"
-
 #include <utility>
 
 namespace game {

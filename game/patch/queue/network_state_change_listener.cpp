@@ -1,5 +1,4 @@
 #include "game/patch/queue/network_state_change_listener.h"
-
 #include "game/settings/option_parameter.h"
 
 namespace game {

@@ -1,5 +1,4 @@
 #include "game/patch/screens/download_center_list_item.h"
-
 #include "engine/text/utf.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"

@@ -1,5 +1,4 @@
 #include "game/patch/screens/download_list_item.h"
-
 #include "engine/ui/button.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"

@@ -1,5 +1,4 @@
 #include "game/patch/screens/foreground_download.h"
-
 #include "game/app/helpers/extensions.h"
 #include "game/app/helpers/file_helpers.h"
 #include "game/common/errors/download_exceptions.h"

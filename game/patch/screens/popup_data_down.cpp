@@ -1,5 +1,4 @@
 #include "game/patch/screens/popup_data_down.h"
-
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 

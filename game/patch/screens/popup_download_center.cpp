@@ -1,5 +1,4 @@
 #include "game/patch/screens/popup_download_center.h"
-
 #include "engine/data/file_writer.h"
 #include "engine/ui/button.h"
 #include "engine/ui/list_view.h"

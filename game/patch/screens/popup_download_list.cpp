@@ -1,5 +1,4 @@
 #include "game/patch/screens/popup_download_list.h"
-
 #include "engine/text/format.h"
 #include "engine/ui/button.h"
 #include "engine/ui/list_view.h"

@@ -1,5 +1,4 @@
 #include "game/patch/screens/popup_foreground_download.h"
-
 #include "engine/ui/button.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
@@ -7,7 +6,6 @@
 #include "game/patch/queue/background_download_manager.h"
 #include "game/patch/queue/download_texts.h"
 #include "game/patch/screens/download_center_log.h"
-
 #include <utility>
 
 namespace game {

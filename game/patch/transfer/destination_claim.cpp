@@ -1,7 +1,5 @@
 #include "game/patch/transfer/destination_claim.h"
-
 #include "engine/core/stage.h"
-
 #include <algorithm>
 #include <vector>
 

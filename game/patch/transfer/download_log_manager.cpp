@@ -1,5 +1,4 @@
 #include "game/patch/transfer/download_log_manager.h"
-
 #include "engine/device/device.h"
 #include "engine/text/format.h"
 #include "game/common/errors/download_exceptions.h"

@@ -1,11 +1,9 @@
 #include "game/patch/transfer/downloader.h"
-
 #include "engine/device/device.h"
 #include "game/app/helpers/file_helpers.h"
 #include "game/common/errors/download_exceptions.h"
 #include "game/patch/lists/updater_factory.h"
 #include "game/patch/transfer/download_log_manager.h"
-
 #include <utility>
 
 namespace game {

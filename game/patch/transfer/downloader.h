@@ -4,7 +4,6 @@
 #include "game/patch/lists/download_data.h"
 #include "game/patch/transfer/downloader_task.h"
 #include "game/patch/transfer/idownloader.h"
-
 #include <array>
 
 namespace game {

@@ -1,5 +1,4 @@
 #include "game/patch/transfer/downloader_task.h"
-
 #include "engine/data/files.h"
 #include "engine/device/device.h"
 #include "engine/net/http.h"
@@ -13,7 +12,6 @@
 #include "game/patch/transfer/destination_claim.h"
 #include "game/patch/transfer/fragment_writer.h"
 #include "game/publisher/corvane_sdk.h"
-
 #include <cerrno>
 
 namespace game {

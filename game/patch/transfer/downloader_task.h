@@ -2,7 +2,6 @@
 #pragma once
 #include "engine/core/value.h"
 #include "game/patch/lists/download_data.h"
-
 #include <exception>
 
 namespace engine {

@@ -1,5 +1,4 @@
 #include "game/patch/transfer/file_downloader.h"
-
 #include "engine/net/http.h"
 #include "engine/render/sprite.h"
 #include "game/app/helpers/extensions.h"
@@ -10,7 +9,6 @@
 #include "game/patch/transfer/byte_ranges.h"
 #include "game/patch/transfer/download_handle_impl.h"
 #include "game/patch/transfer/fragment_writer.h"
-
 #include <filesystem>
 
 namespace game {

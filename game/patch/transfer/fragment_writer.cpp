@@ -1,7 +1,5 @@
 #include "game/patch/transfer/fragment_writer.h"
-
 #include "engine/data/files.h"
-
 #include <mutex>
 
 namespace game {

@@ -1,7 +1,6 @@
 // Appends the fragments of a download to a file on a worker, so that a slow disk does not hold up the frame.
 #pragma once
 #include "engine/core/async.h"
-
 #include <memory>
 #include <string>
 

@@ -1,7 +1,6 @@
 // The interface of a download job. Jobs are held by shared_ptr, since a failure hands its job to whoever may retry it.
 #pragma once
 #include "engine/core/value.h"
-
 #include <exception>
 #include <functional>
 #include <memory>

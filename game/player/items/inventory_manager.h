@@ -1,4 +1,4 @@
-// What the player owns. Nothing is counted here: the server's records tell how many there are after each change.
+// What the player owns. The client never adds or subtracts: each record of the server holds the count after the change.
 #pragma once
 #include "engine/core/stage.h"
 #include "game/common/types/member_type.h"
@@ -17,45 +17,58 @@ class CInventoryManager : public Singleton<CInventoryManager> {
   public:
     using Items = std::vector<Ref<CItem>>;
 
-    // Records of things that no table knows, or without a number of their own, are left out.
+    // These apply the server's records. Records of unknown things and damaged records change nothing.
     static void SetInvenItems(const std::vector<ITEMDB>& records);
     static void SetInvenItems(const std::vector<COSTUMEDB>& records);
     static void SetInvenItems(const std::vector<CARDDB>& records);
     static void SetNormalInvenItem(const ITEMDB& record);
-    static void SetCostumeInvenItem(const COSTUMEDB& record); // only ever adds one
+    // Adds the cosmetic unless it is owned. It never removes one.
+    static void SetCostumeInvenItem(const COSTUMEDB& record);
     static void SetMemberCardInvenItem(const CARDDB& record);
-    static void SetCostumeBGItem(); // everybody has all the backgrounds
-    static void SetCostumeInvenReddotValue(long item); // the player has seen it
+    // Adds all backgrounds, which every player has.
+    static void SetCostumeBGItem();
+    // Marks the owned cosmetic as seen.
+    static void SetCostumeInvenReddotValue(long item);
 
     static Items GetInventoryItems(ITEM_TYPE type);
-    static Ref<CItem> GetItem(ITEM_TYPE type, long item); // the first of its kind; none: the player has none
+    // These return the first owned thing with this id, or null if the player has none.
+    static Ref<CItem> GetItem(ITEM_TYPE type, long item);
     static Ref<CMemberCardItem> GetMemberCard(long card);
-    // Of normal items by type and subtype (0: any), of cosmetics by type and member, of cards by member.
+    // The categories are type and subtype (0 for any) of normal items, type and member of cosmetics, and the member of cards.
     static Items GetItems(ITEM_TYPE type, int mainCategory, int subCategory);
-    static int GetItemStackCount(ITEM_TYPE type, long item, int mainCategory = 0, int subCategory = 0); // item 0: of all in the categories
+    // Returns how many the player owns of an item, or for item 0 of all items in the categories.
+    static int GetItemStackCount(ITEM_TYPE type, long item, int mainCategory = 0, int subCategory = 0);
     static bool IsHaveMemberCardItem(long card);
     static std::vector<long> GetMemberCardResIDs();
-    static int GetMemberCardLockCount(long album, long card); // album 0: in all of them
+    // Returns how many copies of the card the photo album holds, or for album 0 all albums.
+    static int GetMemberCardLockCount(long album, long card);
 
-    static Async<> SendPacket_GetMCardList(int read); // throws PacketException
-    static Async<> SendPacket_ReadMCard(int read); // the same, when the player has no cards yet, or unseen ones
-    static Async<> ReqCosmeticInvenList(); // throws PacketException
+    // These ask the server for the lists, and throw PacketException if it refuses. The answer counts even if the caller has ended.
+    static Async<> SendPacket_GetMCardList(int read);
+    // Asks only if the player has no cards yet, or unseen ones.
+    static Async<> SendPacket_ReadMCard(int read);
+    static Async<> ReqCosmeticInvenList();
 
-    bool isInvenUpdate = false; // the lobby has loaded everything once
-    void Clear(); // the game starts anew
+    // Whether the lobby has loaded all lists since the game started.
+    bool isInvenUpdate = false;
+    // Forgets everything, for a restart of the game.
+    void Clear();
 
   private:
     // Both are defined in wiring/player.cpp.
     static void OnCardGained(MEMBER_TYPE member, long card);
     static void OnHiddenCardsListed(const std::vector<long>& cards);
 
-    static CItem* Owned(ITEM_TYPE type, long number); // by their own numbers; none: nullptr
-    static CItem* Add(ITEM_TYPE type, long number, long id, std::unique_ptr<CItem> item); // nullptr: no table knows what it is
-    static void Remove(ITEM_TYPE type, long number);
-    static void AddCosmetic(long number, long id, int read);
+    // Returns null if the player does not own this very thing.
+    static CItem* Owned(ITEM_TYPE type, long uniqueId);
+    // Returns null, and adds nothing, if no table knows the item id.
+    static CItem* Add(ITEM_TYPE type, long uniqueId, long itemId, std::unique_ptr<CItem> item);
+    static void Remove(ITEM_TYPE type, long uniqueId);
+    static void AddCosmetic(long uniqueId, long itemId, int read);
     template <class F> static Items Select(ITEM_TYPE type, F belongs);
     std::map<ITEM_TYPE, std::vector<std::unique_ptr<CItem>>> InvenItems;
-    std::map<ITEM_TYPE, std::unordered_map<long, CItem*>> firstOfKind; // by item id: the card lists look up every card
+    // An index by item id, because the card lists look up every card.
+    std::map<ITEM_TYPE, std::unordered_map<long, CItem*>> firstOfKind;
 };
 
 } // namespace game

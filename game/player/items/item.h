@@ -1,4 +1,4 @@
-// Something that the player owns. It belongs to the inventory; others hold a Ref.
+// The things that the player owns. They belong to the inventory; others hold a Ref.
 #pragma once
 #include "engine/core/ref.h"
 #include "game/common/records/item_db.h"
@@ -12,28 +12,34 @@ class CCometicItemAttr;
 
 class CItem : public RefTarget {
   public:
-    template <class T> Ref<T> Casting() { return dynamic_cast<T*>(this); } // none: it is something else
+    // Returns null if the item is of another kind.
+    template <class T> Ref<T> Casting() { return dynamic_cast<T*>(this); }
 
     void SetItemStatus(const ITEMDB& record) { ItemCount = record.cnt.value_or(0); }
 
     long GetUniqueID() const { return UniqueID; }
 
-    long GetItemID() const; // what it is; without an attribute 0, here and below
-    long GetItemResID() const; // its picture
+    // These return the attribute's id and picture, or 0 without an attribute.
+    long GetItemID() const;
+    long GetItemResID() const;
 
-    long UniqueID = 0; // its own; the backgrounds that everybody has count down from -1
+    // The id of this very thing. The backgrounds that every player has count down from -1.
+    long UniqueID = 0;
     int ItemCount = 0;
-    std::shared_ptr<CItemAttr> ItemAttr; // what it is; shared by all of its kind
+    std::shared_ptr<CItemAttr> ItemAttr;
 };
 
 class CNormalItem : public CItem {
   public:
-    std::shared_ptr<CNormalItemAttr> GetNormalItemAttr() const; // none: it is something else
-    bool isBonus = false; // in a list of rewards: given on top
+    // Returns null without an attribute.
+    std::shared_ptr<CNormalItemAttr> GetNormalItemAttr() const;
+    // Marks a bonus in a list of rewards. No owned item has the mark.
+    bool isBonus = false;
 };
 
 class CCosmeticItem : public CItem {
   public:
+    // Returns null without an attribute.
     std::shared_ptr<CCometicItemAttr> GetCCometicItemAttr() const;
 };
 

@@ -1,5 +1,5 @@
-// What a thing that can be owned is. There is one attribute of each kind of thing, shared by all who show or count it:
-// it outlives its table where somebody still owns such a thing.
+// Describes the things that can be owned. Everybody who shows or counts a thing shares its one attribute, which outlives a reload
+// of its table while the player still owns such a thing.
 #pragma once
 #include "game/common/types/cosmetic_item_type.h"
 #include "game/common/types/member_type.h"
@@ -13,16 +13,22 @@ class CItemAttr {
   public:
     virtual ~CItemAttr() = default;
 
-    template <class T> const T* Casting() const { return dynamic_cast<const T*>(this); } // nullptr: it is something else
+    // Returns null if the attribute is of another kind.
+    template <class T> const T* Casting() const { return dynamic_cast<const T*>(this); }
 
-    virtual std::string GetItemScript() const { return ""; } // the key of its description; cards have none
+    // Returns the string key of the description, or the empty text for a card.
+    virtual std::string GetItemScript() const { return ""; }
 
-    long Index = 0; // what it is known by
-    MEMBER_TYPE MemberType = MEMBER_TYPE::MEMBER_NONE; // whose it is
-    int Type = 0; // a NORMAL_ITEM_TYPE or a COSMETIC_ITEM_TYPE
-    int SubType = 0; // a NORMAL_ITEM_SUBTYPE
-    long ResourceID = 0, ThumbnailID = 0; // its pictures
-    std::string Name_ID; // a string key
+    // The id of this kind of thing.
+    long Index = 0;
+    MEMBER_TYPE MemberType = MEMBER_TYPE::MEMBER_NONE;
+    // A NORMAL_ITEM_TYPE or a COSMETIC_ITEM_TYPE.
+    int Type = 0;
+    // A NORMAL_ITEM_SUBTYPE.
+    int SubType = 0;
+    long ResourceID = 0, ThumbnailID = 0;
+    // The string key of the name.
+    std::string Name_ID;
 };
 
 struct CCash {
@@ -39,13 +45,16 @@ class CNormalItemAttr : public CItemAttr {
     bool IsStarPowder() const { return Type == int(NORMAL_ITEM_TYPE::MATERIAL) && SubType == M_STAR_POWDER; }
 
     std::string Script_ID;
-    int Item_Value = 0, Item_Value2 = 0; // what they say depends on its kind
+    // Their meaning depends on the type: the experience of a material, the draw that a ticket opens, and so on.
+    int Item_Value = 0, Item_Value2 = 0;
     ITEM_RARE_LIMIT Rare = ITEM_RARE_LIMIT::ITEM_RARE_NORMAL;
     CCash CashPrice;
     int StackCount = 0, Sell = 0;
     long SetItemID = 0;
-    long LinkCard = 0; // the member card of which it is a piece
-    int Navi = 0; // where it can be had: a row of the navigation table
+    // The member card of which this item is a piece.
+    long LinkCard = 0;
+    // The row of the navigation table that lists where the item can be obtained.
+    int Navi = 0;
 };
 
 class CCometicItemAttr : public CItemAttr {
@@ -53,9 +62,12 @@ class CCometicItemAttr : public CItemAttr {
     std::string GetItemScript() const override { return Script_ID; }
 
     std::string Script_ID;
-    int Cosmetic_Navi = 0; // where it can be had
-    long SetId = 0; // of stickers and speech bubbles
-    int read = 0; // 0: the player has not seen his own yet. He owns one at most, so it stands here
+    // The row of the navigation table that lists where the cosmetic can be obtained.
+    int Cosmetic_Navi = 0;
+    // The set of a sticker or a speech bubble, and 0 for all others.
+    long SetId = 0;
+    // It is 0 until the player has looked at the cosmetic. It can be kept here, since nobody owns a cosmetic twice.
+    int read = 0;
 };
 
 } // namespace game

@@ -1,4 +1,4 @@
-// Knows what everything is that can be owned: items, cosmetics and member cards.
+// The tables of all things that can be owned: normal items, cosmetics and member cards.
 #pragma once
 #include "engine/core/ordered_map.h"
 #include "engine/core/stage.h"
@@ -13,19 +13,21 @@ struct MailDB;
 
 class CItemManager : public Singleton<CItemManager> {
   public:
-    template <class A> using List = std::vector<std::shared_ptr<A>>; // in the order of the table
+    // Lists keep the order of the table.
+    template <class A> using List = std::vector<std::shared_ptr<A>>;
     using Attr = std::shared_ptr<CItemAttr>;
 
-    // On a worker. A kind that is there stays as it is until everything has been cleared.
+    // Forgets all attributes. The loaders run on a worker thread, and leave a kind alone that is still loaded.
     static void ItemDataDicClear();
     static void LoadNormalItemData();
     static void LoadItemSetData();
     static void LoadCosmeticItemData();
     static void LoadMemberCardItemData();
 
-    // None: there is no such thing, or its table has not been loaded.
+    // These return null for an unknown id, and for a reward that is no thing, such as gold.
     static Attr GetItemInfo(ITEM_TYPE type, long id);
-    static Attr GetItemInfo(REWARD_TYPE type, long id); // those that are things
+    static Attr GetItemInfo(REWARD_TYPE type, long id);
+    // Looks among normal items first, then among cosmetics and cards.
     static Attr GetItemInfoAll(long id);
     static std::shared_ptr<CNormalItemAttr> GetNormalItemData(long id);
     static std::shared_ptr<CCometicItemAttr> GetCosmeticData(long id);
@@ -33,38 +35,44 @@ class CItemManager : public Singleton<CItemManager> {
 
     static bool IsExistItem(long id) { return bool(GetNormalItemData(id)); }
 
+    // Returns MEMBER_NONE for an unknown id.
     static MEMBER_TYPE GetItemMemberType(ITEM_TYPE type, long id);
 
-    static List<CNormalItemAttr> GetNormalItemDataDic(); // all there are, here and below
+    static List<CNormalItemAttr> GetNormalItemDataDic();
     static List<CCometicItemAttr> GetCosmeticDataDic();
     static List<CMemberCardItemAttr> GetMemberCardDataDic();
     static List<CNormalItemAttr> GetEventItemDataList();
     static List<CCometicItemAttr> GetCosmeticItemDataList(MEMBER_TYPE member);
-    static List<CCometicItemAttr> GetAllStickerItems(); // the group's
+    // These return the stickers and speech bubbles that belong to the whole group.
+    static List<CCometicItemAttr> GetAllStickerItems();
     static List<CCometicItemAttr> GetSpeechAllItems();
-    static List<CMemberCardItemAttr> GetMCardDataDic(MEMBER_TYPE member); // of the group: all
+    // Returns a member's cards, or all cards for MEMBER_QUELT.
+    static List<CMemberCardItemAttr> GetMCardDataDic(MEMBER_TYPE member);
     static List<CMemberCardItemAttr> GetMCardDataDic(int grade);
-    // Defined in wiring/player.cpp.
-    static int GetCardStackCount(MEMBER_TYPE member); // how many cards the lists show: without evolved stages
+    // Counts the cards that the card lists show, which are neither evolved nor hidden. Defined in wiring/player.cpp.
+    static int GetCardStackCount(MEMBER_TYPE member);
 
-    static const CItemSet* GetItemSetInfo(long id); // none: nullptr
+    // Returns null for an unknown id.
+    static const CItemSet* GetItemSetInfo(long id);
 
     static const OrderedMap<long, CItemSet>& GetItemSetDataDic() { return Instance().ItemSetDataDic; }
 
-    // A mail's attachment that opens a draw.
+    // Returns whether the mail's attachment opens a draw of either kind below.
     static bool IsCardGachaItem(const MailDB& mail);
+    // Returns whether the attachment draws at once.
     static bool IsNormalGachaItem(const MailDB& mail);
-    static std::optional<long> IsSelectCardGachaItem(const MailDB& mail); // the draw among whose cards the player picks
+    // Returns the draw from whose cards the player picks one, or no value if the attachment opens none.
+    static std::optional<long> IsSelectCardGachaItem(const MailDB& mail);
 
-    // The stickers and speech bubbles that the player owns. By their sets as they stood when the closet was opened.
+    // These return the owned stickers and speech bubbles, by set and then by id.
     static List<CCometicItemAttr> GetInvenAllStickerItems();
     static List<CCometicItemAttr> GetInvenAllSpeechItems();
+    // These group them by set, for the two lists below. The closet calls the first when it opens.
     static void SetStickerSpeechInvenData();
     static void SetInvenAllStickerItems();
     static void SetInvenAllSpeechItems();
-    // Defined in wiring/player.cpp.
-    static List<CCometicItemAttr> GetStickerSetList(long setId); // 0: of every set that has a tab
-    // Defined in wiring/player.cpp.
+    // These return the owned things of a set, or for 0 of every set that has a tab. Defined in wiring/player.cpp.
+    static List<CCometicItemAttr> GetStickerSetList(long setId);
     static List<CCometicItemAttr> GetSpeechBubbleSetList(long setId);
 
   private:

@@ -8,7 +8,8 @@ using namespace engine;
 enum class NORMAL_ITEM_TYPE { NULL_, CONSUME, MATERIAL, BUSINESS_CARD, MUSIC_PLAYER, EVENT_ITEM, ITEM_TYPE_MAX };
 const EnumName* NamesOf(NORMAL_ITEM_TYPE);
 
-enum NORMAL_ITEM_SUBTYPE { // within each main type, which the prefix names
+// The numbers begin anew for each main type, which the prefix names.
+enum NORMAL_ITEM_SUBTYPE {
     SUBTYPE_NULL = 0,
     C_GACHA_TICKET = 1,
     C_USERNAME_CHANGE = 2,

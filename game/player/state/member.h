@@ -1,4 +1,4 @@
-// A member of the group: how close the player is to them, and what they wear.
+// A member of the group: the player's intimacy with them, and what they wear.
 #pragma once
 #include "engine/core/value.h"
 #include "game/common/records/cosmetic_records.h"
@@ -13,27 +13,32 @@ class CMember : public RefTarget {
     explicit CMember(MEMBER_TYPE type);
     const MEMBER_TYPE MemberType;
 
-    Value<long> Intimacy; // within this level
+    // The intimacy within the level, and the intimacy that completes it.
+    Value<long> Intimacy;
     long Intimacy_Max = 0;
     int IntimacyLevel = 0;
-    long preIntimacy = 0, preIntimacyMax = 0; // before the last answer: from here the gauges move
+    // The values before the last answer, from which the gauges animate.
+    long preIntimacy = 0, preIntimacyMax = 0;
     int preIntimacyLevel = 0;
-    void KeepIntimacy(); // what is now becomes what was before
+    // Copies the present intimacy into the values before.
+    void KeepIntimacy();
 
-    // By kind. -1: nothing is worn there; 0: nothing can be.
     void SetEquipCosmeticID(COSMETIC_ITEM_TYPE type, long id) { equip_cosmetic_Dic[type] = id; }
 
     void SetDefaultCosmeticID(COSMETIC_ITEM_TYPE type, long id) { default_cosmetic_Dic[type] = id; }
 
+    // These return -1 for a slot that is empty, and 0 for a kind that has no slot.
     long GetEquipCosmeticID(COSMETIC_ITEM_TYPE type) const;
     long GetDefaultCosmeticID(COSMETIC_ITEM_TYPE type) const;
 
     void SetCosmeticSpeechData(CosmeticSpeechData speech) { equip_cosmetic_speech_Data = std::move(speech); }
 
+    // Applies the server's list of stickers. Only this device knows their places, which stay while the list does.
     // Defined in wiring/player.cpp.
-    void SetCosmeticStickerData(const std::vector<long>& ids); // as the server lists them; their places are known here alone
+    void SetCosmeticStickerData(const std::vector<long>& ids);
     CosmeticSpeechData equip_cosmetic_speech_Data;
-    std::vector<CosmeticStickerData> equip_cosmetic_sticker_Data; // from the bottom up
+    // The stickers in drawing order.
+    std::vector<CosmeticStickerData> equip_cosmetic_sticker_Data;
 
   private:
     std::map<COSMETIC_ITEM_TYPE, long> equip_cosmetic_Dic, default_cosmetic_Dic;

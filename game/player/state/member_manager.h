@@ -1,4 +1,4 @@
-// The seven members, their names, pictures and order on the screens.
+// The seven members, with their names, icons and order on the screens.
 #pragma once
 #include "engine/core/stage.h"
 #include "engine/render/sprite.h"
@@ -10,7 +10,8 @@ namespace game {
 
 enum class MemberNameType { Title = 0, Origin = 1, Origin_Long = 2 };
 const EnumName* NamesOf(MemberNameType);
-enum class MEMBER_ICON_TYPE { DEFAULT = 0, FRIENDLY = 1 }; // a portrait, a heart
+// A default icon is a portrait, and a friendly one a heart.
+enum class MEMBER_ICON_TYPE { DEFAULT = 0, FRIENDLY = 1 };
 const EnumName* NamesOf(MEMBER_ICON_TYPE);
 
 class CMemberManager : public Singleton<CMemberManager> {
@@ -20,18 +21,23 @@ class CMemberManager : public Singleton<CMemberManager> {
 
     static int GetMemeberCount() { return int(Instance().members.size()); }
 
-    static Ref<CMember> GetMemberData(MEMBER_TYPE type); // none: no member, or the whole group
+    // Returns null for the whole group and for whoever is no member.
+    static Ref<CMember> GetMemberData(MEMBER_TYPE type);
 
-    static void IntimacyData(); // what is now becomes what was before
+    // Copies every member's intimacy into the values before, from which the gauges animate.
+    static void IntimacyData();
+    // Applies the record's intimacy. The login's record shows no gain.
     static void SetIntimacyData(const PlayerDB& record, bool isLogin);
 
     static std::string ConvertToMemberName(MEMBER_TYPE type, MemberNameType style = MemberNameType::Title);
-    static Sprite GetMemberIconIndex(MEMBER_TYPE type, bool hasBackground, MEMBER_ICON_TYPE kind); // none: there is no such icon
+    // Returns a null sprite if there is no such icon.
+    static Sprite GetMemberIconIndex(MEMBER_TYPE type, bool hasBackground, MEMBER_ICON_TYPE kind);
 
-    // The order in which members stand on the screens; the whole group comes last.
+    // These convert between a member and its place on the screens, where the whole group comes last.
     static int GetMemberIndex(MEMBER_TYPE type);
     static MEMBER_TYPE GetMemberType(int index);
-    static int GetPackerIndexFromMemberType(MEMBER_TYPE type); // of the picture in the card screens' sheet
+    // Returns the number of the member's picture in the card screens' sprite sheet.
+    static int GetPackerIndexFromMemberType(MEMBER_TYPE type);
 
   private:
     // Both are defined in wiring/player.cpp.

@@ -1,4 +1,4 @@
-// The player's account as the server last told it. Screens bind to the values; whoever has a number of one asks by that.
+// The player's account as the server last reported it. Screens bind to the values; other code asks for them by PLAYER_STATUS.
 #pragma once
 #include "engine/core/stage.h"
 #include "engine/core/value.h"
@@ -11,17 +11,24 @@ namespace game {
 
 class CPlayer : public Singleton<CPlayer> {
   public:
-    static long GetStatusValue(PLAYER_STATUS status); // -1: it is no number
-    static std::string GetStatusLoginValue(PLAYER_STATUS status); // "": it is no text
-    static void SetStatusValue(PLAYER_STATUS status, Json value); // what makes no sense there changes nothing
+    // Returns -1 for a status that is not a number.
+    static long GetStatusValue(PLAYER_STATUS status);
+    // Returns the empty text for a status that is not a text.
+    static std::string GetStatusLoginValue(PLAYER_STATUS status);
+    // Stores a value under the rules of its status. A value that breaks them changes nothing.
+    static void SetStatusValue(PLAYER_STATUS status, Json value);
 
     static void SetStatusValue(PLAYER_STATUS status, COPPA_STATUS value) { SetStatusValue(status, Json(int(value))); }
 
-    static void InitStatusValue(PLAYER_STATUS status); // the nickname: none
+    // Empties the nickname. Any other status stays as it is.
+    static void InitStatusValue(PLAYER_STATUS status);
+    // Applies the members that the record carries, in the order in which screens are to see them change.
     static void SetPlayerDB(const PlayerDB& record);
 
-    static long GetCheckStatusValue(CHECK_TYPES type); // what a requirement compares; -1: nothing of the player's
-    static bool CheckMyMoney(CURRENCY_TYPE type, long amount); // the player can pay it
+    // Returns the value that a requirement of this type compares, or -1 if the player holds none.
+    static long GetCheckStatusValue(CHECK_TYPES type);
+    // Returns whether the player can pay the amount.
+    static bool CheckMyMoney(CURRENCY_TYPE type, long amount);
 
     static COPPA_STATUS GetCoppaState() { return Instance().coppaState; }
 
@@ -29,24 +36,32 @@ class CPlayer : public Singleton<CPlayer> {
 
     static void SetLogInfo(const LogInfoDB& log) { Instance().logInfo.Copy(log); }
 
-    static const std::vector<long>& TutorialRandom() { return Instance().tutorialRandom; } // side tutorials that the player has seen
+    // Returns the ids of the side tutorials that the player has seen, in the order in which the server reported them.
+    static const std::vector<long>& TutorialRandom() { return Instance().tutorialRandom; }
 
-    static void SetTutorialRandom(const std::vector<long>& ids); // adds them
+    // Adds the ids that are not yet in the list.
+    static void SetTutorialRandom(const std::vector<long>& ids);
 
     static void ClearTutorialInfo() { Instance().tutorialRandom.clear(); }
 
     // Tells the agency of a new level or experience. Defined in wiring/player.cpp.
     static void OnNumberSet(PLAYER_STATUS status, long number);
 
-    bool isFirstPlayUser = false; // the account is new
+    // Whether the account is new.
+    bool isFirstPlayUser = false;
     Value<std::string> PushToken, AccountToken, UserID, PID, JoinTime, NickName, CorpName, IntroduceMent;
-    Value<std::string> Sovel; // by which friends find the player
-    Value<long> Level, EXP, MAX_EXP; // the experience within this level, and to the next
-    Value<long> PreLevel; // before the last change
+    // The code by which friends find the player.
+    Value<std::string> Sovel;
+    // The experience is that within the level, of the MAX_EXP that complete it.
+    Value<long> Level, EXP, MAX_EXP;
+    // The level before its last change.
+    Value<long> PreLevel;
     Value<long> EXP_Total;
-    Value<long> AP, MAX_AP, AP_LEAVE_SEC, AP_LOOP_SEC; // the seconds to the next action point, and for each
+    // Action points, their maximum, the seconds until the next one, and the seconds that each takes.
+    Value<long> AP, MAX_AP, AP_LEAVE_SEC, AP_LOOP_SEC;
     Value<long> GameMoney, Gem, Gem_FREE, Gem_PAY, Heart, Cloud;
-    Value<long> ProfileImage; // a member card or a resource; 0: none chosen
+    // The id of a member card or of a resource, or 0 until the player has chosen a picture.
+    Value<long> ProfileImage;
     Value<long> AchieveLevel, AchieveExp, AchieveMaxExp;
     Value<long> GachaMileage, PreGachaMileage, GachaMileageMax;
     Value<long> TutorialStep;

@@ -1,4 +1,4 @@
-// How much experience each level takes, of the player and of the friendship with a member.
+// The tables of experience for each level of the player and of the intimacy with a member.
 #pragma once
 #include "engine/core/ordered_map.h"
 #include "engine/core/stage.h"
@@ -7,21 +7,28 @@ namespace game {
 using namespace engine;
 
 struct ExpData {
-    long Lv = 0, Exp = 0; // to the next level
+    long Lv = 0;
+    // The experience that completes the level.
+    long Exp = 0;
     long Max_AP = 0;
 };
 
 struct IntimacyExpData {
-    long Lv = 0, Exp = 0;
+    long Lv = 0;
+    // The experience that completes the level.
+    long Exp = 0;
 };
 
 class CPlayerDataManager : public Singleton<CPlayerDataManager> {
   public:
-    static void LoadExpData(); // on a worker, both
+    // The loaders run on a worker thread.
+    static void LoadExpData();
     static void LoadIntimacyData();
-    static const ExpData* GetExpData(long level); // none: nullptr
+    // These return null for a level that the table lacks.
+    static const ExpData* GetExpData(long level);
     static const IntimacyExpData* GetIntimacyData(long level);
-    static long GetIntimacyMaxLevel(); // 0: there is no table
+    // Returns 0 until the table has been loaded.
+    static long GetIntimacyMaxLevel();
 
   private:
     OrderedMap<long, ExpData> ExpDataDic;

@@ -1,5 +1,5 @@
-// The server's record of the player. Any answer may bring one; what it does not carry stays at its initial value here, which
-// changes nothing.
+// The server's record of the player, which any answer may carry. A member that it leaves out keeps its initial value, and that
+// value changes nothing when the record is applied.
 #pragma once
 #include "engine/data/json.h"
 #include "game/common/records/agency_records.h"
@@ -16,11 +16,13 @@ struct PlayerDB {
         long exp = -1, exp_max = -1;
     };
 
-    struct intimacyDB { // with a member
+    struct intimacyDB {
         RECORD(intimacyDB)
+        // The member's MEMBER_TYPE.
         int btid = 0;
         int lv = -1;
-        long exp = -1, exp_max = -1; // within this level, and to the next
+        // The experience within the level, and the experience that completes it.
+        long exp = -1, exp_max = -1;
     };
 
     std::string uid;
@@ -30,9 +32,11 @@ struct PlayerDB {
     long exp = -1, exp_total = -1, exp_max = -1;
     int lv = -1;
     achvDB achv;
-    long gold = -1, gem = -1, gem_e = -1, gem_p = -1; // gems: all, free, paid
+    // The gems are counted as all, free and paid ones.
+    long gold = -1, gem = -1, gem_e = -1, gem_p = -1;
     int pvpticket = -1;
-    Json ap = -1, ap_leave_secs = -1, ap_loop_secs = -1; // numbers or texts
+    // The server writes these as numbers or as texts.
+    Json ap = -1, ap_leave_secs = -1, ap_loop_secs = -1;
     int ap_max = -1;
     long mileage = -1, mileage_max = -1;
     long starpt = -1, cloud = -1;

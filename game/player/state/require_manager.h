@@ -1,4 +1,4 @@
-// Whether the player has what a content or a price asks for. To ask changes nothing.
+// Checks whether the player has what a content or a price requires. A check changes nothing.
 // Defined in wiring/require_manager.cpp.
 #pragma once
 #include "game/common/types/check_types.h"
@@ -9,8 +9,10 @@ struct ContentOpenData;
 
 struct CRequire {
     CHECK_TYPES Type{};
-    long Value1 = 0; // a lower bound, an id or a category; of an amount: 0
-    int Value2 = 0; // an amount, or an upper bound
+    // A lower bound, an id or a category. It is 0 for an amount.
+    long Value1 = 0;
+    // An amount or an upper bound.
+    int Value2 = 0;
 };
 
 class CRequireManager {

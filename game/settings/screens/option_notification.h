@@ -29,7 +29,8 @@ class OptionNotification : public Component {
     void SetToggleValue();
     void CheckOtherNoti();
     void Switch(eOptionToggle toggle, bool on);
-    std::vector<Ref<Toggle>> _toggleList; // in the order of eOptionToggle, the one for all last
+    // The switches in the order of eOptionToggle. The one for all of them is the last.
+    std::vector<Ref<Toggle>> _toggleList;
     Ref<Button> ok;
 };
 

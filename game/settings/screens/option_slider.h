@@ -19,7 +19,8 @@ class OptionSlider : public Component {
   private:
     void OnWake() override;
     void OnMove(float volume);
-    SOUND_TYPE type{}; // set in the layout
+    // The kind of sound, which the layout sets.
+    SOUND_TYPE type{};
     Ref<Slider> slider;
     Ref<Button> _plusBtn, _minusBtn;
 };

@@ -48,7 +48,8 @@ class PopupToolTip : public Popup {
     Ref<Object> Box, ItemBox, IconArea;
     Ref<Text> ItemTitle, Info;
     Ref<Image> Img, CardImg, CardBg;
-    Ref<Object> Layout; // a card's abilities
+    // The panel of a card's abilities.
+    Ref<Object> Layout;
 };
 
 } // namespace game

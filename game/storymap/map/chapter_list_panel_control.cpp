@@ -47,11 +47,10 @@ void ChapterListPanelControl::OnStart() {
 }
 
 void ChapterListPanelControl::ShowSeasonSelection() {
-    constexpr int FirstSeason = 1, NoMember = int(MEMBER_TYPE::MEMBER_NONE);
     CSoundManager::PlayTouchSound();
     MissionManager& missions = MissionManager::Instance();
     missions._playingMember = missions.MemberType;
-    CPopupManager::ShowAnotherSeasonSelectPopup(FirstSeason, NoMember, NoMember);
+    CPopupManager::ShowAnotherSeasonSelectPopup();
 }
 
 void ChapterListPanelControl::ShowDescription() {

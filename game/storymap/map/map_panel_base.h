@@ -31,7 +31,8 @@ class MapPanelBase : public Component {
     // Shows the effect for a finished chapter in place of an earlier one. A tap destroys it and runs the callback.
     void ShowChapterEndEffect(long chapterNumber, Callback onDismissed);
 
-    std::vector<Ref<Object>> Objects; // the decorations
+    // The decorations of the map.
+    std::vector<Ref<Object>> Objects;
     Ref<Button> NextChapterButton, PrevChapterButton;
 
   private:

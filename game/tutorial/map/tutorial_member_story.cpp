@@ -123,9 +123,8 @@ Async<> TutorialMemberStory::SaveTutorial() {
 }
 
 Async<> TutorialMemberStory::SaveAndOpenStories() {
-    constexpr int SEASON1 = 1, NoMember = int(MEMBER_TYPE::MEMBER_NONE);
     co_await SaveTutorial();
-    CPopupManager::ShowAnotherSeasonSelectPopup(SEASON1, NoMember, NoMember);
+    CPopupManager::ShowAnotherSeasonSelectPopup();
 }
 
 } // namespace game

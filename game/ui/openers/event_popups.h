@@ -44,7 +44,8 @@ struct EventPopups {
     static Ref<PopupBingoChoice> ShowPopupBingoChoice(bool isSuccess, std::string lastRewardString, long remainTime);
     static Ref<PopupBingoChoice> ShowPopupBingoMissionInfo(const BingoSlotInfo& data, int memberID, int currentSeq);
     static Ref<PopupBingoManager> ShowPopupBingoPan(const SC_BINGO_TOP_DATA& data);
-    static Ref<PoppupAttendance> ShowAttendancePopup(const AttendanceMainTopDB& attendancedb); // null: the board is unknown or incomplete
+    // Returns null if the board is unknown or incomplete.
+    static Ref<PoppupAttendance> ShowAttendancePopup(const AttendanceMainTopDB& attendancedb);
     static Ref<PopupAttendanceReward> ShowAttendanceReward(const AttendanceData& data);
     static Ref<PopupMainQuestOpen> ShowMainQuestOpen(Ref<Object> icon, Ref<Object> controller);
     static Ref<PopupMainQuestInfo> ShowMainQuestInfo(const MainQuestCurrntInfo& data);

@@ -31,7 +31,8 @@ struct GachaPopups {
     static Ref<PopupGachaPremiumLuckyBox> ShowGachaPremiumLuckyBoxPopup(const GachaData& clickGachaData);
     static Ref<PopupGachaPremiumLuckyBox> ShowGachaPremiumLuckyBoxPopup(const MailDB& mailDB, long gachaDataID);
     static Ref<PopupGachaPremiumLuckyBox> ShowGachaPremiumLuckyBoxPopup(std::string title, std::vector<long> cards);
-    static Ref<PopupGachaResult> ShowPopupGachaResult(); // in place of one that shows
+    // Opens the result, in place of one that is already shown.
+    static Ref<PopupGachaResult> ShowPopupGachaResult();
     static Ref<PopupGachaBoardItemRate> ShowGachaBoardItemRate(const std::vector<GachaBoardRate>& rateList, long select_card);
     static Ref<PopupGachaBoardStylingBox> ShowGachaBoardStylingBox(const GachaBoardRate& boxInfo);
     static Ref<PopupChangeStylingReward> ShowChangeStylingReward(REWARD_TYPE rw_t2, long rw_i, int rw_cnt);

@@ -1,4 +1,4 @@
-// The popups of the player: his profile, what he owns and what he is given.
+// Opens the popups about the player: the profile, items, levels, intimacy and rewards.
 // Defined in shared_ui/player/openers.cpp.
 #pragma once
 #include "engine/core/async.h"
@@ -46,7 +46,7 @@ struct PlayerPopups {
     static Ref<PopupIntimacyMember> ShowPopupIntimacyMember_Mission(MEMBER_TYPE memberType, long curLV, long curValue, long addValue);
     static Ref<PopupRewardEffect> ShowRewardEffect(const std::vector<CIntimacyReward>& rewards, float fDeleyTime);
 
-    // End when the player has seen them; at once, where the content has no place for them.
+    // These two end when the popup has closed, or at once in contents that do not show it.
     // Returns true when the popup was shown and the gain led from curLV to a higher newLV.
     static Async<bool> IntimacyMemberAsObservable(MEMBER_TYPE memberType, long curLV, long curValue, long addValue, long newLV);
     static Async<> IntimacyLevelAsObservable(MEMBER_TYPE memberType, long preLV, long curLV);

@@ -14,7 +14,8 @@ class PopupMailReward;
 struct FriendIntimacyDB;
 
 struct SocialPopups {
-    static Ref<PopupMail> ShowMail(int tabType); // the open one, where there is one
+    // Opens the mailbox, or returns the one that is already open.
+    static Ref<PopupMail> ShowMail(int tabType);
     static Ref<PopupMailReward> ShowMailPopupRewardAsObservable();
     static Ref<PopupFriendInformation> ShowFriendIntimacy(const FriendIntimacyDB& value, std::string fbName);
 };

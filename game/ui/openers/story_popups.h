@@ -41,8 +41,10 @@ struct StoryPopups {
     // The action runs after each claimed reward.
     static Ref<Popup_ChapterReward> ShowChapterRewardPopup(Callback updateAction = {});
     static Ref<Popup_ChapterReward> ShowAnotehrTwoChapterRewardPopup(Callback updateAction = {});
-    static Ref<PopupAnotherSeasonSelect> ShowAnotherSeasonSelectPopup(int season, int playMemberType, int clearType,
-                                                                      Callback closeAction = {});
+    static constexpr int FirstSeason = 1, NoMember = -1;
+    // Opens the choice of a story. The members are the one whose story was played last and the one whose story has just been cleared.
+    static Ref<PopupAnotherSeasonSelect> ShowAnotherSeasonSelectPopup(int season = FirstSeason, int playMemberType = NoMember,
+                                                                      int clearType = NoMember, Callback closeAction = {});
     static Ref<PopupAnotherSeasonTutorial> ShowAnotherSeasonTutorialPopup();
     static Ref<Popup_Another2StoryIntro> ShowPopupAnother2Intoro(bool isTest);
     static Ref<PopupAnotherTwoMissionTutorial> ShowPopupAnotherTwoMissionTutorial(Ref<Object> obj);

@@ -23,7 +23,8 @@ struct TutorialPopups {
     static Ref<TutorialRenewalMainLobby> ShowTutorialMainLobby();
     static Ref<TutorialMemberStory> ShowTutorialMemberStory();
     static Ref<TutorialAgency> ShowTutorialAgency();
-    static Ref<Popup_MissionTutorial> MissionTutorial(int step); // below an open question
+    // Opens the overlay below any open question.
+    static Ref<Popup_MissionTutorial> MissionTutorial(int step);
     static Ref<PopupCardTutorial> ShowCardLevelUpTutorial(bool isFirst);
     static Ref<PopupCardEvoTutorial> ShowCardEvoTutorial();
     static Ref<PopupCardChangeTutorial> ShowCardChangeTutorial();

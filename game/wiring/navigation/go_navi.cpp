@@ -178,7 +178,7 @@ void NavigationManager::GoToGacha(long page) {
 // Stories. The present content stays until the next one opens: the server may refuse.
 void NavigationManager::GoToMemberStory(long value) {
     if (value <= 0) {
-        CPopupManager::ShowAnotherSeasonSelectPopup(1, -1, -1);
+        CPopupManager::ShowAnotherSeasonSelectPopup();
     } else if (IsMember(value)) {
         if (IsOnMap()) GotoContent(CUIId::MAIN_STREAM_MAP);
         Run(Follow(MissionManager::ChangeSceneToMemberScenarioMap(MEMBER_TYPE(value))));

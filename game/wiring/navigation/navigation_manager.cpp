@@ -69,7 +69,7 @@ void NavigationManager::GotoContent(int uiId) {
     bool isOnMap = CSharedParameter::Instance().CurrentScene == CSceneId::MAIN_STREAM_MAP_SCENE;
     Toast::SetHideToast();
     if (uiId == CUIId::DAILY_QUEST_UI) CPopupManager::ShowPopupDailyQuest(0);
-    else if (uiId == CUIId::MAIN_STREAM_SCENARIO && !isOnMap) CPopupManager::ShowAnotherSeasonSelectPopup(1, -1, -1);
+    else if (uiId == CUIId::MAIN_STREAM_SCENARIO && !isOnMap) CPopupManager::ShowAnotherSeasonSelectPopup();
     else if (Way way = WayToSceneOf(uiId)) self.Run(self.LeaveScene(way()));
     else if (!CUIFactory::GetUIName(uiId).empty()) self.change = self.ChangeContentsSceneUI(uiId);
 }

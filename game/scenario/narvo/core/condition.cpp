@@ -135,8 +135,9 @@ std::string Condition::GetOperatorDescription(CompareOperator compareOperator) {
 }
 
 Step Condition::OnEnter() {
-    bool isItsTurn = std::exchange(isReachedFromFalse, false) || !IsElseIf();
+    const int reachedIn = std::exchange(reachedInExecution, -1);
     if (!ParentBlock || !HasNeededProperties()) return Continue();
+    const bool isItsTurn = !IsElseIf() || reachedIn == ParentBlock->GetExecutionCount();
     return isItsTurn ? EvaluateAndContinue() : StepPastEnd(*this);
 }
 
@@ -148,7 +149,7 @@ NextStep Condition::OnFalse() {
         if (&command.GetType() == &Else::Type() || &command.GetType() == &End::Type())
             return i + 1 < std::ssize(commands) ? Continue(i + 1) : StopParentBlock();
         if (auto* next = dynamic_cast<Condition*>(&command); next && next->IsElseIf()) {
-            next->isReachedFromFalse = true;
+            next->reachedInExecution = ParentBlock->GetExecutionCount();
             return Continue(i);
         }
     }

@@ -32,7 +32,9 @@ class Condition : public Command {
 
     NextStep OnFalse();
 
-    bool isReachedFromFalse = false;
+    // The execution of the block in which a false condition passed control to this one. An execution that is stopped right then
+    // leaves the mark behind, and the next one must not take it for its own.
+    int reachedInExecution = -1;
 };
 
 } // namespace game::Narvo
