@@ -69,7 +69,7 @@ class Tween {
         bool await_ready() const { return !signal; }
 
         void await_resume() const {
-            if (signal) Told();
+            if (signal) ValueOrCancel();
         }
 
       private:

@@ -6,9 +6,9 @@
 namespace engine {
 
 // Appending the frame keeps a waiting coroutine before the one that it awaits.
-void Frame::Attach(const Host& h) {
-    h.frames.Add(*this);
-    host = &h;
+void Frame::Attach(const Host& newHost) {
+    newHost.frames.Add(*this);
+    host = &newHost;
 }
 
 Frame::Frame() {
@@ -22,11 +22,11 @@ Frame::~Frame() {
 
 void Frame::End() {
     stopping = true;
-    if (running) return; // Suspend does it
-    auto wake = waiter;
+    if (running) return; // Suspend ends it at its next await.
+    auto cancelled = waiter;
     if (result) result->failure = std::make_exception_ptr(Cancelled());
-    self.destroy(); // "this" is gone from here on
-    if (wake) wake.resume();
+    coroutine.destroy(); // This also destroys `this`.
+    if (cancelled) cancelled.resume();
 }
 
 bool Frame::Suspend() {
@@ -35,19 +35,19 @@ bool Frame::Suspend() {
     return true;
 }
 
-AsyncBase::AsyncBase(AsyncBase&& o) noexcept : frame(o.frame), failure(std::move(o.failure)) {
-    o.frame = nullptr;
+AsyncBase::AsyncBase(AsyncBase&& other) noexcept : frame(other.frame), failure(std::move(other.failure)) {
+    other.frame = nullptr;
     if (frame) frame->result = this;
 }
 
-AsyncBase& AsyncBase::operator=(AsyncBase&& o) noexcept {
-    Frame* next = o.frame;
-    std::exception_ptr thrown = std::move(o.failure);
-    o.frame = nullptr;
-    if (next) next->result = nullptr;
-    Drop(); // The old coroutine's guards let go before the new one takes its place.
-    failure = std::move(thrown);
-    frame = next;
+AsyncBase& AsyncBase::operator=(AsyncBase&& other) noexcept {
+    Frame* newFrame = other.frame;
+    std::exception_ptr newFailure = std::move(other.failure);
+    other.frame = nullptr;
+    if (newFrame) newFrame->result = nullptr;
+    Drop(); // The old coroutine's guards are destroyed before the new one takes its place.
+    failure = std::move(newFailure);
+    frame = newFrame;
     if (frame) frame->result = this;
     return *this;
 }
@@ -55,31 +55,30 @@ AsyncBase& AsyncBase::operator=(AsyncBase&& o) noexcept {
 AsyncBase::~AsyncBase() { Drop(); }
 
 void AsyncBase::Drop() {
-    Frame* f = frame;
+    Frame* dropped = frame;
     frame = nullptr;
-    if (!f) return;
-    f->result = nullptr;
-    f->waiter = nullptr;
-    if (f->running) f->stopping = !f->outlives; // A running coroutine ends at its next wait, or goes on alone.
-    else if (!f->outlives || f->self.done() || world->ending) f->self.destroy();
-    else if (!f->host) f->Attach(Stage::Get<Host>());
+    if (!dropped) return;
+    dropped->result = nullptr;
+    dropped->waiter = nullptr;
+    if (dropped->running) dropped->stopping = !dropped->outlives; // A running coroutine ends at its next await, or goes on alone.
+    else if (!dropped->outlives || dropped->coroutine.done() || world->ending) dropped->coroutine.destroy();
+    else if (!dropped->host) dropped->Attach(Stage::Get<Host>());
 }
 
 void AsyncBase::Begin() {
-    if (!Ended() && !frame->begun) {
-        frame->begun = true;
-        frame->self.resume();
-    }
+    if (Ended() || frame->begun) return;
+    frame->begun = true;
+    frame->coroutine.resume();
 }
 
 void AsyncBase::Stop() {
     if (!Ended()) frame->End();
 }
 
-bool AsyncBase::await_suspend(std::coroutine_handle<> me) {
+bool AsyncBase::await_suspend(std::coroutine_handle<> awaiting) {
     Begin(); // The first step runs inside the awaiting call.
     if (Ended()) return false;
-    frame->waiter = me;
+    frame->waiter = awaiting;
     return true;
 }
 
@@ -88,66 +87,81 @@ void detail::Promise::unhandled_exception() noexcept {
     else LogFailure(host);
 }
 
-static Async<int> RunTogether(std::vector<Async<>> all, bool waitsForAll) {
-    struct NextToEnd {
-        std::vector<Async<>>& all;
+namespace {
 
-        bool await_ready() { return false; }
+// Waits until one of the running tasks ends.
+struct NextToEnd {
+    std::vector<Async<>>& tasks;
 
-        void await_suspend(std::coroutine_handle<> me) {
-            for (Async<>& one : all) one.await_suspend(me);
-        }
+    bool await_ready() { return false; }
 
-        void await_resume() {}
-    };
+    void await_suspend(std::coroutine_handle<> awaiting) {
+        for (Async<>& task : tasks) task.await_suspend(awaiting);
+    }
 
-    for (Async<>& one : all) one.Begin();
+    void await_resume() {}
+};
+
+} // namespace
+
+// Returns the index of the first task in the list that has ended, or -1 if the list is empty.
+static Async<int> RunTogether(std::vector<Async<>> tasks, bool waitsForAll) {
+    for (Async<>& task : tasks) task.Begin();
     for (;;) {
-        int first = -1, running = 0;
-        for (int i = int(all.size()); i--;)
-            if (all[i].Ended()) { // Awaiting the result throws its failure.
-                all[i].await_resume();
-                first = i;
-            } else ++running;
-        if (running == 0 || (first >= 0 && !waitsForAll)) co_return first;
-        co_await NextToEnd{all};
+        int firstEnded = -1, running = 0;
+        for (int i = int(tasks.size()) - 1; i >= 0; --i) {
+            if (!tasks[i].Ended()) {
+                ++running;
+                continue;
+            }
+            tasks[i].await_resume(); // This throws if the task has failed.
+            firstEnded = i;
+        }
+        if (running == 0 || (firstEnded >= 0 && !waitsForAll)) co_return firstEnded;
+        co_await NextToEnd{tasks};
     }
 }
 
-Async<> AllOf(std::vector<Async<>> all) { co_await RunTogether(std::move(all), true); }
+Async<> AllOf(std::vector<Async<>> tasks) { co_await RunTogether(std::move(tasks), true); }
 
-Async<int> FirstOf(std::vector<Async<>> all) { return RunTogether(std::move(all), false); }
+Async<int> FirstOf(std::vector<Async<>> tasks) { return RunTogether(std::move(tasks), false); }
 
-// What runs for nobody: a routine, a handler. Its failure is logged, never fatal.
 namespace {
-struct Root {
+
+// A coroutine that nobody awaits, such as a routine or a handler. Its failure is logged.
+struct DetachedCoroutine {
     struct promise_type : detail::Promise {
-        promise_type(const Host& host, Async<>&, bool routine) {
-            Attach(host);
+        promise_type(const Host& owner, Async<>&, bool routine) {
+            Attach(owner);
             isRoutine = routine;
             begun = true;
         }
 
-        Root get_return_object() {
-            self = std::coroutine_handle<promise_type>::from_promise(*this);
-            return {self};
+        DetachedCoroutine get_return_object() {
+            coroutine = std::coroutine_handle<promise_type>::from_promise(*this);
+            return {coroutine};
         }
 
         void return_void() {}
     };
 
-    std::coroutine_handle<> self;
+    std::coroutine_handle<> handle;
 };
+
 } // namespace
 
-static Root Alone(const Host&, Async<> work, bool) { co_await work; }
+// The promise reads the host and whether it is a routine.
+static DetachedCoroutine RunDetached(const Host&, Async<> work, bool) { co_await work; }
 
 void Host::Start(Async<> work) const { Begin(std::move(work), true); }
 
 void Host::Run(Async<> work) const { Begin(std::move(work), false); }
 
 void Host::Begin(Async<> work, bool isRoutine) const {
-    if (!work.Ended()) return Alone(*this, std::move(work), isRoutine).self.resume();
+    if (!work.Ended()) {
+        RunDetached(*this, std::move(work), isRoutine).handle.resume();
+        return;
+    }
     try {
         work.await_resume();
     } catch (...) {
@@ -156,28 +170,37 @@ void Host::Begin(Async<> work, bool isRoutine) const {
 }
 
 void Host::StopRoutines() const {
-    for (Frame* f = frames.First(); f;)
-        if (f->isRoutine && !f->stopping) { // Ending one may have ended others.
-            f->End();
-            f = frames.First();
-        } else f = frames.After(*f);
+    Frame* frame = frames.First();
+    while (frame) {
+        if (!frame->isRoutine || frame->stopping) {
+            frame = frames.After(*frame);
+            continue;
+        }
+        frame->End();
+        frame = frames.First(); // Ending one may have ended others, so the search starts again.
+    }
 }
 
 void Host::EndAll() const {
-    for (Frame* f = frames.First(); f;)
-        if (!f->stopping) {
-            f->End();
-            f = frames.First();
-        } else f = frames.After(*f);
-    while (Frame* f = frames.First()) { // These are still on the stack, and end at their next wait.
-        f->host = nullptr;
-        f->Leave();
+    Frame* frame = frames.First();
+    while (frame) {
+        if (frame->stopping) {
+            frame = frames.After(*frame);
+            continue;
+        }
+        frame->End();
+        frame = frames.First(); // Ending one may have ended others, so the search starts again.
+    }
+    // The remaining coroutines are still on the stack, and end at their next await.
+    while (Frame* running = frames.First()) {
+        running->host = nullptr;
+        running->Leave();
     }
 }
 
 Host::~Host() { EndAll(); }
 
-static Async<> Watched(Async<> work, Ref<const Host> host) {
+static Async<> LogFailuresOf(Async<> work, Ref<const Host> host) {
     try {
         co_await work;
     } catch (...) {
@@ -186,11 +209,11 @@ static Async<> Watched(Async<> work, Ref<const Host> host) {
 }
 
 void Routine::operator=(Async<> next) {
-    Stop(); // The old coroutine's guards let go before the new one begins.
+    Stop(); // The old coroutine's guards are destroyed before the new one begins.
     if (next.Ended()) return;
     next.frame->isRoutine = true;
     Ref<const Host> host = next.frame->host;
-    work = Watched(std::move(next), host);
+    work = LogFailuresOf(std::move(next), host);
     work.Begin();
 }
 

@@ -1,8 +1,8 @@
 // Async<T> is one result that comes later. A function that returns it may
-// co_await; one that need not wait returns the value as ever. Nothing runs
-// before it is awaited, and then at once, inside that call. A coroutine that is
-// a member of a component or a manager ends with it: its guards let go, and
-// whoever waits for it gets Cancelled, which ends that chain in silence.
+// co_await; one that has the value already returns it. A coroutine starts when
+// it is awaited, and runs up to its first wait inside that call. A coroutine that
+// is a member of a component or a manager ends with it: its guards are destroyed,
+// and whoever awaits it gets Cancelled, which unwinds that chain without a log entry.
 #pragma once
 #include <coroutine>
 #include <exception>
@@ -23,7 +23,7 @@ class Cancelled {
     friend class Signal;
 };
 
-// This is a member of at most one IntrusiveList, and leaves it when it is destroyed.
+// Base class of what can be in one IntrusiveList at a time. It leaves the list when it is destroyed.
 template <class T> class ListNode {
   public:
     ListNode() = default;
@@ -35,42 +35,47 @@ template <class T> class ListNode {
     bool IsLinked() const { return next != this; }
 
     void Leave() {
-        before->next = next;
-        next->before = before;
-        before = next = this;
+        previous->next = next;
+        next->previous = previous;
+        previous = this;
+        next = this;
     }
 
   private:
     template <class> friend class IntrusiveList;
-    ListNode *before = this, *next = this;
+    ListNode *previous = this, *next = this;
 };
 
 // Keeps its nodes in the order in which they were added.
 template <class T> class IntrusiveList {
   public:
-    T* First() const { return After(ends); }
+    // Returns the first node, or null if the list is empty.
+    T* First() const { return After(sentinel); }
 
-    T* After(const ListNode<T>& one) const { return one.next == &ends ? nullptr : static_cast<T*>(one.next); }
+    // Returns the node that follows this one, or null.
+    T* After(const ListNode<T>& node) const { return node.next == &sentinel ? nullptr : static_cast<T*>(node.next); }
 
     // Appends the node, taking it out of any list that it was in.
-    void Add(ListNode<T>& one) {
-        one.Leave();
-        one.before = ends.before;
-        one.next = &ends;
-        ends.before = ends.before->next = &one;
+    void Add(ListNode<T>& node) {
+        node.Leave();
+        node.previous = sentinel.previous;
+        node.next = &sentinel;
+        sentinel.previous->next = &node;
+        sentinel.previous = &node;
     }
 
     // Moves all nodes of the other list into this one, which must be empty.
     void Take(IntrusiveList& from) {
-        from.Add(ends);
-        from.ends.Leave();
+        from.Add(sentinel);
+        from.sentinel.Leave();
     }
 
   private:
-    ListNode<T> ends;
+    // Closes the ring of nodes: it comes before the first and after the last.
+    ListNode<T> sentinel;
 };
 
-// This is the engine's view of a coroutine.
+// The bookkeeping of one coroutine, which lies in the coroutine's own frame.
 class Frame : public ListNode<Frame> {
   public:
     Frame();
@@ -82,9 +87,11 @@ class Frame : public ListNode<Frame> {
     // This is called when the coroutine has reached an await.
     bool Suspend();
 
-    std::coroutine_handle<> self, waiter;
+    std::coroutine_handle<> coroutine;
+    // The coroutine that awaits this one, or null.
+    std::coroutine_handle<> waiter;
     const Host* host = nullptr;
-    // This is null if the coroutine is detached.
+    // Receives the result. It is null if the coroutine is detached.
     AsyncBase* result = nullptr;
     bool begun = false, running = false, stopping = false, isRoutine = false, outlives = false;
 };
@@ -101,23 +108,24 @@ class AsyncBase {
     // Cancels the coroutine. Whoever awaits it gets Cancelled.
     void Stop();
 
-    bool Ended() const { return !frame || frame->self.done(); }
+    bool Ended() const { return !frame || frame->coroutine.done(); }
 
     bool await_ready() const { return Ended(); }
 
-    bool await_suspend(std::coroutine_handle<> me);
+    bool await_suspend(std::coroutine_handle<> awaiting);
 
   protected:
     friend class Frame;
     friend class Routine;
     friend struct detail::Promise;
 
-    explicit AsyncBase(Frame& f) : frame(&f) { f.result = this; }
+    explicit AsyncBase(Frame& newFrame) : frame(&newFrame) { newFrame.result = this; }
 
-    void Check() {
+    void RethrowFailure() {
         if (failure) std::rethrow_exception(failure);
     }
 
+    // Lets go of the coroutine, which ends unless it outlives its waiter.
     void Drop();
     Frame* frame = nullptr;
     std::exception_ptr failure;
@@ -131,55 +139,57 @@ struct Outlive {};
 
 namespace detail {
 
-// This is storage for one optional value.
-template <class T> struct Box {
-    Box() {}
+// Holds one value or none.
+template <class T> struct OptionalValue {
+    OptionalValue() {}
 
-    Box(T&& v) { Put(static_cast<T&&>(v)); }
+    OptionalValue(T&& initial) { Put(static_cast<T&&>(initial)); }
 
-    Box(Box&& o) {
-        if (o.full) Put(static_cast<T&&>(o.value));
+    OptionalValue(OptionalValue&& other) {
+        if (other.hasValue) Put(static_cast<T&&>(other.value));
     }
 
-    Box& operator=(Box&& o) {
-        this->~Box();
-        return *::new (static_cast<void*>(this)) Box(static_cast<Box&&>(o));
+    OptionalValue& operator=(OptionalValue&& other) {
+        this->~OptionalValue();
+        return *::new (static_cast<void*>(this)) OptionalValue(static_cast<OptionalValue&&>(other));
     }
 
-    ~Box() {
-        if (full) value.~T();
+    ~OptionalValue() {
+        if (hasValue) value.~T();
     }
 
-    void Put(T&& v) {
-        ::new (static_cast<void*>(&value)) T(static_cast<T&&>(v));
-        full = true;
+    void Put(T&& newValue) {
+        ::new (static_cast<void*>(&value)) T(static_cast<T&&>(newValue));
+        hasValue = true;
     }
 
     union {
         T value;
     };
 
-    bool full = false;
+    bool hasValue = false;
 };
 
-// What a coroutine may take: values, and one host by reference.
-// Holds for complete types. A lambda is incomplete inside its own body.
+// A coroutine's parameters may be values, and one host by reference. Anything else could be destroyed before the coroutine ends.
+
+// A lambda's own type is incomplete inside its body.
 template <class T>
-concept Whole = requires { sizeof(T); };
+concept Complete = requires { sizeof(T); };
 template <class T>
-concept Hosting = Whole<T> && __is_base_of(Host, T);
+concept HostType = Complete<T> && __is_base_of(Host, T);
 template <class T>
 concept View = requires(T t) { t.remove_prefix(1); };
 template <class T>
 concept Record = __is_aggregate(T) && !__is_trivially_destructible(T);
-template <class A> constexpr int hosts = 0;
-template <Hosting A> constexpr int hosts<A&> = 1;
-template <class A> constexpr bool kept = !View<A> && !Record<A>;
-template <class A> constexpr bool kept<A*> = false;
-template <class A> constexpr bool kept<A&&> = false;
-template <class A> constexpr bool kept<A&> = Hosting<A>;
+template <class A> constexpr int hostCount = 0;
+template <HostType A> constexpr int hostCount<A&> = 1;
+template <class A> constexpr bool isSafeParameter = !View<A> && !Record<A>;
+template <class A> constexpr bool isSafeParameter<A*> = false;
+template <class A> constexpr bool isSafeParameter<A&&> = false;
+template <class A> constexpr bool isSafeParameter<A&> = HostType<A>;
 
-struct First {
+// Suspends a new coroutine until somebody begins or awaits it.
+struct InitialAwaiter {
     Frame& frame;
 
     bool await_ready() noexcept { return false; }
@@ -189,43 +199,47 @@ struct First {
     void await_resume() noexcept { frame.running = true; }
 };
 
-// This is the final awaiter: the result is handed over only once the body has ended.
-struct Last {
+// Hands over the result once the body has ended, and wakes the waiter.
+struct FinalAwaiter {
     bool await_ready() noexcept { return false; }
 
-    template <class P> void await_suspend(std::coroutine_handle<P> h) noexcept {
-        h.promise().running = false;
-        h.promise().Leave();
-        if (!h.promise().result) h.destroy();
-        else if (auto waiter = h.promise().waiter) waiter.resume();
+    template <class P> void await_suspend(std::coroutine_handle<P> coroutine) noexcept {
+        P& promise = coroutine.promise();
+        promise.running = false;
+        promise.Leave();
+        if (!promise.result) coroutine.destroy();
+        else if (auto waiter = promise.waiter) waiter.resume();
     }
 
     void await_resume() noexcept {}
 };
 
 // Wraps every awaiter, so that the coroutine knows whether it is running.
-template <class W> struct Awaiting {
-    W what;
+template <class W> struct TrackedAwaiter {
+    W awaiter;
     Frame& frame;
 
-    bool await_ready() { return !frame.stopping && what.await_ready(); }
+    bool await_ready() { return !frame.stopping && awaiter.await_ready(); }
 
-    bool await_suspend(std::coroutine_handle<> h) {
+    bool await_suspend(std::coroutine_handle<> coroutine) {
         if (frame.stopping) return frame.Suspend();
-        if constexpr (requires { bool(what.await_suspend(h)); }) {
-            if (!what.await_suspend(h) && !frame.stopping) return false;
-        } else what.await_suspend(h);
+        if constexpr (requires { bool(awaiter.await_suspend(coroutine)); }) {
+            bool isWaiting = awaiter.await_suspend(coroutine);
+            if (!isWaiting && !frame.stopping) return false;
+        } else {
+            awaiter.await_suspend(coroutine);
+        }
         return frame.Suspend();
     }
 
     decltype(auto) await_resume() {
         frame.running = true;
-        return what.await_resume();
+        return awaiter.await_resume();
     }
 };
 
-// This is an awaiter that never suspends.
-struct Nothing {
+// Never suspends.
+struct ReadyAwaiter {
     bool await_ready() { return true; }
 
     void await_suspend(std::coroutine_handle<>) {}
@@ -236,30 +250,31 @@ struct Nothing {
 struct Promise : Frame {
     Promise() = default;
 
-    template <class... A> explicit Promise(A&... a) { (AttachIfHost(a), ...); }
+    // Receives the coroutine's parameters, and attaches the coroutine to the host among them.
+    template <class... A> explicit Promise(A&... parameters) { (AttachIfHost(parameters), ...); }
 
     template <class A> void AttachIfHost(A&) {}
 
-    template <Hosting A> void AttachIfHost(A& a) { Attach(a); }
+    template <HostType A> void AttachIfHost(A& newHost) { Attach(newHost); }
 
-    First initial_suspend() noexcept { return {*this}; }
+    InitialAwaiter initial_suspend() noexcept { return {*this}; }
 
-    Last final_suspend() noexcept { return {}; }
+    FinalAwaiter final_suspend() noexcept { return {}; }
 
     void unhandled_exception() noexcept;
 
-    template <class W> auto await_transform(W&& what) {
-        if constexpr (requires { what.operator co_await(); })
-            return Awaiting<decltype(what.operator co_await())>{what.operator co_await(), *this};
-        else return Awaiting<W&>{what, *this};
+    template <class W> auto await_transform(W&& awaited) {
+        if constexpr (requires { awaited.operator co_await(); })
+            return TrackedAwaiter<decltype(awaited.operator co_await())>{awaited.operator co_await(), *this};
+        else return TrackedAwaiter<W&>{awaited, *this};
     }
 
-    Awaiting<Nothing> await_transform(engine::End) {
+    TrackedAwaiter<ReadyAwaiter> await_transform(engine::End) {
         stopping = true;
         return {{}, *this};
     }
 
-    Awaiting<Nothing> await_transform(Outlive) {
+    TrackedAwaiter<ReadyAwaiter> await_transform(Outlive) {
         outlives = true;
         return {{}, *this};
     }
@@ -269,30 +284,30 @@ struct Promise : Frame {
 
 template <class T = void> class [[nodiscard]] Async : public AsyncBase {
   public:
-    Async(T value) : box(static_cast<T&&>(value)) {}
+    Async(T value) : returned(static_cast<T&&>(value)) {}
 
     T await_resume() {
-        Check();
-        return static_cast<T&&>(box.value);
+        RethrowFailure();
+        return static_cast<T&&>(returned.value);
     }
 
     struct promise_type : detail::Promise {
         using Promise::Promise;
 
         Async get_return_object() {
-            self = std::coroutine_handle<promise_type>::from_promise(*this);
+            coroutine = std::coroutine_handle<promise_type>::from_promise(*this);
             return Async(static_cast<Frame&>(*this));
         }
 
         void return_value(T value) {
-            if (result) static_cast<Async*>(result)->box.Put(static_cast<T&&>(value));
+            if (result) static_cast<Async*>(result)->returned.Put(static_cast<T&&>(value));
         }
     };
 
   private:
-    explicit Async(Frame& f) : AsyncBase(f) {}
+    explicit Async(Frame& newFrame) : AsyncBase(newFrame) {}
 
-    detail::Box<T> box;
+    detail::OptionalValue<T> returned;
 };
 
 template <> class [[nodiscard]] Async<void> : public AsyncBase {
@@ -300,13 +315,13 @@ template <> class [[nodiscard]] Async<void> : public AsyncBase {
     // Lets a function that need not wait say `return {};`.
     Async() = default;
 
-    void await_resume() { Check(); }
+    void await_resume() { RethrowFailure(); }
 
     struct promise_type : detail::Promise {
         using Promise::Promise;
 
         Async get_return_object() {
-            self = std::coroutine_handle<promise_type>::from_promise(*this);
+            coroutine = std::coroutine_handle<promise_type>::from_promise(*this);
             return Async(static_cast<Frame&>(*this));
         }
 
@@ -314,13 +329,13 @@ template <> class [[nodiscard]] Async<void> : public AsyncBase {
     };
 
   private:
-    explicit Async(Frame& f) : AsyncBase(f) {}
+    explicit Async(Frame& newFrame) : AsyncBase(newFrame) {}
 };
 
 } // namespace engine
 
 template <class T, class... A> struct std::coroutine_traits<engine::Async<T>, A...> {
-    static_assert((engine::detail::kept<A> && ...) && (engine::detail::hosts<A> + ... + 0) <= 1,
+    static_assert((engine::detail::isSafeParameter<A> && ...) && (engine::detail::hostCount<A> + ... + 0) <= 1,
                   "a coroutine takes plain values: no reference, pointer, view or record; and a lambda cannot be one");
     using promise_type = typename engine::Async<T>::promise_type;
 };

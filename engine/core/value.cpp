@@ -10,8 +10,11 @@ struct Signal::Listeners {
     IntrusiveList<Wait> waits;
 };
 
-bool Handler::operator==(const Handler& o) const {
-    return owner == o.owner && call == o.call && (!isMethod || !std::memcmp(what, o.what, 16));
+// A lambda's type, and so its `call`, is unique. Methods of one signature share a type and differ in their pointers.
+bool Handler::operator==(const Handler& other) const {
+    constexpr size_t MethodPointerSize = 16;
+    if (owner != other.owner || call != other.call) return false;
+    return !isMethod || std::memcmp(function, other.function, MethodPointerSize) == 0;
 }
 
 void Handler::Run(const void* value) const {
@@ -32,50 +35,54 @@ Signal::~Signal() {
 }
 
 bool Signal::IsWatched() const {
-    return listeners && (listeners->waits.First() ||
-                         std::any_of(listeners->handlers.begin(), listeners->handlers.end(), [](const Handler& h) { return bool(h); }));
+    if (!listeners) return false;
+    if (listeners->waits.First()) return true;
+    return std::ranges::any_of(listeners->handlers, [](const Handler& handler) { return bool(handler); });
 }
 
-void Signal::Attach(Handler handler, const void* now) const {
+void Signal::Attach(Handler handler, const void* presentValue) const {
     if (!listeners) listeners = new Listeners;
-    auto& all = listeners->handlers;
-    world->alive.handlers -= int(std::erase_if(all, [](const Handler& old) { return !old; }));
-    auto same = std::find(all.begin(), all.end(), handler);
-    if (same != all.end()) *same = handler;
-    else {
-        all.push_back(handler);
+    auto& handlers = listeners->handlers;
+    auto removed = std::erase_if(handlers, [](const Handler& old) { return !old; });
+    world->alive.handlers -= int(removed);
+    auto same = std::ranges::find(handlers, handler);
+    if (same != handlers.end()) {
+        *same = handler;
+    } else {
+        handlers.push_back(handler);
         ++world->alive.handlers;
     }
-    if (now) handler.Run(now);
+    if (presentValue) handler.Run(presentValue);
 }
 
 void Signal::Unbind(const Host* owner) const {
     if (!listeners) return;
-    world->alive.handlers -= int(std::erase_if(listeners->handlers, [owner](const Handler& h) { return h.Owner() == Handle(owner); }));
+    auto removed = std::erase_if(listeners->handlers, [owner](const Handler& handler) { return handler.Owner() == Handle(owner); });
+    world->alive.handlers -= int(removed);
 }
 
 void Signal::Notify(const void* value) const {
     if (!listeners) return;
     auto handlers = listeners->handlers;
-    IntrusiveList<Wait> due; // Waits that begin from now on are for the next time.
-    due.Take(listeners->waits);
+    IntrusiveList<Wait> waits; // Waits that begin from now on are for the next time.
+    waits.Take(listeners->waits);
     for (const Handler& handler : handlers) handler.Run(value);
-    while (Wait* wait = due.First()) wait->Wake(value);
+    while (Wait* wait = waits.First()) wait->Wake(value);
 }
 
-void Signal::Wait::await_suspend(std::coroutine_handle<> h) {
-    waiter = h;
+void Signal::Wait::await_suspend(std::coroutine_handle<> awaiting) {
+    waiter = awaiting;
     if (!signal->listeners) signal->listeners = new Listeners;
     signal->listeners->waits.Add(*this);
 }
 
-void Signal::Wait::Wake(const void* told) {
+void Signal::Wait::Wake(const void* newValue) {
     Leave();
-    value = told;
+    value = newValue;
     waiter.resume();
 }
 
-const void* Signal::Wait::Told() const {
+const void* Signal::Wait::ValueOrCancel() const {
     if (!value) throw Cancelled();
     return value;
 }

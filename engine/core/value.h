@@ -7,21 +7,21 @@
 
 namespace engine {
 
-// This is a method or a small lambda, together with the component or manager that it belongs to.
+// A method or a small lambda, together with the component or manager that it belongs to.
 class Handler {
   public:
     Handler() = default;
 
-    template <class V, class C, class F> static Handler Of(C* owner, F f) {
-        static_assert(sizeof(F) <= sizeof(Handler::what) && __is_trivially_copyable(F), "capture this and an id or two, no records");
-        Handler h;
-        h.owner = owner;
-        h.isMethod = std::is_member_function_pointer_v<F>;
-        ::new (static_cast<void*>(h.what)) F(f);
-        h.call = [](Host& c, const void* f, const void* v) -> Async<> {
-            return Run(static_cast<C&>(c), *static_cast<const F*>(f), *static_cast<const V*>(v));
+    template <class V, class C, class F> static Handler Of(C* owner, F function) {
+        static_assert(sizeof(F) <= sizeof(Handler::function) && __is_trivially_copyable(F), "capture this and an id or two, no records");
+        Handler handler;
+        handler.owner = owner;
+        handler.isMethod = std::is_member_function_pointer_v<F>;
+        ::new (static_cast<void*>(handler.function)) F(function);
+        handler.call = [](Host& host, const void* function, const void* value) -> Async<> {
+            return Run(static_cast<C&>(host), *static_cast<const F*>(function), *static_cast<const V*>(value));
         };
-        return h;
+        return handler;
     }
 
     explicit operator bool() const { return bool(owner); }
@@ -31,28 +31,34 @@ class Handler {
     // Returns whether both are the same method or lambda of the same owner.
     bool operator==(const Handler& other) const;
 
-    Async<> operator()(const void* value) const { return call(*owner, what, value); }
+    Async<> operator()(const void* value) const { return call(*owner, function, value); }
 
     // Runs the handler on its owner. An exception is logged.
     void Run(const void* value) const;
 
   private:
-    template <class C, class F, class... V> static auto Call(C& c, F f, const V&... v) -> decltype((c.*f)(v...)) { return (c.*f)(v...); }
+    template <class C, class F, class... V> static auto Call(C& owner, F method, const V&... value) -> decltype((owner.*method)(value...)) {
+        return (owner.*method)(value...);
+    }
 
-    template <class C, class F, class... V> static auto Call(C&, F f, const V&... v) -> decltype(f(v...)) { return f(v...); }
+    template <class C, class F, class... V> static auto Call(C&, F lambda, const V&... value) -> decltype(lambda(value...)) {
+        return lambda(value...);
+    }
 
-    template <class C, class F, class V> static Async<> Run(C& c, F f, const V& v) {
-        if constexpr (requires { Async<>(Call(c, f, v)); }) return Call(c, f, v);
-        else if constexpr (requires { Async<>(Call(c, f)); }) return Call(c, f);
-        else if constexpr (requires { Call(c, f, v); }) Call(c, f, v);
-        else Call(c, f);
+    // The function may take the value or nothing, and may be a coroutine.
+    template <class C, class F, class V> static Async<> Run(C& owner, F function, const V& value) {
+        if constexpr (requires { Async<>(Call(owner, function, value)); }) return Call(owner, function, value);
+        else if constexpr (requires { Async<>(Call(owner, function)); }) return Call(owner, function);
+        else if constexpr (requires { Call(owner, function, value); }) Call(owner, function, value);
+        else Call(owner, function);
         return {};
     }
 
     Ref<Host> owner;
     bool isMethod = false;
-    Async<> (*call)(Host&, const void*, const void*) = nullptr;
-    alignas(8) char what[24];
+    Async<> (*call)(Host& host, const void* function, const void* value) = nullptr;
+    // Holds the method pointer or the lambda.
+    alignas(8) char function[24];
 };
 
 class Signal {
@@ -62,16 +68,17 @@ class Signal {
       public:
         Wait() = default;
 
-        explicit Wait(const Signal& s) : signal(&s) {}
+        explicit Wait(const Signal& awaited) : signal(&awaited) {}
 
         bool await_ready() const { return false; }
 
-        void await_suspend(std::coroutine_handle<> h);
+        void await_suspend(std::coroutine_handle<> awaiting);
         // Resumes the waiter. A null value means that the signal has been destroyed.
-        void Wake(const void* told);
+        void Wake(const void* newValue);
 
       protected:
-        const void* Told() const;
+        // Returns the value with which the signal was raised. Throws Cancelled if the signal has been destroyed.
+        const void* ValueOrCancel() const;
         const Signal* signal = nullptr;
         const void* value = nullptr;
         std::coroutine_handle<> waiter;
@@ -86,11 +93,11 @@ class Signal {
     void Unbind(const Host* owner) const;
 
   protected:
-    // Binds the handler, and calls it at once with `now` unless that is null.
-    void Attach(Handler handler, const void* now) const;
+    // Binds the handler, and calls it at once with the present value unless that is null.
+    void Attach(Handler handler, const void* presentValue) const;
     void Notify(const void* value) const;
     struct Listeners;
-    // This is null until somebody listens.
+    // Allocated when somebody first listens, because most signals never have a listener.
     mutable Listeners* listeners = nullptr;
 };
 
@@ -99,25 +106,25 @@ template <class T> class Event : public Signal {
     struct Next : Wait {
         using Wait::Wait;
 
-        T await_resume() { return *static_cast<const T*>(this->Told()); }
+        T await_resume() { return *static_cast<const T*>(this->ValueOrCancel()); }
     };
 
     void operator()(T value) const { Notify(&value); }
 
-    template <class C, class F> void Bind(C* owner, F f) const { Attach(Handler::Of<T>(owner, f), nullptr); }
+    template <class C, class F> void Bind(C* owner, F function) const { Attach(Handler::Of<T>(owner, function), nullptr); }
 
     Next operator co_await() const { return Next(*this); }
 };
 
 template <class T> class Value : public Signal {
   public:
-    Value(T v = {}) : value(v) {}
+    Value(T initial = {}) : value(initial) {}
 
     operator const T&() const { return value; }
 
-    Value& operator=(T v) {
-        if (!(v == value)) {
-            value = v;
+    Value& operator=(T newValue) {
+        if (!(newValue == value)) {
+            value = newValue;
             Notify();
         }
         return *this;
@@ -126,15 +133,15 @@ template <class T> class Value : public Signal {
     // Copies the value only. Each side keeps its own listeners.
     Value& operator=(const Value& other) { return *this = other.value; }
 
-    Value& operator+=(T v) { return *this = value + v; }
+    Value& operator+=(T added) { return *this = value + added; }
 
     // Notifies the listeners even though nothing has changed.
     void Notify() const { Signal::Notify(&value); }
 
     // Binds the handler, and calls it at once with the present value.
-    template <class C, class F> void Bind(C* owner, F f) const { Attach(Handler::Of<T>(owner, f), &value); }
+    template <class C, class F> void Bind(C* owner, F function) const { Attach(Handler::Of<T>(owner, function), &value); }
 
-    template <class C, class F> void BindChanges(C* owner, F f) const { Attach(Handler::Of<T>(owner, f), nullptr); }
+    template <class C, class F> void BindChanges(C* owner, F function) const { Attach(Handler::Of<T>(owner, function), nullptr); }
 
     // Waits for the next change.
     typename Event<T>::Next operator co_await() const { return typename Event<T>::Next(*this); }
@@ -166,13 +173,13 @@ template <class T> class ValueList {
 
     // Removes the first item that equals this one.
     void Remove(T item) {
-        for (unsigned i = 0; i < items.size(); ++i)
-            if (items[i] == item) {
-                items.erase(items.begin() + i);
-                Removed(item);
-                Count = int(items.size());
-                return;
-            }
+        for (unsigned i = 0; i < items.size(); ++i) {
+            if (!(items[i] == item)) continue;
+            items.erase(items.begin() + i);
+            Removed(item);
+            Count = int(items.size());
+            return;
+        }
     }
 
     void Clear() {
@@ -186,7 +193,7 @@ template <class T> class ValueList {
     std::vector<T> items;
 };
 
-// What several may ask for at once is on while any of its guards lives, in whatever order they go.
+// A counting guard: the holders are above 0 for as long as any such guard lives, so several users can keep the same thing on.
 class Hold {
   public:
     [[nodiscard]] explicit Hold(Value<int>& holders) : holders(holders) { holders += 1; }
