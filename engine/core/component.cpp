@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// A callback is a handler: what it throws ends it alone.
+// An exception ends only the callback that threw it.
 void Component::Call(void (Component::*callback)()) {
     try {
         (this->*callback)();
@@ -38,7 +38,7 @@ void Component::Wake() {
         awake = true;
         Call(&Component::OnWake);
     }
-    if (running || !enabled || !object->active) return; // Waking may have hidden it again.
+    if (running || !enabled || !object->active) return; // OnWake may have hidden the object.
     running = true;
     Call(&Component::OnEnable);
     if (!started) world->starting.push_back(this);

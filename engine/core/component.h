@@ -1,5 +1,5 @@
-// A component gives its object something to do or to show. Only what is overridden is ever called twice:
-// the callbacks of this class take the component off their list.
+// A component gives its object something to do or to show. A frame callback costs nothing unless it is overridden:
+// this class's own version takes the component off the list of those to call.
 #pragma once
 #include "engine/core/host.h"
 
@@ -41,8 +41,9 @@ class Component : public Host {
     virtual void OnStart() {}
 
     virtual void OnFrame();
-    // This is called every 0.02 s.
+    // This is called every Time::Fixed seconds of the stage's clock.
     virtual void OnFixed();
+    // This is called after every component's OnFrame and the tweens.
     virtual void OnLate();
 
     virtual void OnDisable() {}
@@ -79,12 +80,13 @@ class Component : public Host {
     bool enabled = true, awake = false, running = false, started = false;
     // Each is true until the component turns out not to override that callback.
     bool wantsFrame = true, wantsFixed = true, wantsLate = true;
+    // Says whether the component is in the world's list of those to step.
     bool isStepped = false;
 };
 
 } // namespace engine
 
-// The first line of a component class, and of a record. The other half, DESCRIBE, stands in the .cpp file.
+// COMPONENT is the first line of a component class, and RECORD that of a record. The .cpp file has the matching DESCRIBE or FIELDS.
 #define COMPONENT(T)                                                    \
   public:                                                               \
     using Self = T;                                                     \

@@ -1,4 +1,4 @@
-// The engine's core in one: compiled once, for every source file of the project.
+// The precompiled header: the engine's core, compiled once for every source file of the project.
 #pragma once
 #include "engine/core/async.h"
 #include "engine/core/component.h"

@@ -11,22 +11,22 @@ namespace engine {
 using TypeOf = const TypeInfo& (*)();
 
 // The list is filled before main, and constant from then on.
-static std::vector<TypeOf>& Types() {
+static std::vector<TypeOf>& RegisteredTypes() {
     static std::vector<TypeOf> types;
     return types;
 }
 
-Listed::Listed(TypeOf type) { Types().push_back(type); }
+TypeRegistration::TypeRegistration(TypeOf type) { RegisteredTypes().push_back(type); }
 
 const TypeInfo& Component::Type() {
-    static constexpr Member none[] = {{}};
-    static constexpr TypeInfo type{"Component", nullptr, none, nullptr, &typeid(Component)};
+    static constexpr Member noMembers[] = {{}};
+    static constexpr TypeInfo type{"Component", nullptr, noMembers, nullptr, &typeid(Component)};
     return type;
 }
 
 const TypeInfo& Record::Type() {
-    static constexpr Member none[] = {{}};
-    static constexpr TypeInfo type{"Record", nullptr, none, nullptr, &typeid(Record)};
+    static constexpr Member noMembers[] = {{}};
+    static constexpr TypeInfo type{"Record", nullptr, noMembers, nullptr, &typeid(Record)};
     return type;
 }
 
@@ -56,28 +56,33 @@ static std::string NamespaceOf(const TypeInfo& type) {
     return name.substr(0, name.rfind(':') + 1);
 }
 
+// Returns the type in the neighbour's namespace, else the one in the outermost namespace, or null if several are equally near.
 static const TypeInfo* Nearest(const std::vector<const TypeInfo*>& namesakes, const TypeInfo* neighbour) {
     auto distance = [neighbour](const TypeInfo* type) {
-        return neighbour && NamespaceOf(*type) == NamespaceOf(*neighbour) ? -1 : std::ranges::count(type->FullName(), ':');
+        bool isNeighbour = neighbour && NamespaceOf(*type) == NamespaceOf(*neighbour);
+        return isNeighbour ? -1 : std::ranges::count(type->FullName(), ':');
     };
     const TypeInfo* nearest = std::ranges::min(namesakes, {}, distance);
     return std::ranges::count(namesakes, distance(nearest), distance) == 1 ? nearest : nullptr;
 }
 
+using NamedType = std::pair<std::string_view, const TypeInfo*>;
+
+static std::vector<NamedType> SortTypes() {
+    std::vector<NamedType> types;
+    for (TypeOf type : RegisteredTypes()) types.push_back({type().name, &type()});
+    std::ranges::sort(types);
+    return types;
+}
+
 const TypeInfo* FindType(std::string_view name, const TypeInfo* neighbour) {
-    // Sorted once: the table of types is constant.
-    static const std::vector<std::pair<std::string_view, const TypeInfo*>> sorted = [] {
-        std::vector<std::pair<std::string_view, const TypeInfo*>> all;
-        for (TypeOf type : Types()) all.push_back({type().name, &type()});
-        std::sort(all.begin(), all.end());
-        return all;
-    }();
+    static const std::vector<NamedType> types = SortTypes();
     size_t colon = name.rfind(':');
-    std::string_view last = colon == name.npos ? name : name.substr(colon + 1);
-    auto at = std::lower_bound(sorted.begin(), sorted.end(), last, [](auto& entry, std::string_view n) { return entry.first < n; });
+    bool isQualified = colon != name.npos;
+    std::string_view unqualified = isQualified ? name.substr(colon + 1) : name;
     std::vector<const TypeInfo*> found;
-    for (; at != sorted.end() && at->first == last; ++at)
-        if (colon == name.npos || QualifiedName(*at->second).ends_with(name)) found.push_back(at->second);
+    for (const auto& [typeName, type] : std::ranges::equal_range(types, unqualified, {}, &NamedType::first))
+        if (!isQualified || QualifiedName(*type).ends_with(name)) found.push_back(type);
     if (found.empty()) return nullptr;
     return found.size() == 1 ? found.front() : Nearest(found, neighbour);
 }
@@ -104,45 +109,63 @@ static bool ParseInteger(std::string_view text, void* value, const Shape& shape)
         long limit = 1L << (shape.bytes * 8 - shape.isSigned);
         if (number >= limit || number < (shape.isSigned ? -limit : 0)) return false;
     }
-    std::memcpy(value, &number, shape.bytes);
-    return true; // The value is little-endian, as on every supported machine.
+    std::memcpy(value, &number, shape.bytes); // The low bytes come first on every supported machine.
+    return true;
+}
+
+static bool ParseBool(std::string_view text, void* value) {
+    bool isTrue = text == "true" || text == "1";
+    if (!isTrue && text != "false" && text != "0") return false;
+    *static_cast<bool*>(value) = isTrue;
+    return true;
+}
+
+static bool ParseEnum(std::string_view text, void* value, const Shape& shape) {
+    for (const EnumName* name = shape.names ? shape.names() : nullptr; name && name->name; ++name) {
+        if (text != name->Text() && text != name->name) continue;
+        std::memcpy(value, &name->value, shape.bytes);
+        return true;
+    }
+    return ParseInteger(text, value, shape);
+}
+
+// Reads items that are separated by "|".
+static bool ParseList(std::string_view text, void* list, const Shape& shape) {
+    shape.items->clear(list);
+    while (!text.empty()) {
+        size_t bar = text.find('|');
+        if (!ParseInto(shape.items->add(list, ""), *shape.item, text.substr(0, bar))) return false;
+        text = bar == text.npos ? "" : text.substr(bar + 1);
+    }
+    return true;
+}
+
+// Reads a text such as "gold=5|gems=7".
+static bool ParseMap(std::string_view text, void* map, const Shape& shape) {
+    shape.items->clear(map);
+    while (!text.empty()) {
+        std::string_view item = text.substr(0, text.find('|'));
+        size_t equals = item.find('=');
+        if (equals == item.npos) return false;
+        void* value = shape.items->add(map, std::string(item.substr(0, equals)));
+        if (!value || !ParseInto(value, *shape.item, item.substr(equals + 1))) return false;
+        text.remove_prefix(std::min(item.size() + 1, text.size()));
+    }
+    return true;
 }
 
 bool ParseInto(void* value, const Shape& shape, std::string_view text) {
     switch (shape.kind) {
-        case Kind::Bool:
-            if (text != "true" && text != "false" && text != "1" && text != "0") return false;
-            *static_cast<bool*>(value) = text == "true" || text == "1";
-            return true;
+        case Kind::Bool: return ParseBool(text, value);
         case Kind::Int: return ParseInteger(text, value, shape);
         case Kind::Float: return ParseNumber<float>(text, value);
         case Kind::Double: return ParseNumber<double>(text, value);
         case Kind::Text: static_cast<std::string*>(value)->assign(text); return true;
-        case Kind::Enum:
-            for (const EnumName* n = shape.names ? shape.names() : nullptr; n && n->name; ++n)
-                if (text == n->Text() || text == n->name) {
-                    std::memcpy(value, &n->value, shape.bytes);
-                    return true;
-                }
-            return ParseInteger(text, value, shape);
+        case Kind::Enum: return ParseEnum(text, value, shape);
         case Kind::Parsed: return shape.parsing->parse(text, value);
         case Kind::Maybe: return ParseInto(shape.items->add(value, ""), *shape.item, text);
-        case Kind::List:
-            for (shape.items->clear(value); !text.empty();) {
-                size_t bar = text.find('|');
-                if (!ParseInto(shape.items->add(value, ""), *shape.item, text.substr(0, bar))) return false;
-                text = bar == text.npos ? "" : text.substr(bar + 1);
-            }
-            return true;
-        case Kind::Map: // "gold=5|gems=7"
-            for (shape.items->clear(value); !text.empty();) {
-                std::string_view item = text.substr(0, text.find('|'));
-                size_t equals = item.find('=');
-                void* to = equals == item.npos ? nullptr : shape.items->add(value, std::string(item.substr(0, equals)));
-                if (!to || !ParseInto(to, *shape.item, item.substr(equals + 1))) return false;
-                text.remove_prefix(std::min(item.size() + 1, text.size()));
-            }
-            return true;
+        case Kind::List: return ParseList(text, value, shape);
+        case Kind::Map: return ParseMap(text, value, shape);
         default: return false;
     }
 }
@@ -162,12 +185,13 @@ struct CallWithText final : MethodCall {
 } // namespace
 
 bool TryMethod(const Object& object, std::string_view method, const std::string& argument) {
-    for (Ref<Component> component : object.All())
-        if (const Member* member = component->GetType().FindMember(method); member && member->call) {
-            CallWithText call(argument);
-            member->call(*component, call);
-            return true;
-        }
+    for (Ref<Component> component : object.All()) {
+        const Member* member = component->GetType().FindMember(method);
+        if (!member || !member->call) continue;
+        CallWithText call(argument);
+        member->call(*component, call);
+        return true;
+    }
     return false;
 }
 

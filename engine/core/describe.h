@@ -1,6 +1,6 @@
-// DESCRIBE tells the registry what a class is made of, in its .cpp file: a table of constants, a line a field.
-// Layouts, JSON, stories, live copies and logs read it. NAMES does the same for an enumeration.
-// (NULL_, "NULL"): the true text of what is no C++ name.
+// DESCRIBE, in a class's .cpp file, lists its fields and methods in a constant table, which layouts, JSON, stories, copies
+// and logs read. NAMES does the same for an enumeration. A name that C++ does not allow is written in brackets with its
+// true text: (NULL_, "NULL").
 #pragma once
 #include "engine/core/component.h"
 #include <cstdlib>
@@ -17,7 +17,7 @@ enum class Kind : unsigned char { Bool, Int, Float, Double, Text, Enum, Parsed, 
 struct EnumName {
     const char* name = nullptr;
     long value = 0;
-    // This is the value's text where that is not a C++ name.
+    // The value's text where that is not a C++ name, else empty.
     const char* text = "";
 
     const char* Text() const { return *text ? text : name; }
@@ -73,7 +73,7 @@ struct Member {
     const char* name = nullptr;
     Shape shape{};
     unsigned offset = 0;
-    // This is a widget's path below the component's object, or a field's name in JSON.
+    // A widget's path below the component's object, or a field's name in JSON.
     const char* path = "";
     bool optional = false;
     void (*call)(Host& host, MethodCall& call) = nullptr;
@@ -104,12 +104,14 @@ const char* NameOf(const EnumName* names, long value);
 // Reads a value as layouts and stories write it. A list's items are separated by "|".
 bool ParseInto(void* value, const Shape& shape, std::string_view text);
 
-// Of the first component that has it. TryMethod tells whether there is one, CallMethod the log.
+// Calls the method on the first of the object's components that has it. Returns false if none has.
 bool TryMethod(const Object& object, std::string_view method, const std::string& argument = "");
+// Does the same, but logs a warning if no component has the method.
 void CallMethod(const Object& object, std::string_view method, const std::string& argument = "");
 
-struct Listed {
-    explicit Listed(const TypeInfo& (*type)());
+// Adds a type to those that FindType knows.
+struct TypeRegistration {
+    explicit TypeRegistration(const TypeInfo& (*type)());
 };
 
 // The shape of each type that a field can have.
@@ -119,7 +121,7 @@ template <class T> constexpr Shape Plain(Kind kind) {
     return {.kind = kind, .bytes = sizeof(T), .isSigned = T(-1) < T(0), .copy = &CopyValue<T>};
 }
 template <class T>
-concept HasText = requires(std::string_view text, T& value, const T& given) {
+concept HasText = requires(std::string_view text, T& value) {
     { Parse(text, value) } -> std::same_as<bool>;
 };
 
@@ -230,7 +232,7 @@ struct Record {
 };
 
 inline constexpr bool Optional = true;
-// In place of a path: the field receives the components of its type that a layout writes inside the element of this one.
+// Stands in place of a path: the field receives the components of its type that a layout writes inside this component's element.
 inline constexpr const char* Nested = "*";
 
 } // namespace engine
@@ -241,11 +243,12 @@ inline constexpr const char* Nested = "*";
         static constexpr engine::TypeInfo type{#T, &Base::Type, members, &engine::Create<T>, &typeid(T)};                       \
         return type;                                                                                                            \
     }                                                                                                                           \
-    _Pragma("GCC diagnostic pop") static const engine::Listed ENGINE_UNIQUE(listed)(&T::Type)
-#define FIELDS(T, ...) DESCRIBE(T, engine::Record, ENGINE_EACH(FIELD, __VA_ARGS__)) // a record: its members by name
+    _Pragma("GCC diagnostic pop") static const engine::TypeRegistration ENGINE_UNIQUE(registration)(&T::Type)
+// Describes a record by the names of its members.
+#define FIELDS(T, ...) DESCRIBE(T, engine::Record, ENGINE_EACH(FIELD, __VA_ARGS__))
 #define FIELD(name, ...) {#name, engine::shape<decltype(Self::name)>, __builtin_offsetof(Self, name) __VA_OPT__(, ) __VA_ARGS__}
 #define METHOD(name) engine::MethodNamed<&Self::name>(#name)
-// One of several methods of that name: OVERLOAD(Play, void(int)).
+// Picks one of several methods of the same name: OVERLOAD(Play, void(int)).
 #define OVERLOAD(name, ...) engine::MethodNamed<static_cast<std::type_identity_t<__VA_ARGS__> Self::*>(&Self::name)>(#name)
 #define NAMES(T, ...)                                                                                                             \
     const engine::EnumName* NamesOf(T) {                                                                                          \
@@ -255,7 +258,8 @@ inline constexpr const char* Nested = "*";
     }
 #define ENGINE_NAME(name, ...) {#name, long(name) __VA_OPT__(, ) __VA_ARGS__}
 
-// ENGINE_EACH(F, a, (b, "true name")): F(a), F(b, "true name")
+// ENGINE_EACH(F, a, (b, "true name")) becomes F(a), F(b, "true name"). A macro cannot call itself, so ENGINE_STEP names its
+// successor without calling it, and each level of ENGINE_X rescans the result and expands it further.
 #define ENGINE_EACH(F, ...) __VA_OPT__(ENGINE_X3(ENGINE_STEP(F, __VA_ARGS__)))
 #define ENGINE_STEP(F, item, ...) \
     ENGINE_PICK(ENGINE_PAIR item, ENGINE_OF_PAIR, ENGINE_OF_NAME)(F, item) __VA_OPT__(, ENGINE_AGAIN ENGINE_NONE(F, __VA_ARGS__))

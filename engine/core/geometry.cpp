@@ -10,34 +10,43 @@ FIELDS(Vec2, x, y);
 FIELDS(Vec3, x, y, z);
 
 Affine Affine::Inverse() const {
-    float area = a * d - b * c;
-    if (area == 0) return {0, 0, 0, 0, 0, 0};
-    Affine m{d / area, -b / area, -c / area, a / area, 0, 0};
-    m.tx = -(m.a * tx + m.c * ty);
-    m.ty = -(m.b * tx + m.d * ty);
-    return m;
+    float determinant = a * d - b * c;
+    if (determinant == 0) return {0, 0, 0, 0, 0, 0};
+    Affine inverse{d / determinant, -b / determinant, -c / determinant, a / determinant, 0, 0};
+    inverse.tx = -(inverse.a * tx + inverse.c * ty);
+    inverse.ty = -(inverse.b * tx + inverse.d * ty);
+    return inverse;
 }
 
-static unsigned char Mix(int from, int to, float part) { return static_cast<unsigned char>(Lerp(float(from), float(to), part) + 0.5f); }
+static unsigned char LerpChannel(int from, int to, float fraction) {
+    return static_cast<unsigned char>(Lerp(float(from), float(to), fraction) + 0.5f);
+}
 
-Color Color::Toward(Color o, float part) const { return {Mix(r, o.r, part), Mix(g, o.g, part), Mix(b, o.b, part), Mix(a, o.a, part)}; }
+Color Color::Toward(Color other, float fraction) const {
+    return {LerpChannel(r, other.r, fraction), LerpChannel(g, other.g, fraction), LerpChannel(b, other.b, fraction),
+            LerpChannel(a, other.a, fraction)};
+}
 
 static unsigned char MultiplyChannels(int x, int y) { return static_cast<unsigned char>((x * y + 127) / 255); }
 
-Color Color::Times(Color o) const {
-    return {MultiplyChannels(r, o.r), MultiplyChannels(g, o.g), MultiplyChannels(b, o.b), MultiplyChannels(a, o.a)};
+Color Color::Times(Color other) const {
+    return {MultiplyChannels(r, other.r), MultiplyChannels(g, other.g), MultiplyChannels(b, other.b), MultiplyChannels(a, other.a)};
 }
+
+static bool IsSeparator(char c) { return c == ' ' || c == ','; }
 
 int ParseNumbers(std::string_view text, float (&out)[4]) {
     int count = 0;
     const char *at = text.data(), *end = at + text.size();
     for (;;) {
-        while (at < end && (*at == ' ' || *at == ',')) ++at;
+        while (at < end && IsSeparator(*at)) ++at;
         if (at == end) return count;
         if (count == 4) return 0;
-        auto [next, error] = std::from_chars(at, end, out[count++]);
-        if (error != std::errc() || (next < end && *next != ' ' && *next != ',')) return 0;
-        if (!std::isfinite(out[count - 1])) return 0;
+        float& number = out[count];
+        auto [next, error] = std::from_chars(at, end, number);
+        if (error != std::errc() || (next < end && !IsSeparator(*next))) return 0;
+        if (!std::isfinite(number)) return 0;
+        ++count;
         at = next;
     }
 }
@@ -111,7 +120,10 @@ bool Parse(std::string_view text, Color& color) {
 std::string PrintNumbers(const float* numbers, int count) {
     std::string text;
     char digits[32];
-    for (int i = 0; i < count; ++i) text.append(i ? " " : "").append(digits, std::to_chars(digits, std::end(digits), numbers[i]).ptr);
+    for (int i = 0; i < count; ++i) {
+        if (i > 0) text += ' ';
+        text.append(digits, std::to_chars(digits, std::end(digits), numbers[i]).ptr);
+    }
     return text;
 }
 
@@ -131,22 +143,25 @@ std::string Print(Color color) {
     return text;
 }
 
-float Clamp(float value, float low, float high) { return value < low ? low : value > high ? high : value; }
+float Clamp(float value, float low, float high) {
+    if (value < low) return low;
+    return value > high ? high : value;
+}
 
-float Lerp(float from, float to, float part) { return from + (to - from) * Clamp(part, 0, 1); }
+float Lerp(float from, float to, float fraction) { return from + (to - from) * Clamp(fraction, 0, 1); }
 
-float Smooth(float part) {
-    float t = Clamp(part, 0, 1);
+float Smooth(float fraction) {
+    float t = Clamp(fraction, 0, 1);
     return t * t * (3 - 2 * t);
 }
 
-Vec2 Slerp(Vec2 from, Vec2 to, float part) {
-    float t = Clamp(part, 0, 1), length = from.Length();
+Vec2 Slerp(Vec2 from, Vec2 to, float fraction) {
+    float t = Clamp(fraction, 0, 1), length = from.Length();
     if (t == 1) return to;
     if (length == 0 || to.Length() == 0) return from + (to - from) * t;
-    float turn = t * std::atan2(from.x * to.y - from.y * to.x, from.x * to.x + from.y * to.y);
-    Vec2 along = from * (Lerp(length, to.Length(), t) / length);
-    return {along.x * std::cos(turn) - along.y * std::sin(turn), along.x * std::sin(turn) + along.y * std::cos(turn)};
+    float angle = t * std::atan2(from.x * to.y - from.y * to.x, from.x * to.x + from.y * to.y);
+    Vec2 scaled = from * (Lerp(length, to.Length(), t) / length);
+    return {scaled.x * std::cos(angle) - scaled.y * std::sin(angle), scaled.x * std::sin(angle) + scaled.y * std::cos(angle)};
 }
 
 long RoundToEven(double value) { return std::fabs(value) < 9.2e18 ? long(std::nearbyint(value)) : 0; }
