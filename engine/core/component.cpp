@@ -58,7 +58,7 @@ void Component::Remove() {
     if (awake) Call(&Component::OnDestroy);
     object->Touch(Object::Appearance);
     std::erase(object->components, this);
-    object->removed.emplace_back(this); // The component lives as long as its object, because one of its functions may be running.
+    object->removed.emplace_back(this);
 }
 
 Component* Component::Find(const char* path, const TypeInfo& type) const {

@@ -70,6 +70,7 @@ class Component : public Host {
     friend class Layout;
     friend class Screen;
     friend class RowPool;
+    friend class ObjectCopier;
     Component* Find(const char* path, const TypeInfo& type) const;
     // Calls one of the callbacks above, and logs what it throws.
     void Call(void (Component::*callback)());

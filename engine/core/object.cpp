@@ -2,15 +2,16 @@
 #include "engine/core/describe.h"
 #include "engine/core/world.h"
 #include <algorithm>
+#include <utility>
 
 namespace engine {
 
 // The tree.
 Ref<Object> Object::Create(std::string_view name, Ref<Object> parent) {
-    Object* made = new Object(name);
-    made->Join(parent.Get());
-    made->Refresh();
-    return made;
+    Object* object = new Object(name);
+    object->AttachTo(parent.Get());
+    object->Refresh();
+    return object;
 }
 
 Object::~Object() {
@@ -20,7 +21,10 @@ Object::~Object() {
         delete last;
     }
     for (Component* component : components) component->EndAll();
-    for (; !components.empty(); components.pop_back()) delete components.back();
+    while (!components.empty()) {
+        delete components.back();
+        components.pop_back();
+    }
     removed.clear();
 }
 
@@ -35,28 +39,30 @@ Object& Object::Top() {
     return *top;
 }
 
-void Object::Join(Object* to) {
-    parent = to;
-    (to ? to->children : world->roots).push_back(this);
+void Object::AttachTo(Object* newParent) {
+    parent = newParent;
+    auto& siblings = parent ? parent->children : world->roots;
+    siblings.push_back(this);
     Touch(Moved);
-    if (to) to->Touch(Tree);
+    if (parent) parent->Touch(Tree);
 }
 
-void Object::Leave() {
-    std::erase(parent ? parent->children : world->roots, this);
+void Object::Detach() {
+    auto& siblings = parent ? parent->children : world->roots;
+    std::erase(siblings, this);
     if (parent) parent->Touch(Tree);
     parent = nullptr;
 }
 
-void Object::SetParent(Ref<Object> to, Keep keep) {
-    for (Object* above = to.Get(); above; above = above->parent)
-        if (above == this) return Log(LogLevel::Warning, name + " cannot stand below itself");
-    Affine before = keep == Keep::World ? ToWorld() : Affine();
-    Vec2 size{rect.width, rect.height};
-    Leave();
-    Join(to.Get());
+void Object::SetParent(Ref<Object> newParent, Keep keep) {
+    for (Object* ancestor = newParent.Get(); ancestor; ancestor = ancestor->parent)
+        if (ancestor == this) return Log(LogLevel::Warning, name + " cannot stand below itself");
+    Affine oldTransform = keep == Keep::World ? ToWorld() : Affine();
+    Vec2 oldSize{rect.width, rect.height};
+    Detach();
+    AttachTo(newParent.Get());
     Refresh();
-    if (keep == Keep::World) StandAt(before, size);
+    if (keep == Keep::World) SetWorldTransform(oldTransform, oldSize);
 }
 
 Ref<Object> Object::Child(int index) const { return index >= 0 && index < ChildCount() ? children[index] : nullptr; }
@@ -64,34 +70,34 @@ Ref<Object> Object::Child(int index) const { return index >= 0 && index < ChildC
 std::vector<Ref<Object>> Object::Children() const { return {children.begin(), children.end()}; }
 
 int Object::SiblingIndex() const {
-    auto& all = parent ? parent->children : world->roots;
-    return int(std::find(all.begin(), all.end(), this) - all.begin());
+    auto& siblings = parent ? parent->children : world->roots;
+    return int(std::find(siblings.begin(), siblings.end(), this) - siblings.begin());
 }
 
 void Object::SetSiblingIndex(int index) {
-    auto& all = parent ? parent->children : world->roots;
-    std::erase(all, this);
-    all.insert(all.begin() + std::clamp(index, 0, int(all.size())), this);
+    auto& siblings = parent ? parent->children : world->roots;
+    std::erase(siblings, this);
+    siblings.insert(siblings.begin() + std::clamp(index, 0, int(siblings.size())), this);
     if (parent) parent->Touch(Tree);
 }
 
 Ref<Object> Object::Find(std::string_view path) const {
-    const Object* at = this;
+    const Object* found = this;
     while (!path.empty()) {
         size_t slash = path.find('/');
         std::string_view step = path.substr(0, slash);
         path = slash == path.npos ? "" : path.substr(slash + 1);
         if (step.empty() || step == ".") continue;
         if (step == "..") {
-            at = at->parent;
-            if (!at) return {};
+            found = found->parent;
+            if (!found) return {};
             continue;
         }
-        auto child = std::find_if(at->children.begin(), at->children.end(), [step](Object* c) { return c->name == step; });
-        if (child == at->children.end()) return {};
-        at = *child;
+        auto child = std::ranges::find(found->children, step, &Object::name);
+        if (child == found->children.end()) return {};
+        found = *child;
     }
-    return const_cast<Object*>(at);
+    return const_cast<Object*>(found);
 }
 
 Ref<Object> Object::FindDeep(std::string_view wanted) const {
@@ -104,8 +110,9 @@ Ref<Object> Object::FindDeep(std::string_view wanted) const {
 Ref<Object> Object::FindRoot(std::string_view path) {
     if (path.starts_with('/')) path.remove_prefix(1);
     size_t slash = path.find('/');
+    std::string_view rootName = path.substr(0, slash);
     for (Object* root : world->roots)
-        if (root->name == path.substr(0, slash)) return slash == path.npos ? root : root->Find(path.substr(slash + 1));
+        if (root->name == rootName) return slash == path.npos ? root : root->Find(path.substr(slash + 1));
     return {};
 }
 
@@ -122,7 +129,7 @@ std::vector<Ref<Object>> Object::FindTagged(std::string_view tag) {
     return found;
 }
 
-// Activity. First every flag below, then the callbacks, parents first: each sees the others as they will be.
+// Activation. All flags in the subtree change before the first callback runs, so every callback sees the final state.
 void Object::SetActive(bool on) {
     if (activeSelf == on) return;
     activeSelf = on;
@@ -133,16 +140,16 @@ void Object::SetActive(bool on) {
 void Object::Refresh() {
     bool on = IsActiveSelf() && (!parent || parent->active);
     if (on == active) return;
-    SetFlags(on);
+    SetActiveFlags(on);
     Touch(Tree);
     if (on) Wake();
     else Sleep();
 }
 
-void Object::SetFlags(bool on) {
+void Object::SetActiveFlags(bool on) {
     active = on;
     for (Object* child : children)
-        if (child->IsActiveSelf()) child->SetFlags(on);
+        if (child->IsActiveSelf()) child->SetActiveFlags(on);
 }
 
 void Object::Wake() {
@@ -159,25 +166,28 @@ void Object::Sleep() {
 
 // Components.
 Component* Object::Make(const TypeInfo& type) {
-    auto* made = type.create ? static_cast<Component*>(type.create()) : nullptr;
-    if (!made) throw NullRefError(*type.id);
-    made->object = this;
-    components.push_back(made);
+    auto* component = type.create ? static_cast<Component*>(type.create()) : nullptr;
+    if (!component) throw NullRefError(*type.id);
+    component->object = this;
+    components.push_back(component);
     Touch(Appearance);
-    return made;
+    return component;
 }
 
 Component* Object::Add(const TypeInfo& type) {
-    Component* made = Make(type);
-    for (const TypeInfo* t = &type; t; t = t->Base())
-        for (const Member* m = t->members; m->name; ++m) { // Widgets are bound by their paths, as a layout would bind them.
-            void* field = reinterpret_cast<char*>(made) + m->offset;
-            if (!*m->path) continue;
-            if (m->shape.kind == Kind::Object) *static_cast<Ref<Object>*>(field) = Find(m->path);
-            if (m->shape.kind == Kind::Widget) *static_cast<Ref<Component>*>(field) = made->Find(m->path, m->shape.type());
-        }
-    made->Wake();
-    return made;
+    Component* component = Make(type);
+    for (const TypeInfo* level = &type; level; level = level->Base())
+        for (const Member* member = level->members; member->name; ++member) BindByPath(*component, *member);
+    component->Wake();
+    return component;
+}
+
+// Binds a field to the object or widget at its path, as a layout would.
+void Object::BindByPath(Component& component, const Member& member) const {
+    if (!*member.path) return;
+    void* field = reinterpret_cast<char*>(&component) + member.offset;
+    if (member.shape.kind == Kind::Object) *static_cast<Ref<Object>*>(field) = Find(member.path);
+    if (member.shape.kind == Kind::Widget) *static_cast<Ref<Component>*>(field) = component.Find(member.path, member.shape.type());
 }
 
 Component* Object::Get(const TypeInfo& type) const {
@@ -195,12 +205,12 @@ Component* Object::InChildren(const TypeInfo& type, bool inactiveToo) const {
 }
 
 Component* Object::InParents(const TypeInfo& type) const {
-    for (const Object* at = this; at; at = at->parent)
-        if (Component* found = at->Get(type)) return found;
+    for (const Object* object = this; object; object = object->parent)
+        if (Component* found = object->Get(type)) return found;
     return nullptr;
 }
 
-// The end.
+// Destruction.
 void Object::Destroy() {
     if (dying) return;
     dying = true;
@@ -208,11 +218,11 @@ void Object::Destroy() {
 }
 
 void Object::DetachAndDestroy() {
-    Affine at = ToWorld();
-    Vec2 size{rect.width, rect.height};
-    Leave();
-    Join(nullptr);
-    StandAt(at, size);
+    Affine oldTransform = ToWorld();
+    Vec2 oldSize{rect.width, rect.height};
+    Detach();
+    AttachTo(nullptr);
+    SetWorldTransform(oldTransform, oldSize);
     Destroy();
 }
 
@@ -220,25 +230,25 @@ void Object::KeepAlive() { Top().keptAlive = true; }
 
 void World::RemoveDying() {
     while (!dying.empty() || orphans.First()) {
-        std::vector<Ref<Object>> due;
-        due.swap(dying);
-        for (Ref<Object> ref : due)
-            if (Object* object = ref.Get()) object->End(); // An object may have gone with its parent.
+        for (Ref<Object> ref : std::exchange(dying, {})) {
+            Object* object = ref.Get(); // This is null if the object has been destroyed with its parent.
+            if (object) object->DestroyNow();
+        }
         while (Signal::Wait* orphan = orphans.First()) orphan->Wake(nullptr);
     }
 }
 
-void Object::End() {
-    Leave();
+void Object::DestroyNow() {
+    Detach();
     if (active) {
-        SetFlags(false);
+        SetActiveFlags(false);
         Sleep();
     }
     Each(true, [](Component& component) {
         if (component.awake) component.Call(&Component::OnDestroy);
         component.EndAll(); // Waiting coroutines end while the whole object still exists.
     });
-    Leave(); // An OnDestroy may have detached the object, which made it a root.
+    Detach(); // An OnDestroy may have called DetachAndDestroy, which made the object a root again.
     delete this;
 }
 

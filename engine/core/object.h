@@ -1,4 +1,4 @@
-// A named place in the tree of a scene. The order of the tree is the order of drawing, touching and searching.
+// A named node in the tree of a scene. Drawing, hit testing and searching follow the order of the tree.
 #pragma once
 #include "engine/core/component.h"
 #include "engine/core/geometry.h"
@@ -8,16 +8,16 @@
 
 namespace engine {
 
-// Says where an object stands in its parent.
+// An object's position, size, rotation and scale in its parent.
 struct Placement {
     RECORD(Placement)
     // The anchors are fractions of the parent's rectangle.
     Vec2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f};
     // The pivot is a fraction of the object's own rectangle.
     Vec2 pivot{0.5f, 0.5f};
-    // This is the pivot's offset from the anchors.
+    // The pivot's offset from the anchors.
     Vec3 position;
-    // This is added to the space between the anchors.
+    // What is added to the space between the anchors.
     Vec2 size{100, 100};
     // The angles are in degrees.
     Vec3 angles;
@@ -27,20 +27,22 @@ struct Placement {
 
 enum class Axis : bool { X, Y };
 struct EnumName;
+struct Member;
 const EnumName* NamesOf(Axis);
 
-// Says what size an object asks for in a row or column.
+// The size that an object asks for in a row or column.
 struct SizeHint {
     // `grow` is its share of the spare space.
     float least = 0, preferred = 0, grow = 0;
-    // This is true for a size that was given, and false for one that the content asks for.
+    // True for a size that was given, and false for one that follows from the content.
     bool isFixed = false;
 };
 
 // Caches an object's size hint on each axis.
 struct SizeHints {
     SizeHint hint[2];
-    unsigned asked[2]{};
+    // The number of the measuring pass in which each hint was computed.
+    unsigned measuredInPass[2]{};
 };
 
 // Says which placement is kept when the parent changes.
@@ -55,7 +57,7 @@ class Object final : public RefTarget {
 
     void SetName(std::string_view newName) { name = newName; }
 
-    // A free text by which stories pick out objects; empty for most.
+    // Returns a free text by which stories find objects. Most objects have an empty one.
     const std::string& GetTag() const { return tag; }
 
     void SetTag(std::string_view newTag) { tag = newTag; }
@@ -93,7 +95,7 @@ class Object final : public RefTarget {
     // The two active states.
     void SetActive(bool active);
 
-    bool IsActiveSelf() const { return activeSelf && !asleep; }
+    bool IsActiveSelf() const { return activeSelf && !isTemplate; }
 
     // Returns whether this object and all its ancestors are active.
     bool IsActive() const { return active; }
@@ -144,11 +146,11 @@ class Object final : public RefTarget {
         return nullptr;
     }
 
-    // The end, and copies.
+    // Destroying and copying.
 
     // Destroys the object at the end of the frame. From then on, its handles read as null.
     void Destroy();
-    // This is like Destroy, but the object leaves its parent at once.
+    // Destroys the object as Destroy does, but takes it out of its parent at once.
     void DetachAndDestroy();
     // Lets the object survive scene changes.
     void KeepAlive();
@@ -160,7 +162,7 @@ class Object final : public RefTarget {
     // Copies the object with all its descendants, in their current state.
     Ref<Object> Copy(Ref<Object> parent, std::string_view name) const;
 
-    // Its place. Sizes are right in the call after the one that changed them.
+    // Its placement. A size that is read right after a change is up to date, because reading settles the layout.
     const Placement& GetPlacement() const { return placement; }
 
     void Place(const Placement& placement);
@@ -187,9 +189,10 @@ class Object final : public RefTarget {
     // For the engine's own modules: what has changed since the screen was last settled.
     enum Change : unsigned char { Moved = 1, Tree = 2, Appearance = 4, SizeChanged = 8 };
 
-    void Touch(Change what);
+    // Marks the object for a new layout, and for drawing.
+    void Touch(Change change);
     // Marks the object for drawing, without a new layout.
-    void Redraw(Change what);
+    void Redraw(Change change);
 
   private:
     friend class Component;
@@ -200,6 +203,7 @@ class Object final : public RefTarget {
     friend class Layout;
     friend class Input;
     friend class RowPool;
+    friend class ObjectCopier;
     friend class Shown;
     friend struct World;
 
@@ -210,6 +214,7 @@ class Object final : public RefTarget {
     Component* Add(const TypeInfo& type);
     // Creates a component that has not woken yet.
     Component* Make(const TypeInfo& type);
+    void BindByPath(Component& component, const Member& member) const;
     Component* InChildren(const TypeInfo& type, bool inactiveToo) const;
     Component* InParents(const TypeInfo& type) const;
 
@@ -221,32 +226,42 @@ class Object final : public RefTarget {
 
     // Updates `active` after `activeSelf` has changed here or in an ancestor.
     void Refresh();
-    void SetFlags(bool active);
+    void SetActiveFlags(bool active);
     // Wakes what has become active, parents first.
     void Wake();
+    // Disables what has become inactive, parents first.
     void Sleep();
-    // Removes the object from its parent's children.
-    void Leave();
-    void Join(Object* parent);
-    void End();
+    // Makes the object the parent's last child, or a root if the parent is null.
+    void AttachTo(Object* newParent);
+    // Removes the object from its parent's children, or from the roots.
+    void Detach();
+    // Destroys the object inside this call.
+    void DestroyNow();
+    // Returns the transform from local coordinates to the parent's.
     Affine ToParent() const;
-    void StandAt(const Affine& world, Vec2 size);
+    // Gives the object this size and this transform to world coordinates.
+    void SetWorldTransform(const Affine& toWorld, Vec2 size);
 
     std::string name, tag;
     Object* parent = nullptr;
     std::vector<Object*> children;
     std::vector<Component*> components;
+    // Removed components live as long as the object, because one of their functions may be running.
     std::vector<std::unique_ptr<Component>> removed;
     Placement placement;
-    // This is the result of the last layout.
+    // The result of the last layout.
     Rect rect;
     SizeHints hints;
+    // Combinations of Change: since the last layout, and since the last picture.
     unsigned char changes = 0, redraw = 0;
-    // This is the object's index in the screen's list, which may have been reused since.
+    // The object's index in the screen's list, which may have been reused since.
     unsigned shown = 0;
     // Counts the Shown guards.
     unsigned short showing = 0;
-    bool activeSelf = true, active = false, asleep = false /* a template */, dying = false, keptAlive = false;
+    bool activeSelf = true, active = false;
+    // A template is never active; only its copies are.
+    bool isTemplate = false;
+    bool dying = false, keptAlive = false;
 };
 
 // Keeps an object active for as long as any guard for it lives.
@@ -260,10 +275,10 @@ class Shown {
     Ref<Object> object;
 };
 
-// Moves an object to another parent without moving it on the screen. Its old slot stays free, and it returns there with the guard's end.
+// Moves an object to another parent without moving it on the screen. Its old slot stays free, and the guard's destructor puts it back.
 class Lifted {
   public:
-    [[nodiscard]] Lifted(Ref<Object> object, Ref<Object> onto);
+    [[nodiscard]] Lifted(Ref<Object> object, Ref<Object> newParent);
     Lifted(const Lifted&) = delete;
     ~Lifted();
 

@@ -4,72 +4,84 @@
 
 namespace engine {
 
-// A live copy. References into the subtree point into the copy.
-namespace {
-struct Copying {
-    std::unordered_map<const void*, Handle> copies; // This maps each original object and component to its copy.
+// Copies a subtree in its current state. References to objects and components inside the subtree point into the copy.
+class ObjectCopier {
+  public:
+    Object* Copy(const Object& original) {
+        Object* root = CopyTree(original, nullptr);
+        for (auto [copy, from] : components) CopyFields(copy, from, from->GetType());
+        for (auto [copy, from] : components) Redirect(copy, from->GetType());
+        return root;
+    }
 
-    template <class T> void Point(void* field) {
+  private:
+    // Creates the objects and components. Their fields are copied once all of them exist.
+    Object* CopyTree(const Object& from, Object* parent) {
+        Object* object = new Object(from.name);
+        object->tag = from.tag;
+        object->placement = from.placement;
+        object->activeSelf = from.activeSelf;
+        if (parent) {
+            object->parent = parent;
+            parent->children.push_back(object);
+            object->isTemplate = from.isTemplate; // The copy of a template itself is an ordinary object.
+        }
+        object->Touch(Object::Moved);
+        copies[&from] = object;
+        for (const Component* component : from.components) {
+            Component* copy = object->Make(component->GetType());
+            copy->enabled = component->enabled;
+            copies[component] = copy;
+            components.push_back({copy, component});
+        }
+        for (const Object* child : from.children)
+            if (!child->dying) CopyTree(*child, object);
+        return object;
+    }
+
+    static void CopyFields(void* to, const void* from, const TypeInfo& type) {
+        if (type.base) CopyFields(to, from, type.base());
+        for (const Member* member = type.members; member->name; ++member) {
+            if (!member->shape.copy) continue;
+            member->shape.copy(static_cast<char*>(to) + member->offset, static_cast<const char*>(from) + member->offset);
+        }
+    }
+
+    template <class T> void RedirectRef(void* field) {
         auto& ref = *static_cast<Ref<T>*>(field);
         auto copy = copies.find(ref.Get());
         if (copy != copies.end()) static_cast<Handle&>(ref) = copy->second;
     }
 
-    void Repoint(void* value, const Shape& shape) {
-        if (shape.kind == Kind::Object) Point<Object>(value);
-        if (shape.kind == Kind::Widget) Point<Component>(value);
-        if (shape.kind == Kind::Record) Repoint(value, shape.type());
-        if (shape.items &&
-            (shape.item->items || shape.item->kind == Kind::Object || shape.item->kind == Kind::Widget || shape.item->kind == Kind::Record))
-            for (int i = shape.items->size(value); i--;) Repoint(shape.items->at(value, i), *shape.item);
+    static bool MayHoldRefs(const Shape& shape) {
+        return shape.items || shape.kind == Kind::Object || shape.kind == Kind::Widget || shape.kind == Kind::Record;
     }
 
-    void Repoint(void* value, const TypeInfo& type) {
-        for (const Member* m = type.members; m->name; ++m)
-            if (m->shape.copy) Repoint(static_cast<char*>(value) + m->offset, m->shape);
-        if (type.base) Repoint(value, type.base());
+    void Redirect(void* value, const Shape& shape) {
+        if (shape.kind == Kind::Object) RedirectRef<Object>(value);
+        if (shape.kind == Kind::Widget) RedirectRef<Component>(value);
+        if (shape.kind == Kind::Record) Redirect(value, shape.type());
+        if (!shape.items || !MayHoldRefs(*shape.item)) return;
+        for (int i = shape.items->size(value) - 1; i >= 0; --i) Redirect(shape.items->at(value, i), *shape.item);
     }
 
-    void CopyFields(void* to, const void* from, const TypeInfo& type) {
-        if (type.base) CopyFields(to, from, type.base());
-        for (const Member* m = type.members; m->name; ++m)
-            if (m->shape.copy) m->shape.copy(static_cast<char*>(to) + m->offset, static_cast<const char*>(from) + m->offset);
+    void Redirect(void* value, const TypeInfo& type) {
+        for (const Member* member = type.members; member->name; ++member)
+            if (member->shape.copy) Redirect(static_cast<char*>(value) + member->offset, member->shape);
+        if (type.base) Redirect(value, type.base());
     }
+
+    // Maps each original object and component to its copy.
+    std::unordered_map<const void*, Handle> copies;
+    std::vector<std::pair<Component*, const Component*>> components;
 };
-} // namespace
 
-Ref<Object> Object::Copy(Ref<Object> to, std::string_view newName) const {
-    Copying copying;
-    std::vector<std::pair<Component*, const Component*>> made;
-    auto copy = [&](auto& copy, const Object& from, Object* parentOfCopy) -> Object* {
-        Object* object = new Object(from.name);
-        object->tag = from.tag;
-        object->placement = from.placement;
-        object->activeSelf = from.activeSelf;
-        if (parentOfCopy) {
-            object->parent = parentOfCopy;
-            parentOfCopy->children.push_back(object);
-            object->asleep = from.asleep;
-        }
-        object->Touch(Moved);
-        copying.copies[&from] = object;
-        for (const Component* component : from.components) {
-            Component* twin = object->Make(component->GetType());
-            twin->enabled = component->enabled;
-            copying.copies[component] = twin;
-            made.push_back({twin, component});
-        }
-        for (const Object* child : from.children)
-            if (!child->dying) copy(copy, *child, object);
-        return object;
-    };
-    Object* root = copy(copy, *this, nullptr);
-    root->name = newName;
-    for (auto [twin, from] : made) copying.CopyFields(twin, from, from->GetType());
-    for (auto [twin, from] : made) copying.Repoint(twin, from->GetType());
-    root->Join(to.Get());
-    root->Refresh();
-    return root;
+Ref<Object> Object::Copy(Ref<Object> newParent, std::string_view newName) const {
+    Object* copy = ObjectCopier().Copy(*this);
+    copy->name = newName;
+    copy->AttachTo(newParent.Get());
+    copy->Refresh();
+    return copy;
 }
 
 } // namespace engine

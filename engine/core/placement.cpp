@@ -9,26 +9,27 @@ namespace engine {
 
 FIELDS(Placement, anchorMin, anchorMax, pivot, position, size, angles, scale);
 
-void Object::Touch(Change what) {
+void Object::Touch(Change change) {
     if (!changes) world->touched.push_back(this);
-    changes |= what;
-    Redraw(what);
+    changes |= change;
+    Redraw(change);
 }
 
-void Object::Redraw(Change what) {
+void Object::Redraw(Change change) {
     if (!world->settings.draws) return;
     if (!redraw) world->redrawn.push_back(this);
-    redraw |= what;
+    redraw |= change;
 }
 
-void Object::Place(const Placement& to) {
-    if (placement == to) return;
-    placement = to;
+void Object::Place(const Placement& newPlacement) {
+    if (placement == newPlacement) return;
+    placement = newPlacement;
     Touch(Moved);
 }
 
-template <class V> static Placement With(Placement placement, V Placement::* part, const V& to) {
-    placement.*part = to;
+// Returns the placement with one of its members changed.
+template <class V> static Placement With(Placement placement, V Placement::* member, const V& value) {
+    placement.*member = value;
     return placement;
 }
 
@@ -54,43 +55,45 @@ Rect Object::GetRect() const {
     return rect;
 }
 
-// A turn out of the picture's plane shows as the narrower picture that it makes.
+// A rotation about the x or y axis is projected onto the canvas without perspective, so the object looks narrower.
 Affine Object::ToParent() const {
     const Placement& p = placement;
-    Rect space = parent ? parent->rect : world->canvas;
-    float x = space.x + (p.anchorMin.x + (p.anchorMax.x - p.anchorMin.x) * p.pivot.x) * space.width + p.position.x;
-    float y = space.y + (p.anchorMin.y + (p.anchorMax.y - p.anchorMin.y) * p.pivot.y) * space.height + p.position.y;
+    Rect parentRect = parent ? parent->rect : world->canvas;
+    float x = parentRect.x + (p.anchorMin.x + (p.anchorMax.x - p.anchorMin.x) * p.pivot.x) * parentRect.width + p.position.x;
+    float y = parentRect.y + (p.anchorMin.y + (p.anchorMax.y - p.anchorMin.y) * p.pivot.y) * parentRect.height + p.position.y;
     if (p.angles == Vec3()) return {p.scale.x, 0, 0, p.scale.y, x, y};
-    float sx = std::sin(p.angles.x * Degree), cx = std::cos(p.angles.x * Degree), sy = std::sin(p.angles.y * Degree),
-          cy = std::cos(p.angles.y * Degree);
+    float sx = std::sin(p.angles.x * Degree), cx = std::cos(p.angles.x * Degree);
+    float sy = std::sin(p.angles.y * Degree), cy = std::cos(p.angles.y * Degree);
     float sz = std::sin(p.angles.z * Degree), cz = std::cos(p.angles.z * Degree);
     return {(cy * cz + sy * sx * sz) * p.scale.x, cx * sz * p.scale.x, (-cy * sz + sy * sx * cz) * p.scale.y, cx * cz * p.scale.y, x, y};
 }
 
 Affine Object::ToWorld() const {
     Layout::Settle();
-    Affine all = ToParent();
-    for (const Object* above = parent; above; above = above->parent) all = above->ToParent() * all;
-    return all;
+    Affine toWorld = ToParent();
+    for (const Object* ancestor = parent; ancestor; ancestor = ancestor->parent) toWorld = ancestor->ToParent() * toWorld;
+    return toWorld;
 }
 
-void Object::SetWorldPosition(Vec2 to) {
-    Affine space = parent ? parent->ToWorld() : Affine();
-    Vec2 now = ToParent() * Vec2(), wanted = space.Inverse() * to;
-    SetPosition(placement.position + Vec3(wanted - now));
+void Object::SetWorldPosition(Vec2 position) {
+    Affine parentToWorld = parent ? parent->ToWorld() : Affine();
+    Vec2 current = ToParent() * Vec2();
+    Vec2 wanted = parentToWorld.Inverse() * position;
+    SetPosition(placement.position + Vec3(wanted - current));
 }
 
 // The transform is approximated by a rotation in the plane and a scale.
-void Object::StandAt(const Affine& at, Vec2 size) {
-    Affine space = parent ? parent->ToWorld() : Affine();
-    Affine local = space.Inverse() * at;
-    Rect around = parent ? parent->rect : world->canvas;
+void Object::SetWorldTransform(const Affine& toWorld, Vec2 size) {
+    Affine parentToWorld = parent ? parent->ToWorld() : Affine();
+    Affine local = parentToWorld.Inverse() * toWorld;
+    Rect parentRect = parent ? parent->rect : world->canvas;
+    bool isMirrored = local.a * local.d < local.b * local.c;
     Placement p = placement;
-    p.size = size - (p.anchorMax - p.anchorMin) * Vec2(around.width, around.height);
-    p.scale = {std::hypot(local.a, local.b), std::hypot(local.c, local.d) * (local.a * local.d < local.b * local.c ? -1 : 1), p.scale.z};
+    p.size = size - (p.anchorMax - p.anchorMin) * Vec2(parentRect.width, parentRect.height);
+    p.scale = {std::hypot(local.a, local.b), std::hypot(local.c, local.d) * (isMirrored ? -1 : 1), p.scale.z};
     p.angles = {0, 0, std::atan2(local.b, local.a) / Degree};
     Place(p);
-    SetWorldPosition({at.tx, at.ty});
+    SetWorldPosition({toWorld.tx, toWorld.ty});
 }
 
 Shown::Shown(Ref<Object> object) : object(object) {
@@ -99,15 +102,17 @@ Shown::Shown(Ref<Object> object) : object(object) {
 }
 
 Shown::~Shown() {
-    if (object && !--object->showing) object->SetActive(false);
+    if (!object) return;
+    --object->showing;
+    if (object->showing == 0) object->SetActive(false);
 }
 
-// An empty object keeps its place among its siblings, which stay where they are.
-Lifted::Lifted(Ref<Object> object, Ref<Object> onto) : object(object), placement(object->GetPlacement()) {
-    Ref<Object> home = object->IsRoot() ? nullptr : &object->Parent();
+// An empty object takes the lifted one's place, so that its siblings keep their positions.
+Lifted::Lifted(Ref<Object> object, Ref<Object> newParent) : object(object), placement(object->GetPlacement()) {
+    Ref<Object> oldParent = object->IsRoot() ? nullptr : &object->Parent();
     int index = object->SiblingIndex();
-    object->SetParent(onto, Keep::World);
-    standIn = Object::Create("", home);
+    object->SetParent(newParent, Keep::World);
+    standIn = Object::Create("", oldParent);
     standIn->SetSiblingIndex(index);
     standIn->Place(placement);
     Ref<LayoutElement> element = object->Get<LayoutElement>();
@@ -119,7 +124,7 @@ Lifted::~Lifted() {
         if (standIn) standIn->Destroy();
         return;
     }
-    if (!standIn) { // The screen has been destroyed meanwhile.
+    if (!standIn) { // The object's old parent has been destroyed meanwhile.
         object->Destroy();
         return;
     }

@@ -7,27 +7,28 @@ namespace engine {
 
 RefTarget::RefTarget() {
     if (world->freeSlots.empty()) {
-        slot = unsigned(world->things.size());
-        world->things.push_back(this);
+        slot = unsigned(world->targets.size());
+        world->targets.push_back(this);
         world->generations.push_back(1);
     } else {
         slot = world->freeSlots.back();
         world->freeSlots.pop_back();
-        world->things[slot] = this;
+        world->targets[slot] = this;
     }
     generation = world->generations[slot];
-    ++world->alive.things;
+    ++world->alive.targets;
 }
 
 RefTarget::~RefTarget() {
-    --world->alive.things;
-    world->things[slot] = nullptr;
+    --world->alive.targets;
+    world->targets[slot] = nullptr;
     ++world->generations[slot];
     world->freeSlots.push_back(slot);
 }
 
 RefTarget* Handle::Resolve() const {
-    return world && slot < world->generations.size() && world->generations[slot] == generation ? world->things[slot] : nullptr;
+    if (!world || slot >= world->generations.size()) return nullptr;
+    return world->generations[slot] == generation ? world->targets[slot] : nullptr;
 }
 
 RefTarget* Handle::Need(const std::type_info& type) const {
@@ -42,15 +43,15 @@ std::string FullName(const std::type_info& type) {
 
 NullRefError::NullRefError(const std::type_info& type) : std::runtime_error("a " + FullName(type) + " is none") {}
 
-void LogFailure(const Host* place) {
+void LogFailure(const Host* owner) {
     try {
         throw;
     } catch (const Cancelled&) {
-    } catch (const std::exception& e) {
+    } catch (const std::exception& error) {
         ++world->failures;
-        std::string owner = place ? FullName(typeid(*place)) : "";
-        Log(LogLevel::Error, (place ? owner : "a handler") + ": " + e.what());
-        HandlerFailure failure{FullName(typeid(e)) + ": " + e.what(), place ? "  at " + owner : ""};
+        std::string ownerName = owner ? FullName(typeid(*owner)) : "";
+        Log(LogLevel::Error, (owner ? ownerName : "a handler") + ": " + error.what());
+        HandlerFailure failure{FullName(typeid(error)) + ": " + error.what(), owner ? "  at " + ownerName : ""};
         Stage::Post([failure] { HandlerFailures::Instance().Raised(failure); });
     }
 }

@@ -10,7 +10,7 @@ namespace engine {
 // Returns the type's name as the code writes it.
 std::string FullName(const std::type_info& type);
 
-// This is the base of everything that a Ref can point to.
+// The base of everything that a Ref can point to.
 class RefTarget {
   public:
     RefTarget();
@@ -19,15 +19,17 @@ class RefTarget {
 
   private:
     friend class Handle;
+    // The index in the world's table of targets, and how often that slot had been used before.
     unsigned slot, generation;
 };
 
-// This is thrown when a null Ref is used. It ends that handler, never the game.
+// Thrown when a null Ref is used. It ends the handler that did so, never the game.
 struct NullRefError : std::runtime_error {
-    // Names the type; the log adds where it happened.
+    // The message names the type. The log adds the handler's owner.
     explicit NullRefError(const std::type_info& type);
 };
 
+// A weak handle to a target of any type. It stays valid while its slot still has the generation that the handle remembers.
 class Handle {
   public:
     Handle() = default;

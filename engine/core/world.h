@@ -1,4 +1,4 @@
-// All that changes while a game runs. For the engine's own modules; the game sees Stage.
+// The state of one running game. It is for the engine's own modules; the game uses Stage.
 #pragma once
 #include "engine/core/stage.h"
 #include <mutex>
@@ -11,14 +11,14 @@ struct World {
 
     // Counts what is alive, so that tests can find leaks.
     struct {
-        int things = 0, coroutines = 0, handlers = 0, pictures = 0;
+        int targets = 0, coroutines = 0, handlers = 0, pictures = 0;
     } alive;
 
-    // Handles.
-    std::vector<RefTarget*> things{nullptr};
+    // The targets of handles. A slot's generation grows when its target is destroyed, which makes old handles null.
+    std::vector<RefTarget*> targets{nullptr};
     std::vector<unsigned> generations{0}, freeSlots;
 
-    // Managers, in the order of their making, and by what makes them.
+    // The managers, in the order of their creation, and by the function that creates them.
     using Make = Host* (*)();
     std::vector<std::pair<Make, Host*>> managers;
     std::unordered_map<Make, Host*> managerOf;
@@ -29,20 +29,21 @@ struct World {
     std::vector<Ref<Object>> dying, touched, redrawn;
     std::vector<Ref<Component>> resized;
     // Numbers the layout's measuring passes, to invalidate cached size hints.
-    unsigned asking = 0;
+    unsigned measuringPass = 0;
     bool isSettling = false;
     std::vector<Ref<Component>> starting, stepped;
     void StartNew();
     void StepFromNowOn(Component& component);
     void StepAll(bool Component::* wants, void (Component::*step)());
     void RemoveDying();
-    bool HasNews() const;
+    // Returns whether objects or components wait to be started, destroyed or laid out.
+    bool HasPendingChanges() const;
     // Visits every component that is awake and shown.
     template <class F> void Each(F visit);
 
-    // This is the screen in canvas units, with the origin in its middle.
+    // The screen in canvas units, with the origin in its middle.
     Rect canvas{-540, -960, 1080, 1920};
-    // This is the part of the window that notches and rounded corners cover, in pixels.
+    // The margins of the window that notches and rounded corners cover, in pixels.
     Edges covered;
 
     // Time.
@@ -53,13 +54,13 @@ struct World {
     IntrusiveList<Wait> waits[5];
     // Holds the waits whose signals have been destroyed.
     IntrusiveList<Signal::Wait> orphans;
-    void Sleep(Wait& wait);
+    // Resumes the coroutines whose time has come on this clock.
     void Wake(Clock clock);
 
-    // What other threads hand to the main one.
+    // Work that other threads queue for the main one. The mutex guards only this list.
     std::mutex mutex;
     std::vector<std::function<void()>> posted;
-    // This has one further owner for each piece of work under way.
+    // Its use count is 1, plus 1 for each UnderWay guard.
     std::shared_ptr<const int> underWay = std::make_shared<int>();
     void RunPosted();
 
@@ -70,10 +71,10 @@ struct World {
     std::vector<Ref<Component>> toResume;
 };
 
-// This is the engine's only mutable static.
+// The running game's state, or null. It is the engine's only mutable static.
 extern World* world;
 
-// Logs the exception that is being handled.
-void LogFailure(const Host* place);
+// Logs the exception that is being handled, unless it is Cancelled. The owner may be null.
+void LogFailure(const Host* owner);
 
 } // namespace engine

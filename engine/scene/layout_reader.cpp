@@ -22,7 +22,7 @@ class LayoutReader {
         bool isUse = element.name() == std::string_view("Use");
         Object* root = isUse ? ReadUse(element, element.attribute("template").value()) : new Object("");
         root->name = element.attribute("name").value();
-        root->asleep = true;
+        root->isTemplate = true;
         try {
             ApplyElement(element, *root, isUse);
             handles.ResolveAll(file);
@@ -133,7 +133,7 @@ class LayoutReader {
         child->name = element.attribute("name").value();
         child->parent = &parent;
         parent.children.push_back(child);
-        child->asleep = tag == "Template";
+        child->isTemplate = tag == "Template";
         ApplyElement(element, *child, *layout != 0);
         if (tag == "Template") AddTemplate(element, parent, *child);
         --depth;

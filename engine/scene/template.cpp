@@ -17,7 +17,7 @@ class Templates : public Singleton<Templates> {
 Template::~Template() { Forget(); }
 
 void Template::Forget() const {
-    if (Object* old = std::exchange(prototype, nullptr)) old->End();
+    if (Object* old = std::exchange(prototype, nullptr)) old->DestroyNow();
 }
 
 Object& Template::Prototype() const {

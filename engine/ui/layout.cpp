@@ -62,7 +62,7 @@ void Layout::Settle() {
         for (Ref<Object> root : RootsOf(touched)) {
             if (!root->changes) continue; // It has been laid out with an ancestor.
             for (Axis axis : {Axis::X, Axis::Y}) {
-                ++w.asking;
+                ++w.measuringPass;
                 Pass(*root, axis, true);
             }
         }
@@ -103,8 +103,8 @@ bool Layout::Resize(Object& object, Axis axis) {
 
 SizeHint Layout::Ask(Object& object, Axis axis) {
     SizeHint& hint = object.hints.hint[int(axis)];
-    if (object.hints.asked[int(axis)] == world->asking) return hint;
-    object.hints.asked[int(axis)] = world->asking;
+    if (object.hints.measuredInPass[int(axis)] == world->measuringPass) return hint;
+    object.hints.measuredInPass[int(axis)] = world->measuringPass;
     hint = {};
     bool hasHint = false;
     for (Component* component : object.components) {

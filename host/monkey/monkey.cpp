@@ -166,7 +166,7 @@ Async<> Monkey::CheckForLeaks() {
     co_await ReturnToLobby();
     Template::ForgetAll(); // Which layouts are cached depends on the way back.
     co_await NextFrame();
-    int objects = world->alive.things, coroutines = world->alive.coroutines;
+    int objects = world->alive.targets, coroutines = world->alive.coroutines;
     Log(LogLevel::Info, Format("{0} objects and {1} coroutines are alive", objects, coroutines));
     if (objectsAtFirstRest == 0) {
         objectsAtFirstRest = objects;
