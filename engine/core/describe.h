@@ -128,19 +128,19 @@ concept HasText = requires(std::string_view text, T& value) {
 template <class T> struct ItemsOf;
 
 template <class T> struct ItemsOf<std::vector<T>> {
-    using L = std::vector<T>;
-    static constexpr Items items{[](const void* l) { return int(static_cast<const L*>(l)->size()); },
-                                 [](void* l, int i) -> void* { return &(*static_cast<L*>(l))[i]; },
-                                 [](void* l, const std::string&) -> void* { return &static_cast<L*>(l)->emplace_back(); },
-                                 [](void* l) { static_cast<L*>(l)->clear(); }, nullptr};
+    using List = std::vector<T>;
+    static constexpr Items items{[](const void* list) { return int(static_cast<const List*>(list)->size()); },
+                                 [](void* list, int index) -> void* { return &(*static_cast<List*>(list))[index]; },
+                                 [](void* list, const std::string&) -> void* { return &static_cast<List*>(list)->emplace_back(); },
+                                 [](void* list) { static_cast<List*>(list)->clear(); }, nullptr};
 };
 
 template <class T> struct ItemsOf<std::optional<T>> {
-    using L = std::optional<T>;
-    static constexpr Items items{[](const void* l) { return int(static_cast<const L*>(l)->has_value()); },
-                                 [](void* l, int) -> void* { return &**static_cast<L*>(l); },
-                                 [](void* l, const std::string&) -> void* { return &static_cast<L*>(l)->emplace(); },
-                                 [](void* l) { static_cast<L*>(l)->reset(); }, nullptr};
+    using Optional = std::optional<T>;
+    static constexpr Items items{[](const void* optional) { return int(static_cast<const Optional*>(optional)->has_value()); },
+                                 [](void* optional, int) -> void* { return &**static_cast<Optional*>(optional); },
+                                 [](void* optional, const std::string&) -> void* { return &static_cast<Optional*>(optional)->emplace(); },
+                                 [](void* optional) { static_cast<Optional*>(optional)->reset(); }, nullptr};
 };
 
 template <class T> struct ParsingOf {

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// A delay of up to so many seconds is made up for by frames that follow each other at once.
+// After a delay of up to this many seconds, frames follow each other without a pause until they have caught up.
 static constexpr double LongestCatchUp = 0.1;
 
 // Unlike the steady clock, this one goes on while the device sleeps.
@@ -17,12 +17,12 @@ double FrameClock::MachineTime() {
 }
 
 void FrameClock::WaitForNextFrame(double speed) {
-    due += FrameLength() / speed;
-    std::this_thread::sleep_for(std::chrono::duration<double>(due - MachineTime()));
+    nextFrameTime += FrameLength() / speed;
+    std::this_thread::sleep_for(std::chrono::duration<double>(nextFrameTime - MachineTime()));
 
-    double lost = MachineTime() - due - LongestCatchUp;
+    double lost = MachineTime() - nextFrameTime - LongestCatchUp;
     if (lost <= 0) return;
-    due += lost;
+    nextFrameTime += lost;
     if (speed == 1) world->real += lost;
 }
 

@@ -16,9 +16,10 @@ class FrameClock : public Singleton<FrameClock> {
     int TargetFrameRate = Time::FramesPerSecond;
 
   private:
+    // Returns the seconds since the machine has started.
     static double MachineTime();
 
-    double due = MachineTime();
+    double nextFrameTime = MachineTime();
 };
 
 } // namespace engine

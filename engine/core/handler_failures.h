@@ -1,4 +1,4 @@
-// Tells whoever reports crashes about the exceptions that have ended a handler or a routine.
+// Reports the exceptions that have ended a handler or a routine, for crash reports.
 #pragma once
 #include "engine/core/stage.h"
 
@@ -12,7 +12,7 @@ struct HandlerFailure {
 };
 
 struct HandlerFailures : Singleton<HandlerFailures> {
-    // Raised with the next frame, when the failure has been logged.
+    // Raised in the next frame, after the failure has been logged.
     Event<HandlerFailure> Raised;
 };
 

@@ -1,4 +1,4 @@
-// What coroutines and handlers belong to: a component or a manager.
+// The owner of coroutines and handlers: a component or a manager. They end with it.
 #pragma once
 #include "engine/core/async.h"
 #include "engine/core/ref.h"
@@ -12,6 +12,7 @@ class Host : public RefTarget {
     void Start(Async<> work) const;
     // Runs a coroutine that ends only with this host, as a tap's handler does.
     void Run(Async<> work) const;
+    // Cancels the routines that Start began.
     void StopRoutines() const;
 
   private:
@@ -19,7 +20,7 @@ class Host : public RefTarget {
     friend class Stage;
     friend class Object;
     friend struct World;
-    // Ends all coroutines before the members go, because their guards and waits still use them.
+    // Cancels all coroutines. It must be called while the members still exist, because the coroutines' guards use them.
     void EndAll() const;
     void Begin(Async<> work, bool isRoutine) const;
     mutable IntrusiveList<Frame> frames;
@@ -40,7 +41,7 @@ class Routine {
 // Sets a variable, and sets it to a second value when it goes out of scope.
 template <class T> class ScopedValue {
   public:
-    [[nodiscard]] ScopedValue(T& variable, T now, T after) : variable(variable), after(after) { variable = now; }
+    [[nodiscard]] ScopedValue(T& variable, T value, T after) : variable(variable), after(after) { variable = value; }
 
     ScopedValue(const ScopedValue&) = delete;
 

@@ -9,27 +9,31 @@ namespace engine {
 
 World* world = nullptr; // It is defined here, so that programs without a stage can log as well.
 
-static size_t EndOfValue(std::string_view text, size_t value) {
-    char before = text[value - 1];
-    if (before != '"' && before != '\'') return std::min(text.find_first_of("\"'\\&,;)}] \r\n\t", value), text.size());
-    bool escaped = value > 1 && text[value - 2] == '\\'; // JSON inside JSON
-    for (size_t at = value; at < text.size(); ++at)
-        if (text[at] == before && (text[at - 1] == '\\') == escaped) return at - escaped;
+static bool IsQuote(char c) { return c == '"' || c == '\''; }
+
+// Returns the position after the last character of the value that starts here, without its closing quote.
+static size_t EndOfValue(std::string_view text, size_t start) {
+    char quote = text[start - 1];
+    if (!IsQuote(quote)) return std::min(text.find_first_of("\"'\\&,;)}] \r\n\t", start), text.size());
+    bool isEscaped = start > 1 && text[start - 2] == '\\'; // JSON inside a JSON text has its quotes escaped.
+    for (size_t at = start; at < text.size(); ++at)
+        if (text[at] == quote && (text[at - 1] == '\\') == isEscaped) return at - isEscaped;
     return text.size();
 }
 
-static bool StartsContainer(std::string_view text, size_t value) {
-    bool isQuoted = text[value - 1] == '"' || text[value - 1] == '\'';
-    return !isQuoted && (text[value] == '{' || text[value] == '[');
+static bool StartsContainer(std::string_view text, size_t start) {
+    return !IsQuote(text[start - 1]) && (text[start] == '{' || text[start] == '[');
 }
 
-// Returns the place behind the bracket that closes an object or a list.
+// Returns the position after the bracket that closes an object or a list.
 static size_t EndOfContainer(std::string_view text, size_t start) {
     int depth = 0;
     for (size_t at = start; at < text.size(); ++at) {
-        if (text[at] == '"') at = std::min(text.find('"', EndOfValue(text, at + 1)), text.size());
-        else if (text[at] == '{' || text[at] == '[') ++depth;
-        else if ((text[at] == '}' || text[at] == ']') && --depth == 0) return at + 1;
+        char c = text[at];
+        if (c == '"') at = std::min(text.find('"', EndOfValue(text, at + 1)), text.size());
+        if (c == '{' || c == '[') ++depth;
+        if (c == '}' || c == ']') --depth;
+        if (depth == 0) return at + 1;
     }
     return text.size();
 }
@@ -39,7 +43,7 @@ static bool IsNameCharacter(char c) { return std::isalnum(static_cast<unsigned c
 constexpr std::string_view SecretWords[] = {"token",      "tkn",     "secret",        "password", "otp",
                                             "channelkey", "userkey", "initialvector", "authdata"};
 
-// "key" and "iv" are everyday words: they are the content's secrets only as members of JSON.
+// "key" and "iv" are everyday words, which name a secret only as members of a JSON object.
 static bool NamesASecret(const std::string& name, bool isQuoted) {
     if (isQuoted && (name == "key" || name == "iv")) return true;
     return std::ranges::any_of(SecretWords, [&name](std::string_view word) { return name.find(word) != name.npos; });
@@ -52,10 +56,10 @@ static bool IsLabel(const std::string& name, bool isQuoted) {
 
 // A value follows its name, "=" or ":", and perhaps quotes: in addresses, in JSON and in plain lines. Returns npos if none does.
 static size_t StartOfValue(std::string_view text, size_t endOfName) {
-    constexpr std::string_view between = "\"'\\ ";
-    size_t sign = text.find_first_not_of(between, endOfName);
+    constexpr std::string_view QuotesAndBlanks = "\"'\\ ";
+    size_t sign = text.find_first_not_of(QuotesAndBlanks, endOfName);
     if (sign == text.npos || (text[sign] != '=' && text[sign] != ':')) return text.npos;
-    size_t value = text.find_first_not_of(between, sign + 1);
+    size_t value = text.find_first_not_of(QuotesAndBlanks, sign + 1);
     bool isEmpty = value == text.npos || std::strchr(",;&)}]", text[value]);
     return isEmpty ? text.npos : value;
 }
@@ -79,10 +83,10 @@ std::string Masked(std::string_view text) {
     return masked.append(text.substr(copied));
 }
 
-void Log(LogLevel level, std::string_view given) {
-    static constexpr const char* names[] = {"debug", "info", "warning", "error"};
-    std::string text = Masked(given);
-    std::fprintf(stderr, "%s: %s\n", names[int(level)], text.c_str());
+void Log(LogLevel level, std::string_view unmasked) {
+    static constexpr const char* LevelNames[] = {"debug", "info", "warning", "error"};
+    std::string text = Masked(unmasked);
+    std::fprintf(stderr, "%s: %s\n", LevelNames[int(level)], text.c_str());
     if (!world) return;
     std::lock_guard lock(world->mutex);
     world->posted.push_back([line = LogLine{level, std::move(text)}] { world->logged(line); });

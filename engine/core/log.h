@@ -1,4 +1,4 @@
-// What the system has to say to its developers. Whoever wants the lines binds to Stage's log event.
+// Log lines for developers. They go to the standard error output, and to whoever is bound to Stage::Logged.
 #pragma once
 #include <string>
 #include <string_view>

@@ -1,4 +1,4 @@
-// Events that come too often, at a calmer pace. Each stands as a member beside what it listens to; times are real ones.
+// Adapters that raise a frequent event less often. Each is a member beside the event that it follows, and counts real time.
 //     Debounced<Vec2> Rested{Scrolled, 0.125};      Rested.Bind(this, &Self::OnRested);
 #pragma once
 #include "engine/core/time.h"
@@ -14,7 +14,7 @@ template <class T> class Debounced : public Host, public Event<T> {
   private:
     void OnValue(T value) {
         last = value;
-        resting = AwaitQuiet();
+        quietTimer = AwaitQuiet();
     }
 
     Async<> AwaitQuiet() {
@@ -24,7 +24,7 @@ template <class T> class Debounced : public Host, public Event<T> {
 
     double seconds;
     T last{};
-    Routine resting;
+    Routine quietTimer;
 };
 
 // Raises all collected values once no other has come for the given time.
@@ -34,20 +34,20 @@ template <class T> class Batched : public Host, public Event<std::vector<T>> {
 
   private:
     void OnValue(T value) {
-        all.push_back(value);
-        resting = AwaitQuiet();
+        collected.push_back(value);
+        quietTimer = AwaitQuiet();
     }
 
     Async<> AwaitQuiet() {
         co_await RealSeconds(seconds);
-        std::vector<T> told;
-        told.swap(all);
-        (*this)(told);
+        std::vector<T> batch;
+        batch.swap(collected);
+        (*this)(batch);
     }
 
     double seconds;
-    std::vector<T> all;
-    Routine resting;
+    std::vector<T> collected;
+    Routine quietTimer;
 };
 
 // Raises a value, then ignores further ones for the given time.
@@ -57,12 +57,12 @@ template <class T> class Throttled : public Host, public Event<T> {
 
   private:
     void OnValue(T value) {
-        if (Time::Real() < deafUntil) return;
-        deafUntil = Time::Real() + seconds;
+        if (Time::Real() < ignoreUntil) return;
+        ignoreUntil = Time::Real() + seconds;
         (*this)(value);
     }
 
-    double seconds, deafUntil = 0;
+    double seconds, ignoreUntil = 0;
 };
 
 } // namespace engine

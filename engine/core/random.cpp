@@ -5,17 +5,21 @@
 namespace engine {
 
 namespace {
-struct Chance : Singleton<Chance> {
+struct RandomGenerator : Singleton<RandomGenerator> {
     std::mt19937 next{Stage::Settings().seed};
 };
 } // namespace
 
-float RandomFloat(float from, float to) { return from + (to - from) * float(Chance::Instance().next() >> 8) / float((1 << 24) - 1); }
+// A float holds 24 bits exactly, so the lowest 8 of the 32 random bits are dropped.
+float RandomFloat(float from, float to) {
+    constexpr float Largest = (1 << 24) - 1;
+    return from + (to - from) * float(RandomGenerator::Instance().next() >> 8) / Largest;
+}
 
 int RandomInt(int from, int below) {
     if (below <= from) return from;
     std::uint64_t range = std::uint64_t(std::int64_t(below) - from);
-    return int(from + std::int64_t(Chance::Instance().next() * range >> 32));
+    return int(from + std::int64_t(RandomGenerator::Instance().next() * range >> 32));
 }
 
 } // namespace engine

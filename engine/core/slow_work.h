@@ -5,7 +5,7 @@
 namespace engine {
 
 struct SlowWork : Singleton<SlowWork> {
-    // The delay, in real time. With 0, results arrive as soon as they are there.
+    // The delay in seconds of real time.
     double Seconds = 0;
 };
 

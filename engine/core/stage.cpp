@@ -12,6 +12,7 @@
 
 namespace engine {
 
+// Returns the machine's wall clock, in milliseconds since 1970.
 static std::int64_t MachineClock() {
     auto now = std::chrono::system_clock::now().time_since_epoch();
     return std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
@@ -30,12 +31,13 @@ Stage::~Stage() {
     world->Each([](Component& component) { component.OnQuit(); });
     for (Ref<Object> root : Roots()) root->Destroy();
     world->RemoveDying();
-    while (!world->managers.empty()) { // The newest goes first. A manager that another one creates at its end goes next.
-        auto last = world->managers.back();
-        last.second->EndAll();
-        delete last.second;
-        std::erase(world->managers, last);
-        world->managerOf.erase(last.first);
+    while (!world->managers.empty()) { // Newest first. A manager's destructor may create another one, which is then the newest.
+        auto newest = world->managers.back();
+        auto [make, manager] = newest;
+        manager->EndAll();
+        delete manager;
+        std::erase(world->managers, newest);
+        world->managerOf.erase(make);
         while (Signal::Wait* orphan = world->orphans.First()) orphan->Wake(nullptr);
     }
     world->posted.clear();
@@ -43,23 +45,46 @@ Stage::~Stage() {
     world = nullptr;
 }
 
-// One frame, from its input to its picture.
+void World::AdvanceTime(double seconds) {
+    constexpr int SmoothedFrames = 5;
+    constexpr std::int64_t MillisecondsPerSecond = 1000, LargestClockLag = 1000;
+    ++frameNumber;
+    frameSeconds = seconds;
+    smoothSeconds += (seconds - smoothSeconds) / SmoothedFrames;
+    real += seconds;
+    if (!Time::IsStopped()) game += seconds;
+    if (settings.now) return;
+    // No frames run while the device sleeps, but its wall clock goes on. The game's clock then catches up.
+    std::int64_t elapsed = std::int64_t(real * MillisecondsPerSecond);
+    utcAtStart = std::max(utcAtStart, MachineClock() - elapsed - LargestClockLag);
+}
+
+void World::RunFixedSteps() {
+    unsteppedSeconds += frameSeconds;
+    while (unsteppedSeconds >= Time::Fixed) {
+        StepAll(&Component::wantsFixed, &Component::OnFixed);
+        Wake(Clock::FixedStep);
+        unsteppedSeconds -= Time::Fixed;
+    }
+}
+
+// Starts, destroys and lays out until nothing is left to do, so that the picture shows only what has started and still exists.
+void World::Settle() {
+    constexpr int MaxRounds = 8; // Components that change each other for ever must not hold up the frame.
+    for (int round = 0; round < MaxRounds && HasPendingChanges(); ++round) {
+        StartNew();
+        RemoveDying();
+        Layout::Settle();
+    }
+}
+
+// Runs one frame, from its input to its picture.
 void Stage::Step(double seconds) {
     World& w = *world;
-    ++w.frameNumber;
-    w.frameSeconds = seconds;
-    w.smoothSeconds += (seconds - w.smoothSeconds) / 5;
-    w.real += seconds;
-    if (!Time::IsStopped()) w.game += seconds;
-    if (!w.settings.now) // No frames run while the device sleeps, but the wall clock goes on.
-        w.utcAtStart = std::max(w.utcAtStart, MachineClock() - std::int64_t(w.real * 1000) - 1000);
-
+    w.AdvanceTime(seconds);
     Input::Instance().Step();
     w.RunPosted();
-    for (w.fixedDue += seconds; w.fixedDue >= Time::Fixed; w.fixedDue -= Time::Fixed) {
-        w.StepAll(&Component::wantsFixed, &Component::OnFixed);
-        w.Wake(Clock::FixedStep);
-    }
+    w.RunFixedSteps();
     w.StartNew();
     w.StepAll(&Component::wantsFrame, &Component::OnFrame);
     w.Wake(Clock::NextFrame);
@@ -67,21 +92,15 @@ void Stage::Step(double seconds) {
     w.Wake(Clock::Real);
     Tweens::Instance().Step();
     w.StepAll(&Component::wantsLate, &Component::OnLate);
-
-    // Nothing is drawn that has not started, and nothing that has gone.
-    for (int round = 0; round < 8 && w.HasNews(); ++round) {
-        w.StartNew();
-        w.RemoveDying();
-        Layout::Settle();
-    }
+    w.Settle();
     if (w.settings.draws) Screen::Instance().Step();
     w.Wake(Clock::EndOfFrame);
 }
 
-bool World::HasNews() const { return !starting.empty() || !dying.empty() || !touched.empty() || orphans.First(); }
+bool World::HasPendingChanges() const { return !starting.empty() || !dying.empty() || !touched.empty() || orphans.First(); }
 
 void World::StartNew() {
-    for (unsigned i = 0; i < starting.size(); ++i) { // Starting one may wake others.
+    for (unsigned i = 0; i < starting.size(); ++i) { // OnStart may wake further components, which join the list.
         Component* component = starting[i].Get();
         if (!component || !component->running || component->started) continue;
         component->started = true;
@@ -97,15 +116,15 @@ void World::StepFromNowOn(Component& component) {
     stepped.push_back(&component);
 }
 
-// Who wants no step at all leaves the list; who joins meanwhile waits for the next one.
+// A component that wants no callback leaves the list. One that joins meanwhile is first called in the next step.
 void World::StepAll(bool Component::* wants, void (Component::*step)()) {
     size_t kept = 0, count = stepped.size();
     for (size_t i = 0; i < count; ++i) {
         Ref<Component> ref = stepped[i];
         Component* component = ref.Get();
         if (!component) continue;
-        bool any = component->wantsFrame || component->wantsFixed || component->wantsLate;
-        if (!component->running || !any) {
+        bool wantsAny = component->wantsFrame || component->wantsFixed || component->wantsLate;
+        if (!component->running || !wantsAny) {
             component->isStepped = false;
             continue;
         }
@@ -116,12 +135,12 @@ void World::StepAll(bool Component::* wants, void (Component::*step)()) {
 }
 
 void World::RunPosted() {
-    std::vector<std::function<void()>> due;
+    std::vector<std::function<void()>> batch;
     {
         std::lock_guard lock(mutex);
-        due.swap(posted);
+        batch.swap(posted);
     }
-    for (auto& work : due) {
+    for (auto& work : batch) {
         try {
             work();
         } catch (...) {
@@ -131,33 +150,33 @@ void World::RunPosted() {
 }
 
 template <class F> void World::Each(F visit) {
+    auto visitAwake = [&visit](Component& component) {
+        if (!component.awake) return;
+        try {
+            visit(component);
+        } catch (...) {
+            LogFailure(&component);
+        }
+    };
     for (Ref<Object> root : Stage::Roots())
-        if (root)
-            root->Each(false, [&](Component& component) {
-                if (!component.awake) return;
-                try {
-                    visit(component);
-                } catch (...) {
-                    LogFailure(&component);
-                }
-            });
+        if (root) root->Each(false, visitAwake);
 }
 
 Host& Stage::Get(Host* (*make)()) {
-    auto made = world->managerOf.find(make);
-    if (made != world->managerOf.end()) return *made->second;
+    auto existing = world->managerOf.find(make);
+    if (existing != world->managerOf.end()) return *existing->second;
     Use(make, make());
     return *world->managerOf[make];
 }
 
 void Stage::Use(Host* (*make)(), Host* manager) {
-    Host*& there = world->managerOf[make];
-    if (there) {
-        there->EndAll();
-        delete there;
-        std::erase(world->managers, std::pair(make, there));
+    Host*& current = world->managerOf[make];
+    if (current) {
+        current->EndAll();
+        delete current;
+        std::erase(world->managers, std::pair(make, current));
     }
-    there = manager;
+    current = manager;
     world->managers.push_back({make, manager});
 }
 
@@ -183,9 +202,11 @@ void Stage::Pause(bool paused) {
             world->toResume.push_back(&component);
             component.OnPause(true);
         });
-        return Preferences::Save(); // The system may end a game in the background without notice.
+        Preferences::Save(); // The system may end a game in the background without notice.
+        return;
     }
-    for (Ref<Component> component : std::exchange(world->toResume, {})) { // This includes components that have been hidden meanwhile.
+    // Components that have been hidden since the pause are told as well.
+    for (Ref<Component> component : std::exchange(world->toResume, {})) {
         try {
             if (component) component->OnPause(false);
         } catch (...) {

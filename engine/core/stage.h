@@ -1,5 +1,5 @@
-// One running game, with all that changes while it runs. Managers are made when they are first asked for and destroyed
-// in reverse order, so one process can run many games, one after another: each test case has its own.
+// One running game with all its state. Managers are created when they are first used and destroyed in reverse order, so
+// one process can run many games, one after another: each test case has its own.
 #pragma once
 #include "engine/core/log.h"
 #include "engine/core/object.h"
@@ -14,21 +14,22 @@ struct World;
 
 // Holds what differs from one run to another. Nothing else in the engine reads the machine's settings.
 struct StageSettings {
-    // This is the folder of layouts and built-in assets.
+    // The folder of layouts and built-in assets.
     std::string content;
-    // This is the persistent data folder.
+    // The folder for persistent data. If it is empty, preferences live in memory only.
     std::string data;
-    // This is the game server's address, if it is to override the build's settings.
+    // The game server's address, or empty for the one in the build's settings.
     std::string server;
     int width = 1080, height = 1920;
     // Switches drawing on. A test that looks at no picture leaves it off.
     bool draws = false;
     // Switches sound output on. Without it, sounds take their time by the stage's clock, however fast that runs.
     bool sounds = false;
-    // This is the wall clock at the start, in milliseconds since 1970. With 0, the machine's clock is used.
+    // The wall clock at the start, in milliseconds since 1970. With 0, the machine's clock is used.
     std::int64_t now = 0;
+    // The offset of the player's time zone from UTC.
     int zoneMinutes = 0;
-    // This is the device's language.
+    // The device's language.
     std::string language = "en";
     unsigned seed = 1;
 };
@@ -92,7 +93,7 @@ class Stage {
     std::unique_ptr<World> owned;
 };
 
-// A manager. Its instance holds its state and belongs to the stage; its static functions are the short way in.
+// The base of a manager. The stage owns its one instance, which holds the manager's state.
 template <class T> class Singleton : public Host {
   public:
     static T& Instance() { return Stage::Get<T>(); }

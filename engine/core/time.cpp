@@ -3,8 +3,8 @@
 
 namespace engine {
 
-void Wait::await_suspend(std::coroutine_handle<> h) {
-    waiter = h;
+void Wait::await_suspend(std::coroutine_handle<> awaiting) {
+    waiter = awaiting;
     if (clock == Clock::NextFrame) seconds = double(world->frameNumber + 1);
     if (clock == Clock::Game) seconds += world->game;
     if (clock == Clock::Real) seconds += world->real;
@@ -21,15 +21,15 @@ static double Reading(const World& world, Clock clock) {
     }
 }
 
-// A wait that begins while the others are woken is not among those taken here, so it lasts until the next frame.
+// A wait that begins while others are woken joins the new list, so it lasts until the next frame.
 void World::Wake(Clock clock) {
-    constexpr double Rounding = 1e-6;
+    constexpr double RoundingError = 1e-6;
     const double now = Reading(*this, clock);
-    IntrusiveList<Wait> due;
-    due.Take(waits[int(clock)]);
-    while (Wait* wait = due.First()) {
+    IntrusiveList<Wait> candidates;
+    candidates.Take(waits[int(clock)]);
+    while (Wait* wait = candidates.First()) {
         wait->Leave();
-        if (wait->seconds <= now + Rounding) wait->waiter.resume();
+        if (wait->seconds <= now + RoundingError) wait->waiter.resume();
         else waits[int(clock)].Add(*wait);
     }
 }

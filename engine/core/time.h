@@ -13,14 +13,14 @@ class Wait : public ListNode<Wait> {
 
     bool await_ready() const { return clock >= Clock::Game && seconds <= 0; }
 
-    void await_suspend(std::coroutine_handle<> h);
+    void await_suspend(std::coroutine_handle<> awaiting);
 
     void await_resume() {}
 
   private:
     friend struct World;
     Clock clock;
-    // First the length of the wait, and from its beginning on the time at which it ends.
+    // The length of the wait. Once it has begun, this is the clock's reading at which it ends instead.
     double seconds;
     std::coroutine_handle<> waiter;
 };
@@ -34,28 +34,30 @@ inline Wait FixedStep() { return Wait(Clock::FixedStep); }
 inline Wait EndOfFrame() { return Wait(Clock::EndOfFrame); }
 
 // Waits in game time, which can be stopped.
-inline Wait Seconds(double s) { return Wait(Clock::Game, s); }
+inline Wait Seconds(double seconds) { return Wait(Clock::Game, seconds); }
 
 // Waits in real time, which never stops.
-inline Wait RealSeconds(double s) { return Wait(Clock::Real, s); }
+inline Wait RealSeconds(double seconds) { return Wait(Clock::Real, seconds); }
 
-// Gives the time as the current frame sees it, from one clock for everything.
+// The time of the current frame. All readings within one frame are the same.
 struct Time {
+    // The seconds from one fixed step to the next.
     static constexpr float Fixed = 0.02f;
     static constexpr int FramesPerSecond = 30;
     // Returns the last frame's duration in game time.
     static float Frame();
     // Returns the last frame's duration, also while game time is stopped.
     static float RealFrame();
-    // This is like Frame, but smoothed, so that one late frame makes no leap.
+    // Returns the frame's duration in game time, averaged over several frames so that a late one causes no visible jump.
     static float Smooth();
     // Returns the game time since the start, in seconds.
     static double Game();
+    // Returns the real time since the start, in seconds.
     static double Real();
     static long FrameNumber();
     // Returns the wall clock, in milliseconds since 1970.
     static std::int64_t Utc();
-    // Returns the offset of the player's time zone.
+    // Returns the offset of the player's time zone from UTC.
     static int ZoneMinutes();
     static bool IsStopped();
 };
@@ -66,8 +68,8 @@ struct TimeStopped : Hold {
 };
 
 // Polls the condition once a frame: `co_await Until([this] { return loaded; });`
-template <class F> Async<> Until(F holds) {
-    while (!holds()) co_await NextFrame();
+template <class F> Async<> Until(F condition) {
+    while (!condition()) co_await NextFrame();
 }
 
 } // namespace engine

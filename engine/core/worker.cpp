@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-// Four threads share all jobs, and end with the stage.
+// A pool of four threads, which end with the stage.
 class Workers : public Singleton<Workers> {
   public:
     Workers() {
@@ -21,7 +21,7 @@ class Workers : public Singleton<Workers> {
             std::lock_guard lock(mutex);
             ending = true;
         }
-        waiting.notify_all();
+        wakeWorkers.notify_all();
         for (std::thread& thread : threads) thread.join();
     }
 
@@ -30,13 +30,14 @@ class Workers : public Singleton<Workers> {
             std::lock_guard lock(mutex);
             jobs.push_back(std::move(job));
         }
-        waiting.notify_one();
+        wakeWorkers.notify_one();
     }
 
   private:
     void Work() {
-        for (std::unique_lock lock(mutex);;) {
-            waiting.wait(lock, [this] { return ending || !jobs.empty(); });
+        std::unique_lock lock(mutex);
+        for (;;) {
+            wakeWorkers.wait(lock, [this] { return ending || !jobs.empty(); });
             if (ending) return;
             auto job = std::move(jobs.front());
             jobs.pop_front();
@@ -48,7 +49,7 @@ class Workers : public Singleton<Workers> {
     }
 
     std::mutex mutex;
-    std::condition_variable waiting;
+    std::condition_variable wakeWorkers;
     std::deque<std::function<void()>> jobs;
     bool ending = false;
     std::thread threads[4];
@@ -61,27 +62,27 @@ Async<> CallAfter(double seconds, std::function<void()> work) {
 
 } // namespace
 
-UnderWay::UnderWay() : share(world->underWay) {}
+UnderWay::UnderWay() : counted(world->underWay) {}
 
-void Job::await_suspend(std::coroutine_handle<> h) {
-    here = std::make_shared<Job*>(this);
+void Job::await_suspend(std::coroutine_handle<> awaiting) {
+    liveJob = std::make_shared<Job*>(this);
     UnderWay busy;
-    Workers::Instance().Add([busy, here = here, work = std::move(work), h] {
+    Workers::Instance().Add([busy, liveJob = liveJob, work = std::move(work), awaiting] {
         std::exception_ptr failure;
         try {
             work();
         } catch (...) {
             failure = std::current_exception();
         }
-        auto resume = [here, failure, h] {
-            if (!*here) return; // Nobody waits any longer.
-            (*here)->failure = failure;
-            h.resume();
+        auto resume = [liveJob, failure, awaiting] {
+            if (!*liveJob) return; // The waiter has been cancelled.
+            (*liveJob)->failure = failure;
+            awaiting.resume();
         };
         Stage::Post([busy, resume] { SlowWork::Instance().Run(CallAfter(SlowWork::Instance().Seconds, resume)); });
     });
 }
 
-Async<> detail::Elsewhere(std::function<void()> work) { co_await Job(std::move(work)); }
+Async<> detail::RunJob(std::function<void()> work) { co_await Job(std::move(work)); }
 
 } // namespace engine

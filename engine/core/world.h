@@ -38,6 +38,7 @@ struct World {
     void RemoveDying();
     // Returns whether objects or components wait to be started, destroyed or laid out.
     bool HasPendingChanges() const;
+    void Settle();
     // Visits every component that is awake and shown.
     template <class F> void Each(F visit);
 
@@ -47,13 +48,17 @@ struct World {
     Edges covered;
 
     // Time.
-    double real = 0, game = 0, fixedDue = 0, frameSeconds = 0, smoothSeconds = 1.0 / Time::FramesPerSecond;
+    double real = 0, game = 0, frameSeconds = 0, smoothSeconds = 1.0 / Time::FramesPerSecond;
+    // The time that no fixed step has covered yet.
+    double unsteppedSeconds = 0;
     std::int64_t utcAtStart = 0;
     long frameNumber = 0;
     Value<int> timeStops;
     IntrusiveList<Wait> waits[5];
     // Holds the waits whose signals have been destroyed.
     IntrusiveList<Signal::Wait> orphans;
+    void AdvanceTime(double seconds);
+    void RunFixedSteps();
     // Resumes the coroutines whose time has come on this clock.
     void Wake(Clock clock);
 
