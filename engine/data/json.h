@@ -1,4 +1,4 @@
-// JSON: a free value, and records that are read and written by their field lists.
+// JSON values of any shape, and the conversion of records by their field lists.
 #pragma once
 #include <memory>
 #include <string>
@@ -10,7 +10,7 @@ namespace engine {
 struct TypeInfo;
 struct JsonNode;
 
-// This is a JSON value. A missing member reads as Kind::None and never throws. Copies and parts share the whole document.
+// A JSON value of any kind. A missing member reads as Kind::None and never throws. Copies and members share the whole document.
 class Json {
   public:
     enum class Kind : unsigned char { None, Null, Bool, Int, Number, Text, List, Object };
@@ -79,11 +79,12 @@ class Json {
     const JsonNode* Inside() const { return node.get(); }
 
   private:
+    // Returns a document of this kind that no other value shares, so that it can be changed.
     struct JsonDocument& Own(Kind kind);
     std::shared_ptr<const JsonNode> node;
 };
 
-// Lets a record have a free JSON value among its fields.
+// With these two functions, a record can have a JSON value of any kind among its fields.
 bool Parse(std::string_view text, Json& value);
 
 inline std::string Print(const Json& value) { return value.Print(); }

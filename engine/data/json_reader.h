@@ -1,4 +1,4 @@
-// Reads JSON where it stands, and tells what it finds. Texts and digits are told by their place: nothing is copied.
+// A JSON parser that reports each value to a handler. It decodes texts in place, so nothing is copied.
 #pragma once
 #include <array>
 #include <charconv>
@@ -8,174 +8,205 @@
 namespace engine {
 
 struct JsonError : std::runtime_error {
-    JsonError(const char* what, size_t at) : runtime_error(std::string(what) + " (at byte " + std::to_string(at) + ")") {}
+    JsonError(const char* problem, size_t position) : runtime_error(std::string(problem) + " (at byte " + std::to_string(position) + ")") {}
 };
 
-template <class Out> class JsonReader {
+// The handler has the functions Null, Bool, Int64, Digits, String, Key, StartObject, EndObject, StartArray and EndArray.
+// The texts and digits that it receives lie in the text that was given.
+template <class Handler> class JsonReader {
   public:
     // The text must be followed by a zero byte.
-    JsonReader(char* text, size_t size, Out& out) : start(text), at(text), end(text + size), out(out) {}
+    JsonReader(char* text, size_t size, Handler& handler) : start(text), at(text), end(text + size), handler(handler) {}
 
     // Throws JsonError.
     void Read() {
-        Value();
+        ReadValue();
         SkipBlanks();
         if (at != end) Fail("More follows the value.");
     }
 
   private:
-    [[noreturn]] void Fail(const char* what) const { throw JsonError(what, size_t(at - start)); }
+    [[noreturn]] void Fail(const char* problem) const { throw JsonError(problem, size_t(at - start)); }
 
     void SkipBlanks() {
         while (*at == ' ' || *at == '\n' || *at == '\r' || *at == '\t') ++at;
     }
 
-    bool Takes(char mark) {
+    // Returns whether this character comes next, and if so, skips it.
+    bool Accept(char c) {
         SkipBlanks();
-        if (*at != mark) return false;
+        if (*at != c) return false;
         ++at;
         return true;
     }
 
-    void Value() {
+    void ReadValue() {
         SkipBlanks();
         switch (*at) {
-            case '{': return Object();
-            case '[': return List();
-            case '"': return out.String(Text());
-            case 't': Word("true"); return out.Bool(true);
-            case 'f': Word("false"); return out.Bool(false);
-            case 'n': Word("null"); return out.Null();
-            default: return Number();
+            case '{': return ReadObject();
+            case '[': return ReadArray();
+            case '"': return handler.String(ReadString());
+            case 't': ReadWord("true"); return handler.Bool(true);
+            case 'f': ReadWord("false"); return handler.Bool(false);
+            case 'n': ReadWord("null"); return handler.Null();
+            default: return ReadNumber();
         }
     }
 
-    void Object() {
-        Enter();
-        out.StartObject();
-        if (!Takes('}')) {
-            do {
-                SkipBlanks();
-                if (*at != '"') Fail("NullRefError a name for object member.");
-                out.Key(Text());
-                if (!Takes(':')) Fail("Missing a colon after a name of object member.");
-                Value();
-            } while (Takes(','));
-            if (!Takes('}')) Fail("Missing a comma or } after an object member.");
+    void ReadObject() {
+        EnterContainer();
+        handler.StartObject();
+        if (!Accept('}')) {
+            do ReadMember();
+            while (Accept(','));
+            if (!Accept('}')) Fail("Missing a comma or } after an object member.");
         }
-        out.EndObject();
+        handler.EndObject();
         --depth;
     }
 
-    void List() {
-        Enter();
-        out.StartArray();
-        if (!Takes(']')) {
-            do Value();
-            while (Takes(','));
-            if (!Takes(']')) Fail("Missing a comma or ] after an array element.");
+    void ReadMember() {
+        SkipBlanks();
+        if (*at != '"') Fail("Missing a name for object member.");
+        handler.Key(ReadString());
+        if (!Accept(':')) Fail("Missing a colon after a name of object member.");
+        ReadValue();
+    }
+
+    void ReadArray() {
+        EnterContainer();
+        handler.StartArray();
+        if (!Accept(']')) {
+            do ReadValue();
+            while (Accept(','));
+            if (!Accept(']')) Fail("Missing a comma or ] after an array element.");
         }
-        out.EndArray();
+        handler.EndArray();
         --depth;
     }
 
-    void Enter() {
-        // This limits the recursion, here and in whoever walks the value.
-        constexpr int Deepest = 200;
-        if (++depth > Deepest) Fail("Too many levels.");
+    void EnterContainer() {
+        // This limits the recursion, here and in whatever later walks the value.
+        constexpr int MaxDepth = 200;
+        ++depth;
+        if (depth > MaxDepth) Fail("Too many levels.");
         ++at;
     }
 
-    void Word(std::string_view word) {
+    void ReadWord(std::string_view word) {
         if (std::string_view(at, size_t(end - at)).substr(0, word.size()) != word) Fail("Invalid value.");
         at += word.size();
     }
 
-    void Number() {
+    void ReadNumber() {
         const char* first = at;
         if (*at == '-') ++at;
         if (*at == '0') ++at;
-        else Digits();
+        else SkipDigits();
         if (*at == '.') {
             ++at;
-            Digits();
+            SkipDigits();
         }
         if (*at == 'e' || *at == 'E') {
             ++at;
             if (*at == '+' || *at == '-') ++at;
-            Digits();
+            SkipDigits();
         }
-        long whole;
-        auto [stop, error] = std::from_chars(first, at, whole);
-        if (stop == at && error == std::errc()) out.Int64(whole);
-        else out.Digits({first, size_t(at - first)});
+        long integer;
+        auto [stop, error] = std::from_chars(first, at, integer);
+        if (stop == at && error == std::errc()) handler.Int64(integer);
+        else handler.Digits({first, size_t(at - first)});
     }
 
-    void Digits() {
+    void SkipDigits() {
         if (*at < '0' || *at > '9') Fail("Invalid value.");
         while (*at >= '0' && *at <= '9') ++at;
     }
 
-    // What a text writes with a backslash takes less room than that: its place holds the text itself in the end.
-    std::string_view Text() {
-        static constexpr auto isPlain = [] {
-            std::array<bool, 256> all{};
-            for (int c = ' '; c < 256; ++c) all[c] = c != '"' && c != '\\';
-            return all;
-        }();
-        char* first = ++at;
-        while (isPlain[static_cast<unsigned char>(*at)]) ++at;
-        char* to = at;
+    // Marks the bytes that may stand in a string as they are: all but control characters, quotes and backslashes.
+    static constexpr std::array<bool, 256> PlainBytes = [] {
+        std::array<bool, 256> isPlain{};
+        for (int byte = ' '; byte < 256; ++byte) isPlain[byte] = byte != '"' && byte != '\\';
+        return isPlain;
+    }();
+
+    bool IsPlain() const { return PlainBytes[static_cast<unsigned char>(*at)]; }
+
+    // An escape sequence is never shorter than the character that it stands for, so the decoded string fits in its place.
+    std::string_view ReadString() {
+        ++at;
+        char* first = at;
+        while (IsPlain()) ++at;
+        char* output = at;
         while (*at != '"') {
-            if (*at == '\\') to = Escaped(to);
-            else if (isPlain[static_cast<unsigned char>(*at)]) *to++ = *at++;
+            if (*at == '\\') output = DecodeEscape(output);
+            else if (IsPlain()) *output++ = *at++;
             else Fail("Missing a closing quotation mark in string.");
         }
         ++at;
-        return {first, size_t(to - first)};
+        return {first, size_t(output - first)};
     }
 
-    char* Escaped(char* to) {
-        constexpr std::string_view marks = "\"\\/bfnrt", meant = "\"\\/\b\f\n\r\t";
-        char mark = at[1];
-        size_t which = marks.find(mark);
-        if (mark != 'u' && which == marks.npos) Fail("Invalid escape character in string.");
+    // Writes the character that the escape sequence stands for, and returns the position after it.
+    char* DecodeEscape(char* output) {
+        constexpr std::string_view Letters = "\"\\/bfnrt", Characters = "\"\\/\b\f\n\r\t";
+        char letter = at[1];
+        size_t index = Letters.find(letter);
+        if (letter != 'u' && index == Letters.npos) Fail("Invalid escape character in string.");
         at += 2;
-        if (mark == 'u') return Utf8(Character(), to);
-        *to = meant[which];
-        return to + 1;
+        if (letter == 'u') return WriteUtf8(ReadCodePoint(), output);
+        *output = Characters[index];
+        return output + 1;
     }
 
-    unsigned Character() {
-        unsigned unit = Unit();
-        if (unit < 0xD800 || unit > 0xDFFF) return unit;
-        if (unit < 0xDC00 && at[0] == '\\' && at[1] == 'u') { // A surrogate pair.
-            char* second = at;
-            at += 2;
-            unsigned low = Unit();
-            if (low >= 0xDC00 && low <= 0xDFFF) return 0x10000 + ((unit - 0xD800) << 10) + (low - 0xDC00);
-            at = second;
-        }
-        return 0xFFFD; // Half of a surrogate pair gives the replacement character.
+    static bool IsHighSurrogate(unsigned unit) { return unit >= 0xD800 && unit <= 0xDBFF; }
+
+    static bool IsLowSurrogate(unsigned unit) { return unit >= 0xDC00 && unit <= 0xDFFF; }
+
+    // Reads what follows "\u". Two such sequences may form a surrogate pair; half of one gives the replacement character.
+    unsigned ReadCodePoint() {
+        constexpr unsigned ReplacementCharacter = 0xFFFD;
+        unsigned high = ReadHexUnit();
+        if (IsLowSurrogate(high)) return ReplacementCharacter;
+        if (!IsHighSurrogate(high)) return high;
+        if (at[0] != '\\' || at[1] != 'u') return ReplacementCharacter;
+        char* second = at;
+        at += 2;
+        unsigned low = ReadHexUnit();
+        if (IsLowSurrogate(low)) return 0x10000 + ((high - 0xD800) << 10) + (low - 0xDC00);
+        at = second; // The second sequence is a character of its own.
+        return ReplacementCharacter;
     }
 
-    unsigned Unit() {
+    unsigned ReadHexUnit() {
+        constexpr int Digits = 4;
         unsigned unit = 0;
-        if (std::from_chars(at, at + 4, unit, 16).ptr != at + 4) Fail("Incorrect hex digit after \\u escape in string.");
-        at += 4;
+        if (std::from_chars(at, at + Digits, unit, 16).ptr != at + Digits) Fail("Incorrect hex digit after \\u escape in string.");
+        at += Digits;
         return unit;
     }
 
-    static char* Utf8(unsigned character, char* to) {
-        int more = character < 0x80 ? 0 : character < 0x800 ? 1 : character < 0x10000 ? 2 : 3; // Counts the continuation bytes.
-        constexpr unsigned firsts[] = {0, 0xC0, 0xE0, 0xF0};
-        *to++ = char(firsts[more] | character >> 6 * more);
-        while (more--) *to++ = char(0x80 | (character >> 6 * more & 0x3F));
-        return to;
+    static int ContinuationBytes(unsigned codePoint) {
+        if (codePoint < 0x80) return 0;
+        if (codePoint < 0x800) return 1;
+        return codePoint < 0x10000 ? 2 : 3;
+    }
+
+    // Returns the position after the character.
+    static char* WriteUtf8(unsigned codePoint, char* output) {
+        constexpr unsigned LeadMarks[] = {0, 0xC0, 0xE0, 0xF0};
+        constexpr unsigned ContinuationMark = 0x80, ContinuationMask = 0x3F;
+        int remaining = ContinuationBytes(codePoint);
+        *output++ = char(LeadMarks[remaining] | codePoint >> 6 * remaining);
+        while (remaining > 0) {
+            --remaining;
+            *output++ = char(ContinuationMark | (codePoint >> 6 * remaining & ContinuationMask));
+        }
+        return output;
     }
 
     char *start, *at, *end;
-    Out& out;
+    Handler& handler;
     int depth = 0;
 };
 

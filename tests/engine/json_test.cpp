@@ -163,6 +163,8 @@ TEST(JsonValues, TellWhereATextIsNone) {
     std::string error;
     EXPECT_EQ(Json::Parse(R"({"a":})", &error).GetKind(), Json::Kind::None);
     EXPECT_EQ(error, "Invalid value. (at byte 5)");
+    Json::Parse("{a:1}", &error);
+    EXPECT_EQ(error, "Missing a name for object member. (at byte 1)");
     for (std::string text : {"",   "{} x", "[1,]", "[1 2]", "{\"a\":1,}", "{\"a\" 1}", "{a:1}",   "nan",         "nulL", "01",     "1.",
                              ".5", "-",    "+1",   "1e",    "\"a",        "\"\t\"",    "\"\\x\"", "\"\\u12g4\"", "\"\\", "\"\\u00"})
         EXPECT_EQ(Json::Parse(text).GetKind(), Json::Kind::None) << text;

@@ -44,7 +44,7 @@ struct Scripts : testing::Test {
 
     LuaValue Do(const char* text) { return lua.Call(lua.Load(text, "story")); }
 
-    std::string ContentError(const char* text) {
+    std::string ErrorOf(const char* text) {
         try {
             Do(text);
         } catch (const LuaError& error) {
@@ -58,9 +58,9 @@ TEST_F(Scripts, ReachRegisteredMembersOfWhatTheyAreGiven) {
     EXPECT_EQ(Do("local b = story.block  b:Execute('Start')  object:Stop(7)  return b.label .. b.count"), LuaValue(std::string("first-3")));
     EXPECT_EQ(block->ran, "Start;7");
     EXPECT_EQ(Do("return story.block.next == nil and object ~= story.block"), LuaValue(true));
-    EXPECT_EQ(ContentError("\nstory.block:Destroy()"), "story:2: nothing here has a \"Destroy\"");
-    EXPECT_EQ(ContentError("story.block:Stop(-1)"), "story:1: below 0");
-    EXPECT_EQ(ContentError("story.block.count = {}"), "story:1: \"count\" cannot take table");
+    EXPECT_EQ(ErrorOf("\nstory.block:Destroy()"), "story:2: nothing here has a \"Destroy\"");
+    EXPECT_EQ(ErrorOf("story.block:Stop(-1)"), "story:1: below 0");
+    EXPECT_EQ(ErrorOf("story.block.count = {}"), "story:1: \"count\" cannot take table");
 
     lua.Provide("story.sum", [](std::vector<LuaValue> n) { return std::get<long>(n.at(0)) + std::get<long>(n.at(1)); });
     EXPECT_EQ(Do("return story.sum(2, 3)"), LuaValue(5L));
@@ -71,13 +71,13 @@ TEST_F(Scripts, ReachRegisteredMembersOfWhatTheyAreGiven) {
 
     block->GetObject().Destroy();
     stage.Step();
-    EXPECT_NE(ContentError("story.block:Execute('late')"), "");
+    EXPECT_NE(ErrorOf("story.block:Execute('late')"), "");
 }
 
 TEST_F(Scripts, AValueThatDoesNotFitChangesNothing) {
-    EXPECT_NE(ContentError("story.block.steps = {7, 'eight'}"), "");
+    EXPECT_NE(ErrorOf("story.block.steps = {7, 'eight'}"), "");
     EXPECT_EQ(block->steps, (std::vector{1, 2}));
-    EXPECT_NE(ContentError("object:SetActive(1)"), "");
+    EXPECT_NE(ErrorOf("object:SetActive(1)"), "");
     EXPECT_TRUE(block->GetObject().IsActive());
 }
 
@@ -86,8 +86,8 @@ TEST_F(Scripts, PassSeveralArgumentsAndGetAResult) {
     EXPECT_EQ(Do("return story.block:Echo({4})[1]"), LuaValue(4L));
     Do("story.block:Link(object)");
     EXPECT_EQ(block->next.Get(), &block->GetObject());
-    EXPECT_EQ(ContentError("story.block:Execute('a', 'b')"), "story:1: Execute takes 1 argument(s), not 2");
-    EXPECT_EQ(ContentError("story.block:Stop('a')"), "story:1: argument 1 of Stop cannot be a");
+    EXPECT_EQ(ErrorOf("story.block:Execute('a', 'b')"), "story:1: Execute takes 1 argument(s), not 2");
+    EXPECT_EQ(ErrorOf("story.block:Stop('a')"), "story:1: argument 1 of Stop cannot be a");
 }
 
 TEST_F(Scripts, SetFieldsAndHandleObjects) {
@@ -104,7 +104,7 @@ TEST_F(Scripts, RequireAModuleOnce) {
         return "loads = (loads or 0) + 1  return {}";
     });
     EXPECT_EQ(Do("return require('counter') == require('counter') and loads"), LuaValue(1L));
-    EXPECT_NE(ContentError("require('io')"), "");
+    EXPECT_NE(ErrorOf("require('io')"), "");
 }
 
 TEST_F(Scripts, GoOnInTheNextFrameWhereverTheyYield) {
@@ -156,7 +156,7 @@ TEST_F(Scripts, HaveTheirLimits) {
     };
     lua.Provide("take", [](std::vector<LuaValue>) { return nullptr; });
     lua.Provide("recurse", [this](std::vector<LuaValue>) { return Do("again()"); });
-    for (const char* text : endless) EXPECT_NE(ContentError(text), "") << text;
+    for (const char* text : endless) EXPECT_NE(ErrorOf(text), "") << text;
     EXPECT_EQ(Do("return 1"), LuaValue(1L)); // the next one has its full share again
 }
 
