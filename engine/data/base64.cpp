@@ -6,6 +6,7 @@ namespace engine {
 std::string EncodeBase64(std::string_view bytes) {
     constexpr std::string_view Alphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
     std::string text;
+    // Three bytes are 24 bits, which make four characters of 6 bits.
     for (size_t start = 0; start < bytes.size(); start += 3) {
         size_t count = std::min<size_t>(3, bytes.size() - start);
         unsigned group = 0;

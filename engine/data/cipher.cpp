@@ -5,7 +5,9 @@
 
 namespace engine {
 
-static const EVP_CIPHER* Aes(size_t keyBytes) {
+constexpr size_t BlockSize = 16;
+
+static const EVP_CIPHER* AesCbc(size_t keyBytes) {
     switch (keyBytes) {
         case 16: return EVP_aes_128_cbc();
         case 24: return EVP_aes_192_cbc();
@@ -14,28 +16,29 @@ static const EVP_CIPHER* Aes(size_t keyBytes) {
     }
 }
 
-Cipher::Cipher(std::string k, std::string s) : key(std::move(k)), start(std::move(s)) {
-    Aes(key.size());
-    if (start.size() != 16) throw CipherError("an initialisation vector has 16 bytes");
+Cipher::Cipher(std::string newKey, std::string newVector) : key(std::move(newKey)), initialVector(std::move(newVector)) {
+    AesCbc(key.size()); // This throws if the key's length is wrong.
+    if (initialVector.size() != BlockSize) throw CipherError("an initialisation vector has 16 bytes");
 }
 
+static const unsigned char* BytesOf(std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); }
+
 std::string Cipher::Run(std::string_view input, bool encrypts) const {
-    auto bytes = [](auto& text) { return reinterpret_cast<const unsigned char*>(text.data()); };
-    if (input.size() > INT_MAX - 16) throw CipherError("too much data for one piece");
-    std::string output(input.size() + 16, 0);
+    if (input.size() > INT_MAX - BlockSize) throw CipherError("too much data for one piece");
+    std::string output(input.size() + BlockSize, 0); // The padding adds up to one block.
     auto* out = reinterpret_cast<unsigned char*>(output.data());
-    int size = 0, last = 0;
+    int size = 0, lastSize = 0;
     std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(), &EVP_CIPHER_CTX_free);
-    bool isDone = EVP_CipherInit_ex(context.get(), Aes(key.size()), nullptr, bytes(key), bytes(start), encrypts) &&
-                  EVP_CipherUpdate(context.get(), out, &size, bytes(input), int(input.size())) &&
-                  EVP_CipherFinal_ex(context.get(), out + size, &last);
+    bool isDone = EVP_CipherInit_ex(context.get(), AesCbc(key.size()), nullptr, BytesOf(key), BytesOf(initialVector), encrypts) &&
+                  EVP_CipherUpdate(context.get(), out, &size, BytesOf(input), int(input.size())) &&
+                  EVP_CipherFinal_ex(context.get(), out + size, &lastSize);
     if (!isDone) throw CipherError("the data do not fit the key");
-    output.resize(size + last);
+    output.resize(size + lastSize);
     return output;
 }
 
 std::string Cipher::Encrypt(std::string_view plain) const { return Run(plain, true); }
 
-std::string Cipher::Decrypt(std::string_view secret) const { return Run(secret, false); }
+std::string Cipher::Decrypt(std::string_view encrypted) const { return Run(encrypted, false); }
 
 } // namespace engine

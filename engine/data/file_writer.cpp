@@ -8,7 +8,7 @@ FileWriter::~FileWriter() {
         std::lock_guard lock(mutex);
         isEnding = true;
     }
-    changed.notify_one();
+    wakeWriter.notify_one();
     thread.join();
 }
 
@@ -19,10 +19,10 @@ void FileWriter::Write(std::string path, std::string content) {
 void FileWriter::Write(std::string path, std::function<std::string()> makeContent) {
     FileWriter& writer = Instance();
     std::lock_guard lock(writer.mutex);
-    // The new content replaces one that has not been written yet.
+    // The new content makes an older one that has not been written yet useless.
     std::erase_if(writer.tasks, [&path](const Task& task) { return task.path == path; });
     writer.tasks.push_back({std::move(path), std::move(makeContent), {}});
-    writer.changed.notify_one();
+    writer.wakeWriter.notify_one();
 }
 
 void FileWriter::Flush() {
@@ -32,8 +32,9 @@ void FileWriter::Flush() {
 }
 
 void FileWriter::Work() {
-    for (std::unique_lock lock(mutex);;) {
-        changed.wait(lock, [this] { return isEnding || !tasks.empty(); });
+    std::unique_lock lock(mutex);
+    for (;;) {
+        wakeWriter.wait(lock, [this] { return isEnding || !tasks.empty(); });
         if (tasks.empty()) return;
         Task task = std::move(tasks.front());
         tasks.pop_front();

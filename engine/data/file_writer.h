@@ -1,4 +1,4 @@
-// Writes files beside the game, one after another: of several contents for one file the newest is the last.
+// Writes files on a thread of its own, in the order in which they were queued.
 #pragma once
 #include "engine/core/stage.h"
 #include "engine/core/worker.h"
@@ -12,13 +12,13 @@ namespace engine {
 
 class FileWriter : public Singleton<FileWriter> {
   public:
-    // Waits until everything has been written.
+    // Waits until every queued file has been written.
     ~FileWriter() override;
     // Queues the file and returns at once. A failure is logged.
     static void Write(std::string path, std::string content);
-    // Does the same with a content that the writer's thread makes. What the function reads must not change before Flush.
+    // Does the same with a content that the function makes on the writer's thread. What it reads must not change before Flush.
     static void Write(std::string path, std::function<std::string()> makeContent);
-    // Blocks until all that was handed over so far has been written. Call it before reading or replacing such a file.
+    // Blocks until every queued file has been written. Call it before reading or replacing such a file.
     static void Flush();
 
   private:
@@ -28,9 +28,11 @@ class FileWriter : public Singleton<FileWriter> {
         UnderWay busy;
     };
 
+    // Runs on the writer's thread.
     void Work();
+    // Guards all members below.
     std::mutex mutex;
-    std::condition_variable changed, written;
+    std::condition_variable wakeWriter, written;
     std::deque<Task> tasks;
     bool isEnding = false, isWriting = false;
     std::thread thread{[this] { Work(); }};

@@ -17,13 +17,13 @@ FileError::FileError(std::string_view path, int reason)
 
 namespace {
 
-// A file descriptor that closes itself.
-struct Opened {
-    Opened(const std::string& path, int how) : number(::open(path.c_str(), how | O_CLOEXEC, 0644)) {}
+// A file descriptor that closes itself. Its number is negative if the file could not be opened.
+struct FileDescriptor {
+    FileDescriptor(const std::string& path, int flags) : number(::open(path.c_str(), flags | O_CLOEXEC, 0644)) {}
 
-    Opened(const Opened&) = delete;
+    FileDescriptor(const FileDescriptor&) = delete;
 
-    ~Opened() {
+    ~FileDescriptor() {
         if (number >= 0) ::close(number);
     }
 
@@ -36,32 +36,32 @@ void MakeFolderOf(const std::string& path) {
     if (error) throw FileError(path, error.value());
 }
 
-void Put(int file, std::string_view content, const std::string& path) {
+void WriteAll(int descriptor, std::string_view content, const std::string& path) {
     while (!content.empty()) {
-        ssize_t written = ::write(file, content.data(), content.size());
+        ssize_t written = ::write(descriptor, content.data(), content.size());
         if (written < 0 && errno == EINTR) continue;
         if (written < 0) throw FileError(path, errno);
         content.remove_prefix(written);
     }
 }
 
-// Whoever comes second waits here for the first, and finds that its file has got its real name meanwhile.
-bool IsStillThere(int file, const std::string& path) {
-    struct stat open, named;
-    return !::fstat(file, &open) && !::stat(path.c_str(), &named) && open.st_ino == named.st_ino;
+bool IsStillAt(int descriptor, const std::string& path) {
+    struct stat opened, named;
+    return !::fstat(descriptor, &opened) && !::stat(path.c_str(), &named) && opened.st_ino == named.st_ino;
 }
 
+// Returns false if another writer has renamed the temporary file while this one waited for its lock.
 bool TryToReplace(const std::string& path, const std::string& content) {
-    std::string beside = path + "~";
-    Opened file(beside, O_WRONLY | O_CREAT);
+    std::string temporary = path + "~";
+    FileDescriptor file(temporary, O_WRONLY | O_CREAT);
     if (file.number < 0 || ::flock(file.number, LOCK_EX)) throw FileError(path, errno);
-    if (!IsStillThere(file.number, beside)) return false;
+    if (!IsStillAt(file.number, temporary)) return false;
     try {
         if (::ftruncate(file.number, 0)) throw FileError(path, errno);
-        Put(file.number, content, path);
-        if (::fsync(file.number) || ::rename(beside.c_str(), path.c_str())) throw FileError(path, errno);
+        WriteAll(file.number, content, path);
+        if (::fsync(file.number) || ::rename(temporary.c_str(), path.c_str())) throw FileError(path, errno);
     } catch (const FileError&) {
-        ::unlink(beside.c_str());
+        ::unlink(temporary.c_str());
         throw;
     }
     return true;
@@ -69,20 +69,22 @@ bool TryToReplace(const std::string& path, const std::string& content) {
 
 } // namespace
 
-OpenFile::OpenFile(const std::string& path) : file(::open(path.c_str(), O_RDONLY | O_NONBLOCK | O_CLOEXEC)) {
+// O_NONBLOCK keeps open from waiting if the path is a named pipe.
+OpenFile::OpenFile(const std::string& path) : descriptor(::open(path.c_str(), O_RDONLY | O_NONBLOCK | O_CLOEXEC)) {
     struct stat status;
-    if (!::fstat(file, &status) && S_ISREG(status.st_mode)) length = status.st_size;
+    if (!::fstat(descriptor, &status) && S_ISREG(status.st_mode)) length = status.st_size;
 }
 
 OpenFile::~OpenFile() {
-    if (file >= 0) ::close(file);
+    if (descriptor >= 0) ::close(descriptor);
 }
 
 bool OpenFile::Read(long start, std::string& bytes) const {
-    for (size_t got = 0; got < bytes.size();) {
-        ssize_t more = ::pread(file, bytes.data() + got, bytes.size() - got, start + long(got));
-        if (more == 0 || (more < 0 && errno != EINTR)) return false;
-        if (more > 0) got += more;
+    size_t total = 0;
+    while (total < bytes.size()) {
+        ssize_t count = ::pread(descriptor, bytes.data() + total, bytes.size() - total, start + long(total));
+        if (count == 0 || (count < 0 && errno != EINTR)) return false;
+        if (count > 0) total += count;
     }
     return true;
 }
@@ -98,8 +100,8 @@ std::optional<std::string> ReadFile(std::string path) {
 void WriteFile(std::string path, std::string content) {
     MakeFolderOf(path);
     while (!TryToReplace(path, content)) {}
-    Opened folder(fs::path(path).parent_path(), O_RDONLY | O_DIRECTORY);
-    ::fsync(folder.number); // This writes the file's new name to the disk as well.
+    FileDescriptor folder(fs::path(path).parent_path(), O_RDONLY | O_DIRECTORY);
+    ::fsync(folder.number); // The file's new name belongs to its folder, which has to reach the disk as well.
 }
 
 long FileLength(std::string path) {
@@ -111,10 +113,10 @@ long FileLength(std::string path) {
 std::vector<std::string> FilesBelow(std::string folder) {
     std::vector<std::string> files, folders;
     std::error_code error;
-    for (fs::directory_iterator at(folder, error), end; at != end; at.increment(error)) {
-        fs::file_type type = at->symlink_status(error).type();
-        if (type == fs::file_type::regular) files.push_back(at->path());
-        if (type == fs::file_type::directory) folders.push_back(at->path());
+    for (fs::directory_iterator entry(folder, error), end; entry != end; entry.increment(error)) {
+        fs::file_type type = entry->symlink_status(error).type();
+        if (type == fs::file_type::regular) files.push_back(entry->path());
+        if (type == fs::file_type::directory) folders.push_back(entry->path());
     }
     std::sort(files.begin(), files.end());
     std::sort(folders.begin(), folders.end());
@@ -131,35 +133,38 @@ void DeleteAll(std::string path) {
 
 long FreeSpace(std::string folder) {
     std::error_code error;
-    fs::path place = fs::absolute(folder);
+    fs::path existing = fs::absolute(folder);
     // The folder is created when it is first written to.
-    while (!fs::exists(place, error) && place.has_relative_path()) place = place.parent_path();
-    auto space = fs::space(place, error);
+    while (!fs::exists(existing, error) && existing.has_relative_path()) existing = existing.parent_path();
+    auto space = fs::space(existing, error);
     if (error) throw FileError(folder, error.value());
     return long(space.available);
 }
 
 std::optional<std::string> JoinSafely(std::string_view folder, std::string_view name) {
-    if (name.find_first_of(std::string_view("\\\0", 2)) != name.npos) return {};
-    for (size_t start = 0, end; start <= name.size(); start = end + 1) {
-        end = std::min(name.find('/', start), name.size());
+    constexpr std::string_view BackslashAndZero("\\\0", 2);
+    if (name.find_first_of(BackslashAndZero) != name.npos) return {};
+    size_t start = 0;
+    while (start <= name.size()) {
+        size_t end = std::min(name.find('/', start), name.size());
         std::string_view part = name.substr(start, end - start);
         if (part.empty() || part == "." || part == "..") return {};
+        start = end + 1;
     }
     return std::string(folder) + "/" + std::string(name);
 }
 
-GrowingFile::GrowingFile(std::string p) : path(std::move(p)) {
+GrowingFile::GrowingFile(std::string newPath) : path(std::move(newPath)) {
     MakeFolderOf(path);
-    file = ::open(path.c_str(), O_WRONLY | O_APPEND | O_CREAT | O_CLOEXEC, 0644);
-    if (file < 0) throw FileError(path, errno);
-    length = ::lseek(file, 0, SEEK_END);
+    descriptor = ::open(path.c_str(), O_WRONLY | O_APPEND | O_CREAT | O_CLOEXEC, 0644);
+    if (descriptor < 0) throw FileError(path, errno);
+    length = ::lseek(descriptor, 0, SEEK_END);
 }
 
-GrowingFile::~GrowingFile() { ::close(file); }
+GrowingFile::~GrowingFile() { ::close(descriptor); }
 
 void GrowingFile::Add(std::string_view piece) {
-    Put(file, piece, path);
+    WriteAll(descriptor, piece, path);
     length += long(piece.size());
 }
 

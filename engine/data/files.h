@@ -1,5 +1,5 @@
-// Files. Whoever reads finds a whole file or none: what is written takes its place only when it is complete.
-// All take values, so that a worker can run them.
+// Files. A reader never finds half a file, because a new one replaces the old one only when it is complete.
+// The functions take values, so that OnWorker can run them.
 #pragma once
 #include <optional>
 #include <stdexcept>
@@ -9,10 +9,10 @@
 
 namespace engine {
 
-// Its message reads like "Option/Option_Config: No space left on device".
+// The message reads like "Option/Option_Config: No space left on device".
 struct FileError : std::runtime_error {
     FileError(std::string_view path, int reason);
-    // This is the errno value.
+    // The errno value.
     const int Reason;
 };
 
@@ -26,13 +26,14 @@ long FileLength(std::string path);
 std::vector<std::string> FilesBelow(std::string folder);
 // Deletes a file, or a folder with everything in it. Of a symbolic link, only the link is deleted.
 void DeleteAll(std::string path);
-// Returns the free space in bytes.
+// Returns the free space in bytes on the folder's disk. The folder need not exist yet.
 long FreeSpace(std::string folder);
 
-// A name from a table, a list or a server as a path below this folder. None, if it leads anywhere else.
+// Returns the path of a file below this folder whose name comes from a table, a list or a server.
+// Returns null if the name would lead anywhere else.
 std::optional<std::string> JoinSafely(std::string_view folder, std::string_view name);
 
-// This is a file open for reading at any offset, from any thread.
+// A file that is open for reading at any offset, from any thread.
 class OpenFile {
   public:
     explicit OpenFile(const std::string& path);
@@ -48,11 +49,11 @@ class OpenFile {
     bool Read(long start, std::string& bytes) const;
 
   private:
-    int file;
+    int descriptor;
     long length = -1;
 };
 
-// Appends to a file piece by piece. A kill loses no piece that has been added.
+// Appends to a file piece by piece. If the program is killed, every piece that Add has written stays.
 class GrowingFile {
   public:
     explicit GrowingFile(std::string path);
@@ -64,7 +65,7 @@ class GrowingFile {
 
   private:
     std::string path;
-    int file;
+    int descriptor;
     long length;
 };
 
