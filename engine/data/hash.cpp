@@ -19,10 +19,11 @@ class Md5Sum {
         unsigned char digest[EVP_MAX_MD_SIZE];
         unsigned size = 0;
         EVP_DigestFinal_ex(context.get(), digest, &size);
+        constexpr std::string_view HexDigits = "0123456789abcdef";
         std::string text;
         for (unsigned i = 0; i < size; ++i) {
-            text += "0123456789abcdef"[digest[i] >> 4];
-            text += "0123456789abcdef"[digest[i] & 15];
+            text += HexDigits[digest[i] >> 4];
+            text += HexDigits[digest[i] & 0xF];
         }
         return text;
     }
@@ -35,7 +36,10 @@ class CrcSum {
   public:
     void Add(std::string_view piece) { crc = crc32_z(crc, reinterpret_cast<const unsigned char*>(piece.data()), piece.size()); }
 
-    std::string Text() { return std::to_string(crc < 1UL << 31 ? crc : (1UL << 33) - 1 - crc); }
+    std::string Text() {
+        bool isPositive = crc < 1UL << 31; // As a signed 32-bit number.
+        return std::to_string(isPositive ? crc : (1UL << 33) - 1 - crc);
+    }
 
   private:
     unsigned long crc = 0;
@@ -48,15 +52,17 @@ template <class Sum> std::string TextOf(std::string_view bytes) {
 }
 
 template <class Sum> std::string TextOfFile(const std::string& path) {
+    constexpr long PieceSize = 1L << 20;
     OpenFile file(path);
+    if (!file) return "";
     Sum sum;
     std::string piece;
-    for (long at = 0; at < file.Length(); at += long(piece.size())) {
-        piece.resize(std::min(file.Length() - at, 1L << 20));
-        if (!file.Read(at, piece)) return "";
+    for (long start = 0; start < file.Length(); start += long(piece.size())) {
+        piece.resize(std::min(file.Length() - start, PieceSize));
+        if (!file.Read(start, piece)) return "";
         sum.Add(piece);
     }
-    return file ? sum.Text() : "";
+    return sum.Text();
 }
 
 } // namespace

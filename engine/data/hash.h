@@ -1,4 +1,4 @@
-// The digests by which downloaded files are checked, as texts: lists and tables hold them in exactly these forms.
+// Checksums of downloaded files, in the text forms in which lists and tables hold them.
 #pragma once
 #include <string>
 #include <string_view>
@@ -9,7 +9,7 @@ namespace engine {
 std::string Md5(std::string_view bytes);
 // Returns the checksum in decimal. From 2^31 on, the values count down from 2^33 - 1.
 std::string Crc32(std::string_view bytes);
-// Returns an empty text, which matches no list's hash, if the file cannot be read.
+// These two return an empty text, which no list contains, if the file cannot be read.
 std::string Md5OfFile(std::string path);
 std::string Crc32OfFile(std::string path);
 

@@ -6,24 +6,26 @@ namespace engine {
 
 using Names = std::vector<std::string>;
 
-static void AddNeeds(const OrderedMap<std::string, Names>& needs, const std::string& name, Names& all) {
+// Adds what a package needs to the list, each after what it needs itself.
+static void AddNeeds(const OrderedMap<std::string, Names>& needs, const std::string& name, Names& list) {
     const Names* direct = needs.Find(name);
-    for (const std::string& needed : direct ? *direct : Names()) {
-        if (std::find(all.begin(), all.end(), needed) != all.end()) continue;
-        size_t place = all.size();
-        all.push_back(needed); // The package is added first, or two that need each other would recurse for ever.
-        AddNeeds(needs, needed, all);
-        std::rotate(all.begin() + place, all.begin() + place + 1, all.end());
+    if (!direct) return;
+    for (const std::string& needed : *direct) {
+        if (std::ranges::find(list, needed) != list.end()) continue;
+        size_t index = list.size();
+        list.push_back(needed); // It is listed before its own needs are, or two packages that need each other would recurse for ever.
+        AddNeeds(needs, needed, list);
+        std::rotate(list.begin() + index, list.begin() + index + 1, list.end()); // Now it moves behind its needs.
     }
 }
 
 std::string WriteManifest(const OrderedMap<std::string, Names>& needs) {
     Json manifest = Json::Object();
     for (const auto& [name, direct] : needs) {
-        Names all{name};
-        AddNeeds(needs, name, all);
+        Names names{name}; // A package does not need itself, even if one of its needs refers back to it.
+        AddNeeds(needs, name, names);
         Json list = Json::List();
-        for (const std::string& needed : all)
+        for (const std::string& needed : names)
             if (needed != name) list.Add(needed);
         manifest.Set(name, list);
     }
@@ -31,10 +33,11 @@ std::string WriteManifest(const OrderedMap<std::string, Names>& needs) {
 }
 
 Names NeedsOf(const Package& manifest, std::string_view name) {
-    Names all;
-    Json needs = Json::Parse(manifest.Read(AssetKind::Text, "manifest").value_or(""))[name];
-    for (int i = 0; i < needs.Size(); ++i) all.push_back(needs[i].Text());
-    return all;
+    Names names;
+    std::string text = manifest.Read(AssetKind::Text, "manifest").value_or("");
+    Json needs = Json::Parse(text)[name];
+    for (int i = 0; i < needs.Size(); ++i) names.push_back(needs[i].Text());
+    return names;
 }
 
 } // namespace engine

@@ -8,13 +8,15 @@ namespace engine {
 
 namespace {
 
-constexpr std::string_view Mark("PACKAGE1", 8);
+constexpr std::string_view Signature("PACKAGE1", 8);
 
-struct Head {
-    char mark[8];
+// The file's first bytes.
+struct Header {
+    char signature[8];
     std::uint32_t tableSize, tableCrc;
 };
 
+// A row of the table of contents. The asset's name follows it.
 struct Row {
     std::uint64_t size;
     std::uint32_t crc;
@@ -26,8 +28,9 @@ std::uint32_t CrcOf(std::string_view bytes) {
     return std::uint32_t(crc32_z(0, reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size()));
 }
 
-template <class T> void Put(std::string& bytes, const T& value) { bytes.append(reinterpret_cast<const char*>(&value), sizeof value); }
+template <class T> void Append(std::string& bytes, const T& value) { bytes.append(reinterpret_cast<const char*>(&value), sizeof value); }
 
+// Moves the value from the beginning of the bytes. Returns false if they are too few.
 template <class T> bool Take(std::string_view& bytes, T& value) {
     if (bytes.size() < sizeof value) return false;
     std::memcpy(&value, bytes.data(), sizeof value);
@@ -35,13 +38,15 @@ template <class T> bool Take(std::string_view& bytes, T& value) {
     return true;
 }
 
-// Returns whether one path ends with the other, compared by whole parts.
-bool EndAlike(std::string_view a, std::string_view b) {
-    if (a.size() < b.size()) std::swap(a, b);
-    return a.ends_with(b) && (a.size() == b.size() || a[a.size() - b.size() - 1] == '/');
+// Returns whether one path ends with the other, compared by whole folders.
+bool PathsMatch(std::string_view longer, std::string_view shorter) {
+    if (longer.size() < shorter.size()) std::swap(longer, shorter);
+    if (!longer.ends_with(shorter)) return false;
+    return longer.size() == shorter.size() || longer[longer.size() - shorter.size() - 1] == '/';
 }
 
-AssetKind Plain(AssetKind kind) {
+// Returns the same kind for all kinds that can stand for each other.
+AssetKind ReadAs(AssetKind kind) {
     if (kind == AssetKind::Texture) return AssetKind::Sprite;
     return kind == AssetKind::Scene ? AssetKind::Template : kind;
 }
@@ -56,51 +61,64 @@ std::string Package::Write(const std::vector<Asset>& assets) {
     for (const Asset& asset : assets) {
         if (asset.Name.size() > UINT16_MAX || !names.insert({asset.Kind, asset.Name}).second)
             throw PackageError("two assets are called " + asset.Name);
-        Put(table, Row{asset.Bytes.size(), CrcOf(asset.Bytes), std::uint16_t(asset.Name.size()), std::uint8_t(asset.Kind)});
+        Append(table, Row{asset.Bytes.size(), CrcOf(asset.Bytes), std::uint16_t(asset.Name.size()), std::uint8_t(asset.Kind)});
         table += asset.Name;
         data += asset.Bytes;
     }
-    std::string bytes(Mark);
-    Put(bytes, std::uint32_t(table.size()));
-    Put(bytes, CrcOf(table));
-    return bytes + table + data;
+    std::string header(Signature);
+    Append(header, std::uint32_t(table.size()));
+    Append(header, CrcOf(table));
+    return header + table + data;
 }
 
 Package::Package(const std::string& path) : path(path), file(path) {
-    auto need = [&](bool fine) {
-        if (!fine) throw PackageError(path + " is no package, or damaged");
-    };
-    std::string head(sizeof(Head), 0);
-    Head is;
-    need(file.Read(0, head));
-    std::memcpy(&is, head.data(), sizeof is);
-    need(std::string_view(is.mark, sizeof is.mark) == Mark && is.tableSize <= file.Length() - long(sizeof is));
-    std::string table(is.tableSize, 0);
-    need(file.Read(sizeof is, table) && CrcOf(table) == is.tableCrc);
+    std::string table = ReadTable();
+    ReadEntries(table);
+    for (const Entry& entry : entries) byName.insert({WithoutFolders(entry.name), &entry});
+}
 
-    long start = sizeof is + table.size();
-    for (std::string_view rest = table; !rest.empty();) {
+void Package::Require(bool isValid) const {
+    if (!isValid) throw PackageError(path + " is no package, or damaged");
+}
+
+std::string Package::ReadTable() const {
+    std::string bytes(sizeof(Header), 0);
+    Require(file.Read(0, bytes));
+    Header header;
+    std::memcpy(&header, bytes.data(), sizeof header);
+    Require(std::string_view(header.signature, sizeof header.signature) == Signature);
+    Require(header.tableSize <= file.Length() - long(sizeof header));
+    std::string table(header.tableSize, 0);
+    Require(file.Read(sizeof header, table));
+    Require(CrcOf(table) == header.tableCrc);
+    return table;
+}
+
+void Package::ReadEntries(std::string_view table) {
+    long start = sizeof(Header) + table.size();
+    while (!table.empty()) {
         Row row;
-        need(Take(rest, row) && row.nameSize <= rest.size() && row.size <= std::uint64_t(file.Length() - start));
-        entries.push_back({AssetKind(row.kind), std::string(rest.substr(0, row.nameSize)), start, long(row.size), row.crc});
-        rest.remove_prefix(row.nameSize);
+        Require(Take(table, row));
+        Require(row.nameSize <= table.size());
+        Require(row.size <= std::uint64_t(file.Length() - start));
+        entries.push_back({AssetKind(row.kind), std::string(table.substr(0, row.nameSize)), start, long(row.size), row.crc});
+        table.remove_prefix(row.nameSize);
         start += long(row.size);
     }
-    need(start == file.Length());
-    for (const Entry& entry : entries) byName.insert({WithoutFolders(entry.name), &entry});
+    Require(start == file.Length());
 }
 
 std::shared_ptr<const Package> Package::Open(std::string path) { return std::make_shared<Package>(path); }
 
-// Returns the first entry where several folders have one.
-template <class F> const Package::Entry* Package::Find(std::string_view name, F fits) const {
-    const Entry* found = nullptr;
-    auto [from, to] = byName.equal_range(WithoutFolders(name));
-    for (auto at = from; at != to; ++at) {
-        const Entry* entry = at->second;
-        if (EndAlike(entry->name, name) && fits(*entry) && (!found || entry < found)) found = entry;
+template <class F> const Package::Entry* Package::Find(std::string_view name, F accepts) const {
+    const Entry* first = nullptr;
+    auto [begin, end] = byName.equal_range(WithoutFolders(name));
+    for (auto candidate = begin; candidate != end; ++candidate) {
+        const Entry* entry = candidate->second;
+        if (!PathsMatch(entry->name, name) || !accepts(*entry)) continue;
+        if (!first || entry < first) first = entry;
     }
-    return found;
+    return first;
 }
 
 bool Package::Contains(std::string_view name) const {
@@ -108,11 +126,11 @@ bool Package::Contains(std::string_view name) const {
 }
 
 bool Package::Holds(std::string_view path) const {
-    return Find(path, [path](const Entry& e) { return e.name == path; });
+    return Find(path, [path](const Entry& entry) { return entry.name == path; });
 }
 
 std::optional<std::string> Package::Read(AssetKind kind, std::string_view name) const {
-    const Entry* entry = Find(name, [kind](const Entry& e) { return Plain(e.kind) == Plain(kind); });
+    const Entry* entry = Find(name, [kind](const Entry& candidate) { return ReadAs(candidate.kind) == ReadAs(kind); });
     if (!entry) return {};
     std::string bytes(entry->size, 0);
     if (!file.Read(entry->start, bytes) || CrcOf(bytes) != entry->crc) throw PackageError(entry->name + " is damaged in " + path);
