@@ -1,4 +1,4 @@
-// The downloaded content packages. Whoever looks for an asset asks here for what is not built in.
+// The downloaded content packages that are loaded, and the search for an asset among them and the built-in files.
 #pragma once
 #include "engine/core/ordered_map.h"
 #include "engine/core/stage.h"
@@ -8,12 +8,15 @@ namespace engine {
 
 class Packages : public Singleton<Packages> {
   public:
-    // This is null if the package is missing or damaged.
+    // Null if the package is missing or damaged.
     using Opened = std::shared_ptr<const Package>;
 
+    // Returns the folder of the downloaded packages.
     static std::string Folder();
-    // By its path below the folder, in lower case; what it needs is loaded before it. A missing need does not stop it.
+    // Loads the package at this path below the folder, in lower case, after the packages that it needs. It is loaded even if
+    // one of those is missing.
     static Async<Opened> Load(std::string name);
+    // Does the same inside this call.
     static Opened LoadNow(const std::string& name);
     // Unloads the package and its dependencies. Assets that have been read from them live on.
     static void Unload(const std::string& name);
@@ -21,24 +24,27 @@ class Packages : public Singleton<Packages> {
     // Keeps a loaded package readable, even after it is unloaded, for as long as the returned token lives.
     [[nodiscard]] static std::shared_ptr<const void> Retain(const std::string& name);
 
-    // An asset by its whole path, which begins with the package's name in any letter case, "UI/scenes/GachaUI" of ui/scenes, or
-    // is what the package calls it.
-    // None: no loaded package has it; a damaged one counts as missing, and is logged.
+    // Returns the bytes of an asset, or null if no loaded package has it. The path either begins with the package's name in any
+    // letter case, such as "UI/scenes/GachaUI" for the package ui/scenes, or is exactly the asset's name in the package.
+    // A damaged asset is logged and counts as missing.
     static std::optional<std::string> Read(AssetKind kind, std::string_view path);
     // Returns the whole paths of the assets that the loaded packages have in this folder.
     static std::vector<std::string> List(AssetKind kind, std::string_view folder);
 
   private:
-    using All = OrderedMap<std::string, Opened>;
+    using ByName = OrderedMap<std::string, Opened>;
     using Named = std::pair<std::string, Opened>;
-    static All Open(std::string folder, std::string name, All known);
-    Opened Keep(const All& found, const std::string& name);
+    // Opens a package and those that it needs, in the order in which they have to be loaded. It runs on a worker thread as well.
+    static ByName OpenWithNeeds(std::string folder, std::string name, ByName alreadyOpened);
+    // Adds the packages to the loaded ones, and returns the one of this name or null.
+    Opened AddLoaded(const ByName& packages, const std::string& name);
+    // Returns the packages in which assets are searched: the loaded ones, then the retained ones.
     std::vector<Named> Readable() const;
-    All opened;
+    ByName opened;
     std::vector<std::weak_ptr<const Named>> retained;
 };
 
-// Returns the bytes of an asset, or nothing if its origin does not have it.
+// Returns the bytes of an asset, or null if its origin does not have it.
 std::optional<std::string> ReadAsset(AssetKind kind, std::string_view path, AssetOrigin origin = AssetOrigin::Any);
 
 // Returns the paths of the assets of one kind that lie directly in a folder, sorted.

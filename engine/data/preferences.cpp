@@ -7,9 +7,9 @@ Preferences::Preferences() {
     const std::string& folder = Stage::Settings().data;
     if (folder.empty()) return;
     file = folder + "/preferences";
-    Json kept = Json::Parse(ReadFile(file).value_or("{}"));
-    if (!kept) Log(LogLevel::Warning, file + " is damaged: all preferences are as at the first start");
-    for (int i = 0; i < kept.Size(); ++i) values[kept.Name(i)] = kept[i];
+    Json stored = Json::Parse(ReadFile(file).value_or("{}"));
+    if (!stored) Log(LogLevel::Warning, file + " is damaged: all preferences are as at the first start");
+    for (int i = 0; i < stored.Size(); ++i) values[stored.Name(i)] = stored[i];
 }
 
 Preferences::~Preferences() { Write(); }

@@ -1,4 +1,4 @@
-// The small things that a device remembers under a name. Kept in one file when the game ends, or now by Save.
+// Numbers and texts that are stored on the device under a key. They share one file, which is written by Save and when the game ends.
 #pragma once
 #include "engine/core/ordered_map.h"
 #include "engine/core/stage.h"

@@ -5,17 +5,21 @@
 
 namespace engine {
 
-static bool AreEightAscii(const char* bytes) {
-    std::uint64_t eight;
-    std::memcpy(&eight, bytes, sizeof eight);
-    return !(eight & 0x8080808080808080u);
+using AsciiBlock = std::uint64_t;
+
+// Checks eight characters at once: an ASCII character never has its highest bit set.
+static bool IsAsciiBlock(const char* bytes) {
+    AsciiBlock block;
+    std::memcpy(&block, bytes, sizeof block);
+    return !(block & 0x8080808080808080u);
 }
 
 // Returns the length of the longest prefix that is valid UTF-8.
 static size_t ValidPrefix(std::string_view text) {
-    for (size_t at = 0; at < text.size();) {
-        if (at + 8 <= text.size() && AreEightAscii(text.data() + at)) {
-            at += 8;
+    size_t at = 0;
+    while (at < text.size()) {
+        if (at + sizeof(AsciiBlock) <= text.size() && IsAsciiBlock(text.data() + at)) {
+            at += sizeof(AsciiBlock);
             continue;
         }
         size_t start = at;
@@ -30,15 +34,17 @@ bool IsUtf8(std::string_view text) { return ValidPrefix(text) == text.size(); }
 
 std::string MendUtf8(std::string text) {
     if (IsUtf8(text)) return text;
-    std::string good;
-    for (std::string_view rest = text; !rest.empty();) {
-        size_t start = ValidPrefix(rest);
-        good += rest.substr(0, start);
-        if (start == rest.size()) break;
-        good += "\xEF\xBF\xBD";
-        rest.remove_prefix(start + 1);
+    constexpr std::string_view ReplacementCharacter = "\xEF\xBF\xBD";
+    std::string mended;
+    std::string_view rest = text;
+    while (!rest.empty()) {
+        size_t valid = ValidPrefix(rest);
+        mended += rest.substr(0, valid);
+        if (valid == rest.size()) break;
+        mended += ReplacementCharacter;
+        rest.remove_prefix(valid + 1);
     }
-    return good;
+    return mended;
 }
 
 } // namespace engine

@@ -1,4 +1,4 @@
-// What comes from outside may be no UTF-8 at all, or cut off in the middle of a character.
+// Checks and repairs texts from outside, which may be in another encoding or cut off in the middle of a character.
 #pragma once
 #include <string>
 #include <string_view>

@@ -15,10 +15,11 @@ bool EqualsIgnoreCase(std::string_view a, std::string_view b) {
 
 std::vector<std::string_view> Words(std::string_view text) {
     std::vector<std::string_view> words;
-    for (size_t from = 0; from < text.size();) {
-        size_t end = std::min(text.find(' ', from), text.size());
-        if (end > from) words.push_back(text.substr(from, end - from));
-        from = end + 1;
+    size_t start = 0;
+    while (start < text.size()) {
+        size_t end = std::min(text.find(' ', start), text.size());
+        if (end > start) words.push_back(text.substr(start, end - start));
+        start = end + 1;
     }
     return words;
 }

@@ -1,4 +1,4 @@
-// Names, addresses and attributes: plain words, whose letters belong to no language.
+// Text functions for names, addresses and attributes. Only ASCII letters have a case here, whatever the device's language is.
 #pragma once
 #include <string>
 #include <string_view>
@@ -6,7 +6,7 @@
 
 namespace engine {
 
-constexpr char ToLower(char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; }
+constexpr char ToLower(char c) { return c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c; }
 
 std::string ToLower(std::string_view text);
 // Compares two texts without regard to the case of ASCII letters.

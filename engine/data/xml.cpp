@@ -4,10 +4,12 @@
 
 namespace engine {
 
-struct Xml::Part : pugi::xml_node {
-    explicit Part(const Xml& xml) : xml_node(static_cast<pugi::xml_node_struct*>(xml.node)), xml(xml) {}
+// The library's handle to a node.
+struct Xml::Node : pugi::xml_node {
+    explicit Node(const Xml& xml) : xml_node(static_cast<pugi::xml_node_struct*>(xml.node)), xml(xml) {}
 
-    Xml Of(xml_node node) const { return node ? Xml(xml.document, node.internal_object()) : Xml(); }
+    // Wraps another node of the same document.
+    Xml Wrap(xml_node node) const { return node ? Xml(xml.document, node.internal_object()) : Xml(); }
 
     const Xml& xml;
 };
@@ -30,61 +32,61 @@ Xml Xml::Parse(std::string_view text) {
 
 std::string Xml::Print() const {
     std::ostringstream text;
-    Part(*this).print(text, "\t");
+    Node(*this).print(text, "\t");
     return text.str();
 }
 
-std::string Xml::Name() const { return Part(*this).name(); }
+std::string Xml::Name() const { return Node(*this).name(); }
 
-bool Xml::IsComment() const { return Part(*this).type() == pugi::node_comment; }
+bool Xml::IsComment() const { return Node(*this).type() == pugi::node_comment; }
 
 std::string Xml::Text() const {
-    std::string text = Part(*this).value();
+    std::string text = Node(*this).value();
     for (const Xml& child : Children())
         if (!child.IsComment()) text += child.Text();
     return text;
 }
 
 std::vector<Xml> Xml::Children() const {
-    Part part(*this);
-    std::vector<Xml> all;
-    for (pugi::xml_node child : part.children()) all.push_back(part.Of(child));
-    return all;
+    Node current(*this);
+    std::vector<Xml> children;
+    for (pugi::xml_node child : current.children()) children.push_back(current.Wrap(child));
+    return children;
 }
 
 Xml Xml::Find(std::string_view expression) const {
-    Part part(*this);
+    Node current(*this);
     try {
-        return part.Of(part.select_node(std::string(expression).c_str()).node());
+        return current.Wrap(current.select_node(std::string(expression).c_str()).node());
     } catch (const pugi::xpath_exception& error) {
         throw XmlError(std::string(expression) + ": " + error.what());
     }
 }
 
 Xml Xml::Add(std::string_view name, std::string_view text) {
-    Part part(*this);
-    pugi::xml_node made = part.append_child(std::string(name).c_str());
-    if (!text.empty()) made.text().set(std::string(text).c_str());
-    return part.Of(made);
+    Node current(*this);
+    pugi::xml_node element = current.append_child(std::string(name).c_str());
+    if (!text.empty()) element.text().set(std::string(text).c_str());
+    return current.Wrap(element);
 }
 
-Xml Xml::AddComment(std::string_view words) {
-    Part part(*this);
-    pugi::xml_node made = part.append_child(pugi::node_comment);
-    made.set_value(std::string(words).c_str());
-    return part.Of(made);
+Xml Xml::AddComment(std::string_view text) {
+    Node current(*this);
+    pugi::xml_node comment = current.append_child(pugi::node_comment);
+    comment.set_value(std::string(text).c_str());
+    return current.Wrap(comment);
 }
 
 std::optional<std::string> Xml::Attribute(std::string_view name) const {
-    pugi::xml_attribute attribute = Part(*this).attribute(std::string(name).c_str());
+    pugi::xml_attribute attribute = Node(*this).attribute(std::string(name).c_str());
     return attribute ? std::optional<std::string>(attribute.value()) : std::nullopt;
 }
 
 void Xml::Set(std::string_view name, std::string_view text) {
-    Part part(*this);
+    Node current(*this);
     std::string key(name);
-    pugi::xml_attribute attribute = part.attribute(key.c_str());
-    if (!attribute) attribute = part.append_attribute(key.c_str());
+    pugi::xml_attribute attribute = current.attribute(key.c_str());
+    if (!attribute) attribute = current.append_attribute(key.c_str());
     attribute.set_value(std::string(text).c_str());
 }
 
