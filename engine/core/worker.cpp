@@ -66,8 +66,8 @@ UnderWay::UnderWay() : counted(world->underWay) {}
 
 void Job::await_suspend(std::coroutine_handle<> awaiting) {
     liveJob = std::make_shared<Job*>(this);
-    UnderWay busy;
-    Workers::Instance().Add([busy, liveJob = liveJob, work = std::move(work), awaiting] {
+    UnderWay underWay;
+    Workers::Instance().Add([underWay, liveJob = liveJob, work = std::move(work), awaiting] {
         std::exception_ptr failure;
         try {
             work();
@@ -79,7 +79,7 @@ void Job::await_suspend(std::coroutine_handle<> awaiting) {
             (*liveJob)->failure = failure;
             awaiting.resume();
         };
-        Stage::Post([busy, resume] { SlowWork::Instance().Run(CallAfter(SlowWork::Instance().Seconds, resume)); });
+        Stage::Post([underWay, resume] { SlowWork::Instance().Run(CallAfter(SlowWork::Instance().Seconds, resume)); });
     });
 }
 

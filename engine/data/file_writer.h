@@ -25,7 +25,7 @@ class FileWriter : public Singleton<FileWriter> {
     struct Task {
         std::string path;
         std::function<std::string()> makeContent;
-        UnderWay busy;
+        UnderWay underWay;
     };
 
     // Runs on the writer's thread.
