@@ -170,8 +170,6 @@ template <class T> struct OptionalValue {
     bool hasValue = false;
 };
 
-// A coroutine's parameters may be values, and one host by reference. Anything else could be destroyed before the coroutine ends.
-
 // A lambda's own type is incomplete inside its body.
 template <class T>
 concept Complete = requires { sizeof(T); };
@@ -181,6 +179,9 @@ template <class T>
 concept View = requires(T t) { t.remove_prefix(1); };
 template <class T>
 concept Record = __is_aggregate(T) && !__is_trivially_destructible(T);
+
+// A coroutine's parameters are plain values, and at most one host by reference. What any other reference, pointer or view
+// points to could be destroyed before the coroutine ends.
 template <class A> constexpr int hostCount = 0;
 template <HostType A> constexpr int hostCount<A&> = 1;
 template <class A> constexpr bool isSafeParameter = !View<A> && !Record<A>;

@@ -69,7 +69,7 @@ void World::RunFixedSteps() {
 }
 
 // Starts, destroys and lays out until nothing is left to do, so that the picture shows only what has started and still exists.
-void World::Settle() {
+void World::ApplyPendingChanges() {
     constexpr int MaxRounds = 8; // Components that change each other for ever must not hold up the frame.
     for (int round = 0; round < MaxRounds && HasPendingChanges(); ++round) {
         StartNew();
@@ -92,7 +92,7 @@ void Stage::Step(double seconds) {
     w.Wake(Clock::Real);
     Tweens::Instance().Step();
     w.StepAll(&Component::wantsLate, &Component::OnLate);
-    w.Settle();
+    w.ApplyPendingChanges();
     if (w.settings.draws) Screen::Instance().Step();
     w.Wake(Clock::EndOfFrame);
 }

@@ -38,7 +38,7 @@ struct World {
     void RemoveDying();
     // Returns whether objects or components wait to be started, destroyed or laid out.
     bool HasPendingChanges() const;
-    void Settle();
+    void ApplyPendingChanges();
     // Visits every component that is awake and shown.
     template <class F> void Each(F visit);
 
