@@ -125,11 +125,11 @@ TEST(Soak, NothingOfAClosedScreenStaysBehind) {
         return world->alive;
     };
     auto first = spend(1), last = spend(9);
-    EXPECT_LE(last.things, first.things);
+    EXPECT_LE(last.targets, first.targets);
     EXPECT_LE(last.coroutines, first.coroutines);
     EXPECT_LE(last.handlers, first.handlers);
     EXPECT_LE(last.pictures, first.pictures);
-    EXPECT_TRUE(first.things);
+    EXPECT_TRUE(first.targets);
     EXPECT_TRUE(first.coroutines);
     EXPECT_TRUE(first.handlers);
     EXPECT_TRUE(first.pictures);
