@@ -66,8 +66,8 @@ static size_t StartOfValue(std::string_view text, size_t endOfName) {
 
 std::string Masked(std::string_view text) {
     std::string masked;
-    size_t copied = 0;
-    for (size_t at = 0; at < text.size();) {
+    size_t copied = 0, at = 0;
+    while (at < text.size()) {
         size_t end = std::find_if_not(text.begin() + at, text.end(), IsNameCharacter) - text.begin();
         std::string name = ToLower(text.substr(at, end - at));
         bool isQuoted = at > 0 && text[at - 1] == '"';
@@ -78,7 +78,8 @@ std::string Masked(std::string_view text) {
             continue;
         }
         masked.append(text.substr(copied, value - copied)).append("***");
-        at = copied = isContainer ? EndOfContainer(text, value) : EndOfValue(text, value);
+        copied = isContainer ? EndOfContainer(text, value) : EndOfValue(text, value);
+        at = copied;
     }
     return masked.append(text.substr(copied));
 }
