@@ -27,7 +27,8 @@ Stage::Stage(StageSettings settings) : owned(std::make_unique<World>()) {
 }
 
 Stage::~Stage() {
-    world->quitting = world->ending = true; // From now on, no coroutine outlives its owner.
+    world->quitting = true;
+    world->ending = true; // From now on, no coroutine outlives its owner.
     world->Each([](Component& component) { component.OnQuit(); });
     for (Ref<Object> root : Roots()) root->Destroy();
     world->RemoveDying();

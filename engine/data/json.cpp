@@ -53,7 +53,7 @@ struct JsonNode {
 
 static_assert(sizeof(JsonNode) == 16);
 
-// The root of a value, with the memory of all its nodes. That memory only grows, so Json::Own replaces a document that has
+// The root of a value, with the memory of all its nodes. That memory only grows, so Json::MakeWritable replaces a document that has
 // been changed a lot by a copy.
 struct JsonDocument : JsonNode {
     explicit JsonDocument(size_t expectedBytes) : memory(expectedBytes + 64) {}
@@ -321,14 +321,14 @@ Json::Json(std::string_view text) {
 
 Json Json::List(std::vector<Json> items) {
     Json list;
-    list.Own(Kind::List);
+    list.MakeWritable(Kind::List);
     for (const Json& item : items) list.Add(item);
     return list;
 }
 
 Json Json::Object(std::vector<std::pair<std::string, Json>> members) {
     Json object;
-    object.Own(Kind::Object);
+    object.MakeWritable(Kind::Object);
     for (const auto& [name, value] : members) object.Set(name, value);
     return object;
 }
@@ -360,10 +360,10 @@ std::string Json::Print(bool indented) const {
 
 Json::Kind Json::GetKind() const { return node ? node->kind : Kind::None; }
 
-bool Json::Has(std::string_view member) const { return Find(Inside(), member); }
+bool Json::Has(std::string_view member) const { return Find(GetNode(), member); }
 
 Json Json::operator[](std::string_view member) const {
-    const JsonNode* found = Find(Inside(), member);
+    const JsonNode* found = Find(GetNode(), member);
     return found ? Json({node, found}) : Json();
 }
 
@@ -387,12 +387,11 @@ bool Json::Bool(bool otherwise) const { return node ? BoolOf(*node).value_or(oth
 std::string Json::Text(std::string_view otherwise) const { return *this ? TextOf(*node) : std::string(otherwise); }
 
 // This is where a shared value is copied before it is changed.
-JsonDocument& Json::Own(Kind kind) {
+JsonDocument& Json::MakeWritable(Kind kind) {
     bool isOwn = node && node->isRoot && node.use_count() == 1 && node->kind == kind;
-    auto* own = isOwn ? static_cast<JsonDocument*>(const_cast<JsonNode*>(Inside())) : nullptr;
-    // A copy leaves behind the memory of replaced members.
-    bool isWasteful = own && own->allocated > 2 * own->allocatedAtFirst + 1024;
-    if (own && !isWasteful) return *own;
+    auto* current = isOwn ? static_cast<JsonDocument*>(const_cast<JsonNode*>(GetNode())) : nullptr;
+    bool isWasteful = current && current->allocated > 2 * current->allocatedAtFirst + 1024; // A copy frees what replaced members take.
+    if (current && !isWasteful) return *current;
     auto copy = MakeDocument(0, [&](JsonDocument& document) {
         document.SetRoot(GetKind() == kind ? document.CopyNode(*node) : JsonNode(kind)); // A value of another kind is dropped.
     });
@@ -401,30 +400,30 @@ JsonDocument& Json::Own(Kind kind) {
 }
 
 void Json::Set(std::string_view member, Json value) {
-    JsonDocument& own = Own(Kind::Object);
+    JsonDocument& document = MakeWritable(Kind::Object);
     JsonNode* name = nullptr;
-    for (unsigned i = 0; i < 2 * own.size; i += 2)
-        if (own.items[i].Chars() == member) name = own.items + i;
+    for (unsigned i = 0; i < 2 * document.size; i += 2)
+        if (document.items[i].Chars() == member) name = document.items + i;
     if (!name) {
-        std::string_view copy = own.CopyText(member);
-        name = own.AddItem();
+        std::string_view copy = document.CopyText(member);
+        name = document.AddItem();
         *name = {Kind::Text, copy};
     }
-    name[1] = own.CopyNode(value.node ? *value.node : JsonNode());
+    name[1] = document.CopyNode(value.node ? *value.node : JsonNode());
 }
 
 void Json::Add(Json value) {
-    JsonDocument& own = Own(Kind::List);
-    JsonNode copy = own.CopyNode(value.node ? *value.node : JsonNode());
-    *own.AddItem() = copy;
+    JsonDocument& document = MakeWritable(Kind::List);
+    JsonNode copy = document.CopyNode(value.node ? *value.node : JsonNode());
+    *document.AddItem() = copy;
 }
 
 void Json::Remove(std::string_view member) {
     if (!Has(member)) return;
-    JsonDocument& own = Own(Kind::Object);
-    JsonNode* name = const_cast<JsonNode*>(Find(&own, member)) - 1;
-    std::copy(name + 2, own.items + 2 * own.size, name);
-    --own.size;
+    JsonDocument& document = MakeWritable(Kind::Object);
+    JsonNode* name = const_cast<JsonNode*>(Find(&document, member)) - 1;
+    std::copy(name + 2, document.items + 2 * document.size, name);
+    --document.size;
 }
 
 // Records.
@@ -656,7 +655,7 @@ template <class Out> class RecordWriter {
     void WriteParsed(const void* value, const Shape& shape) {
         if (shape.type) return WriteRecord(value, shape.type());
         if (shape.parsing != &ParsingOf<Json>::parsing) return WriteText(shape.parsing->print(value), out);
-        const JsonNode* node = static_cast<const Json*>(value)->Inside();
+        const JsonNode* node = static_cast<const Json*>(value)->GetNode();
         if (node) WriteJson(*node, out);
         else out.Null();
     }

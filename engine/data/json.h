@@ -76,11 +76,11 @@ class Json {
 
     explicit Json(std::shared_ptr<const JsonNode> node) : node(std::move(node)) {}
 
-    const JsonNode* Inside() const { return node.get(); }
+    const JsonNode* GetNode() const { return node.get(); }
 
   private:
     // Returns a document of this kind that no other value shares, so that it can be changed.
-    struct JsonDocument& Own(Kind kind);
+    struct JsonDocument& MakeWritable(Kind kind);
     std::shared_ptr<const JsonNode> node;
 };
 
