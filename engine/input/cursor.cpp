@@ -10,69 +10,75 @@ namespace engine {
 
 constexpr int AboveEverything = 1 << 20;
 
-void Cursor::Hover(std::optional<Vec2> place) {
-    Instance().place = place;
-    Instance().Follow();
+void Cursor::Hover(std::optional<Vec2> position) {
+    Instance().position = position;
+    Instance().MovePicture();
 }
 
 void Cursor::SetPicture(Sprite picture, Vec2 hotSpot) {
     Cursor& cursor = Instance();
     if (bool(picture) != bool(cursor.picture)) Device::Instance().ShowMouse(!picture);
-    if (cursor.shown) std::exchange(cursor.shown, nullptr)->Destroy();
+    if (cursor.pictureObject) cursor.pictureObject->Destroy();
+    cursor.pictureObject = nullptr;
     cursor.picture = picture;
     if (!picture) return;
 
     Vec2 size = picture.Size();
-    cursor.shown = Object::Create("Cursor");
-    cursor.shown->KeepAlive();
-    cursor.shown->Place({.pivot = {DivideOrZero(hotSpot.x, size.x), 1 - DivideOrZero(hotSpot.y, size.y)}, .size = size});
-    cursor.shown->Add<Canvas>()->SetOrder(AboveEverything);
-    Ref<Image> image = cursor.shown->Add<Image>();
+    cursor.pictureObject = Object::Create("Cursor");
+    cursor.pictureObject->KeepAlive();
+    cursor.pictureObject->Place({.pivot = {DivideOrZero(hotSpot.x, size.x), 1 - DivideOrZero(hotSpot.y, size.y)}, .size = size});
+    cursor.pictureObject->Add<Canvas>()->SetOrder(AboveEverything);
+    Ref<Image> image = cursor.pictureObject->Add<Image>();
     image->SetSprite(picture);
     image->SetTouchable(false);
-    cursor.Follow();
+    cursor.MovePicture();
 }
 
-void Cursor::Follow() {
-    if (!shown) return;
-    shown->SetActive(place.has_value());
-    if (place) shown->SetWorldPosition(*place);
+void Cursor::MovePicture() {
+    if (!pictureObject) return;
+    pictureObject->SetActive(position.has_value());
+    if (position) pictureObject->SetWorldPosition(*position);
 }
 
-static bool IsAt(Vec2 place, const Object& object, PointerTracker::Target target) {
+// Returns whether one of the object's colliders is at this position or, for graphics, whether the topmost one belongs to the object or a
+// descendant of it.
+static bool IsAt(Vec2 position, const Object& object, PointerTracker::Target target) {
     if (target == PointerTracker::Target::Colliders)
-        return std::ranges::any_of(object.All<Collider>(), [place](Ref<Collider> collider) { return collider->Contains(place); });
-    std::vector<Ref<Object>> hits = Input::HitsAt(place);
+        return std::ranges::any_of(object.All<Collider>(), [position](Ref<Collider> collider) { return collider->Contains(position); });
+    std::vector<Ref<Object>> hits = Input::HitsAt(position);
     for (Object* hit = hits.empty() ? nullptr : hits.front().Get(); hit; hit = hit->IsRoot() ? nullptr : &hit->Parent())
         if (hit == &object) return true;
     return false;
 }
 
-int PointerTracker::MoveTo(std::optional<Vec2> to, const Object& object, Target target) {
-    if (to) place = *to;
-    bool wasOver = std::exchange(isOver, to && IsAt(*to, object, target));
+int PointerTracker::MoveTo(std::optional<Vec2> newPosition, const Object& object, Target target) {
+    if (newPosition) position = *newPosition;
+    const bool wasOver = isOver;
+    isOver = newPosition && IsAt(position, object, target);
     if (isOver) return wasOver ? Over : Over | Entered;
     return wasOver ? Left : 0;
 }
 
 int PointerTracker::Step(const Object& object, Target target) {
     const std::vector<Finger>& fingers = Input::Fingers();
-    if (fingers.empty()) { // A release goes unseen while nobody calls this.
-        int lost = std::exchange(isPressed, false) ? Released : 0;
-        return lost | MoveTo(Cursor::Place(), object, target);
+    if (fingers.empty()) {
+        const int missedRelease = isPressed ? Released : 0; // The finger may have lifted while nobody called this.
+        isPressed = false;
+        return missedRelease | MoveTo(Cursor::Position(), object, target);
     }
-    int happened = 0;
+    int events = 0;
     for (const Finger& finger : fingers) {
         if (finger.id != fingers.front().id) continue;
-        happened |= MoveTo(finger.place, object, target);
+        events |= MoveTo(finger.position, object, target);
         if (finger.phase == Phase::Began) isPressed = isOver;
         if (!isPressed) continue;
-        happened |= finger.phase == Phase::Began ? Pressed : Dragged;
-        if (finger.phase != Phase::Ended && finger.phase != Phase::Cancelled) continue;
-        happened |= isOver && finger.phase == Phase::Ended ? Released | Clicked : Released;
+        events |= finger.phase == Phase::Began ? Pressed : Dragged;
+        const bool isLifted = finger.phase == Phase::Ended || finger.phase == Phase::Cancelled;
+        if (!isLifted) continue;
+        events |= isOver && finger.phase == Phase::Ended ? Released | Clicked : Released;
         isPressed = false;
     }
-    return happened;
+    return events;
 }
 
 } // namespace engine

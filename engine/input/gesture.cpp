@@ -11,42 +11,45 @@ namespace engine {
 
 DESCRIBE(WheelWatcher, Component);
 
-constexpr float DragThreshold = 24; // This is in canvas units. A shorter way is a trembling finger.
-constexpr float GlideSpeed = 100; // This is in canvas units a second.
-constexpr float WheelNotch = 180; // This is in canvas units.
-constexpr double TrailSeconds = 0.1;
+// Distances are in canvas units. A shorter way than the drag threshold is a trembling finger.
+constexpr float DragThreshold = 24;
+constexpr float DoubleTapReach = 60;
+constexpr float DistancePerWheelNotch = 180;
+// A slower view counts as standing still. The speed is in canvas units a second.
+constexpr float MinGlideSpeed = 100;
 constexpr double DoubleTapSeconds = 0.25;
-constexpr float DoubleTapReach = 60; // This is in canvas units.
+// The velocity of a released finger is measured over this time.
+constexpr double VelocitySeconds = 0.1;
 
 namespace {
 
 struct LastTap : Singleton<LastTap> {
-    Ref<Object> top, taker;
-    Vec2 place;
+    Ref<Object> topmost, tapTarget;
+    Vec2 position;
     double time = -DoubleTapSeconds;
 };
 
 } // namespace
 
-static Ref<Object> TopAt(Vec2 place) {
-    std::vector<Ref<Object>> hits = Input::HitsAt(place);
+static Ref<Object> TopmostObjectAt(Vec2 position) {
+    std::vector<Ref<Object>> hits = Input::HitsAt(position);
     return hits.empty() ? nullptr : hits.front();
 }
 
-static Ref<Object> Above(const Object& object) { return object.IsRoot() ? nullptr : &object.Parent(); }
+static Ref<Object> ParentOf(const Object& object) { return object.IsRoot() ? nullptr : &object.Parent(); }
 
-Ref<PointerEvents> Gesture::Nearest(Ref<Object> from, std::initializer_list<Told> any, Ref<Object> last) {
-    for (; from; from = Above(*from)) {
-        Ref<PointerEvents> events = from->Get<PointerEvents>();
-        for (Told event : any)
-            if (events && events->IsEnabled() && ((*events).*event).IsWatched()) return events;
+Ref<PointerEvents> Gesture::FindListener(Ref<Object> from, std::initializer_list<TouchEvent> events, Ref<Object> last) {
+    for (; from; from = ParentOf(*from)) {
+        Ref<PointerEvents> listener = from->Get<PointerEvents>();
+        for (TouchEvent event : events)
+            if (listener && listener->IsEnabled() && ((*listener).*event).IsWatched()) return listener;
         if (from == last) break;
     }
     return {};
 }
 
-Ref<Object> Gesture::TakerOf(Ref<Object> from) {
-    for (; from; from = Above(*from)) {
+Ref<Object> Gesture::FindTapTarget(Ref<Object> from) {
+    for (; from; from = ParentOf(*from)) {
         Ref<Control> control = from->Get<Control>();
         Ref<TapWatcher> watcher = from->Get<TapWatcher>();
         if ((control && control->IsEnabled()) || (watcher && watcher->IsEnabled())) return from;
@@ -54,20 +57,20 @@ Ref<Object> Gesture::TakerOf(Ref<Object> from) {
     return {};
 }
 
-Gesture::Gesture(int finger, Vec2 place)
-    : touch{.finger = finger, .place = place, .began = place}, since(Time::Real()), trail{{since, place}} {}
+Gesture::Gesture(int finger, Vec2 position)
+    : touch{.finger = finger, .position = position, .startPosition = position}, startTime(Time::Real()), trail{{startTime, position}} {}
 
-void Gesture::RaiseEvent(const Ref<PointerEvents>& events, Told event) {
-    touch.seconds = Time::Real() - since;
-    if (events) ((*events).*event)(touch);
+void Gesture::RaiseEvent(const Ref<PointerEvents>& listener, TouchEvent event) {
+    touch.seconds = Time::Real() - startTime;
+    if (listener) ((*listener).*event)(touch);
 }
 
 // Returns whether a view around this object was still moving. One that has all but stopped does not count.
 static bool StopGlidingViews(Ref<Object> from) {
     bool wasGliding = false;
-    for (; from; from = Above(*from)) {
+    for (; from; from = ParentOf(*from)) {
         Ref<ScrollView> view = from->Get<ScrollView>();
-        if (!view || view->GetVelocity().Length() < GlideSpeed) continue;
+        if (!view || view->GetVelocity().Length() < MinGlideSpeed) continue;
         view->Stop();
         wasGliding = true;
     }
@@ -76,9 +79,9 @@ static bool StopGlidingViews(Ref<Object> from) {
 
 // The wheel drags the nearest view along its axis, so that its listeners hear the same as for a finger.
 // A snapping list would spring back from so short a drag, so it moves on by one row.
-void Gesture::Wheel(Vec2 place, float notches) {
-    const float distance = notches * WheelNotch;
-    for (Ref<Object> at = TopAt(place); at; at = Above(*at)) {
+void Gesture::Wheel(Vec2 position, float notches) {
+    const float distance = notches * DistancePerWheelNotch;
+    for (Ref<Object> at = TopmostObjectAt(position); at; at = ParentOf(*at)) {
         if (Ref<WheelWatcher> watcher = at->Get<WheelWatcher>()) return watcher->Rolled(notches);
         Ref<ScrollView> view = at->Get<ScrollView>();
         if (!view) continue;
@@ -92,130 +95,144 @@ void Gesture::Wheel(Vec2 place, float notches) {
     }
 }
 
-bool Gesture::IsStraySecondTap(Vec2 place) {
+bool Gesture::IsStraySecondTap(Vec2 position) {
     const LastTap& last = LastTap::Instance();
-    bool isDoubleTap = Time::Real() - last.time < DoubleTapSeconds && (place - last.place).Length() <= DoubleTapReach;
-    if (!isDoubleTap || !last.top) return false;
-    std::vector<Ref<Object>> hits = Input::HitsAt(place);
-    return std::ranges::count(hits, last.top) > 0 && !(TakerOf(hits.front()) == last.taker);
+    bool isDoubleTap = Time::Real() - last.time < DoubleTapSeconds && (position - last.position).Length() <= DoubleTapReach;
+    if (!isDoubleTap || !last.topmost) return false;
+    std::vector<Ref<Object>> hits = Input::HitsAt(position);
+    return std::ranges::count(hits, last.topmost) > 0 && !(FindTapTarget(hits.front()) == last.tapTarget);
 }
 
 void Gesture::Begin() {
-    top = TopAt(touch.place);
-    tapsNothing = StopGlidingViews(top) || IsStraySecondTap(touch.place);
-    if (tapsNothing) return;
-    taker = TakerOf(top);
-    if (taker) control = taker->Get<Control>();
-    watched = Nearest(top, {&PointerEvents::Down, &PointerEvents::Up, &PointerEvents::Clicked});
-    GoOver(top);
-    RaiseEvent(watched, &PointerEvents::Down);
+    topmost = TopmostObjectAt(touch.position);
+    isTapSuppressed = StopGlidingViews(topmost) || IsStraySecondTap(touch.position);
+    if (isTapSuppressed) return;
+    tapTarget = FindTapTarget(topmost);
+    if (tapTarget) control = tapTarget->Get<Control>();
+    pressListener = FindListener(topmost, {&PointerEvents::Down, &PointerEvents::Up, &PointerEvents::Clicked});
+    UpdateHover(topmost);
+    RaiseEvent(pressListener, &PointerEvents::Down);
 }
 
-void Gesture::Move(Vec2 place) {
-    if (place == touch.place) return;
-    touch.moved = place - touch.place;
-    touch.place = place;
-    trail.push_back({Time::Real(), place});
-    while (trail.front().time < Time::Real() - 2 * TrailSeconds) trail.pop_front();
-    Vec2 by = touch.moved, all = place - touch.began;
-    if (!dragging && all.Length() >= DragThreshold) {
+void Gesture::Move(Vec2 position) {
+    if (position == touch.position) return;
+    touch.moved = position - touch.position;
+    touch.position = position;
+    trail.push_back({Time::Real(), position});
+    while (trail.front().time < Time::Real() - 2 * VelocitySeconds) trail.pop_front();
+
+    Vec2 movement = touch.moved;
+    const Vec2 sinceStart = position - touch.startPosition;
+    if (!isDragging && sinceStart.Length() >= DragThreshold) {
         BeginDrag();
-        by = all * (1 - DragThreshold / all.Length()); // The threshold is left out, so that nothing jumps.
+        movement = sinceStart * (1 - DragThreshold / sinceStart.Length()); // The threshold is left out, so that nothing jumps.
     }
-    if (!ownDrag && !view) GoOver(TopAt(place));
-    if (!dragging) return;
-    if (ownDrag && control) control->OnDrag(place);
-    RaiseEvent(draggable, &PointerEvents::Dragged);
-    if (view && draggable && draggable->dragsAlone) {
-        view->EndDrag({});
-        view = {};
-    }
-    if (view) view->Drag(by);
+    if (!isControlDragged && !scrolledView) UpdateHover(TopmostObjectAt(position));
+    if (isDragging) Drag(movement);
 }
 
-// The control may want it, then whoever watches drags, then the nearest list that moves this way.
+// The control may claim the drag. Otherwise it goes to whoever watches drags, and to the nearest list that moves this way.
 void Gesture::BeginDrag() {
-    dragging = true;
-    if (control && onControl && control->OnDrag(touch.place)) {
-        ownDrag = true;
+    isDragging = true;
+    if (control && isOverTapTarget && control->OnDrag(touch.position)) {
+        isControlDragged = true;
         return;
     }
-    draggable = Nearest(top, {&PointerEvents::DragBegan, &PointerEvents::Dragged, &PointerEvents::DragEnded});
-    RaiseEvent(draggable, &PointerEvents::DragBegan);
-    if (draggable && !(taker == Ref(&draggable->GetObject()))) {
-        LeaveControl();
-        taker = {};
+    dragListener = FindListener(topmost, {&PointerEvents::DragBegan, &PointerEvents::Dragged, &PointerEvents::DragEnded});
+    RaiseEvent(dragListener, &PointerEvents::DragBegan);
+    if (dragListener && !(tapTarget == Ref(&dragListener->GetObject()))) {
+        ReleaseControl();
+        tapTarget = {};
     }
-    for (Ref<Object> at = top; at && !view; at = Above(*at)) {
+    for (Ref<Object> at = topmost; at && !scrolledView; at = ParentOf(*at)) {
         Ref<PointerEvents> events = at->Get<PointerEvents>();
         if (events && events->dragsAlone) return;
-        Ref<ScrollView> found = at->Get<ScrollView>();
-        if (found && found->Takes(touch.place - touch.began)) view = found;
+        Ref<ScrollView> view = at->Get<ScrollView>();
+        if (view && view->Takes(touch.position - touch.startPosition)) scrolledView = view;
     }
-    if (view) {
-        LeaveControl();
-        taker = {};
+    if (scrolledView) {
+        ReleaseControl();
+        tapTarget = {};
     }
 }
 
-void Gesture::GoOver(Ref<Object> now) {
-    Ref<PointerEvents> next = Nearest(now, {&PointerEvents::Entered, &PointerEvents::Left});
-    if (!(next == over)) {
-        RaiseEvent(over, &PointerEvents::Left);
-        over = next;
-        RaiseEvent(over, &PointerEvents::Entered);
+void Gesture::Drag(Vec2 movement) {
+    if (isControlDragged && control) control->OnDrag(touch.position);
+    RaiseEvent(dragListener, &PointerEvents::Dragged);
+    if (!scrolledView) return;
+    if (dragListener && dragListener->dragsAlone) {
+        scrolledView->EndDrag({});
+        scrolledView = {};
+        return;
     }
-    bool on = taker && TakerOf(now) == taker;
-    if (on == onControl) return;
-    if (!on) return LeaveControl();
-    onControl = true;
-    if (control) control->OnPress(touch.place);
+    scrolledView->Drag(movement);
 }
 
-void Gesture::LeaveControl() {
-    if (onControl && control) control->OnRelease();
-    onControl = isSteady = false;
+// Raises Entered and Left, and presses or releases the control as the finger comes to it or leaves it.
+void Gesture::UpdateHover(Ref<Object> topmostNow) {
+    Ref<PointerEvents> listener = FindListener(topmostNow, {&PointerEvents::Entered, &PointerEvents::Left});
+    if (!(listener == hoverListener)) {
+        RaiseEvent(hoverListener, &PointerEvents::Left);
+        hoverListener = listener;
+        RaiseEvent(hoverListener, &PointerEvents::Entered);
+    }
+    const bool isOver = tapTarget && FindTapTarget(topmostNow) == tapTarget;
+    if (isOver == isOverTapTarget) return;
+    if (!isOver) return ReleaseControl();
+    isOverTapTarget = true;
+    if (control) control->OnPress(touch.position);
 }
 
-void Gesture::Rest() {
+void Gesture::ReleaseControl() {
+    if (isOverTapTarget && control) control->OnRelease();
+    isOverTapTarget = false;
+    neverLeftTapTarget = false;
+}
+
+void Gesture::Update() {
     touch.moved = {};
-    if (control && onControl && !control->IsUsable()) LeaveControl();
-    if (control && onControl && isSteady) control->OnRest(Time::Real() - since);
+    if (!control || !isOverTapTarget) return;
+    if (!control->IsUsable()) ReleaseControl();
+    else if (neverLeftTapTarget) control->OnRest(Time::Real() - startTime);
 }
 
-void Gesture::End(bool cancelled) {
-    Ref<Object> now = TopAt(touch.place);
-    bool isTap = !cancelled && !tapsNothing && !ownDrag && !view && TakerOf(now) == taker;
-    if (view) view->EndDrag(cancelled ? Vec2() : Speed());
-    RaiseEvent(watched, &PointerEvents::Up);
-    LeaveControl();
-    if (isTap) Tap(now);
-    if (dragging) RaiseEvent(draggable, &PointerEvents::DragEnded);
-    RaiseEvent(over, &PointerEvents::Left);
+void Gesture::End(bool isCancelled) {
+    Ref<Object> topmostNow = TopmostObjectAt(touch.position);
+    const bool isDrag = isControlDragged || scrolledView;
+    const bool isTap = !isCancelled && !isTapSuppressed && !isDrag && FindTapTarget(topmostNow) == tapTarget;
+    if (scrolledView) scrolledView->EndDrag(isCancelled ? Vec2() : ReleaseVelocity());
+    RaiseEvent(pressListener, &PointerEvents::Up);
+    ReleaseControl();
+    if (isTap) Tap(topmostNow);
+    if (isDragging) RaiseEvent(dragListener, &PointerEvents::DragEnded);
+    RaiseEvent(hoverListener, &PointerEvents::Left);
 }
 
-void Gesture::Tap(Ref<Object> now) {
+void Gesture::Tap(Ref<Object> topmostNow) {
     LastTap& last = LastTap::Instance();
-    last.top = top;
-    last.taker = taker;
-    last.place = touch.place;
+    last.topmost = topmost;
+    last.tapTarget = tapTarget;
+    last.position = touch.position;
     last.time = Time::Real();
-    Ref<PointerEvents> clicked = Nearest(top, {&PointerEvents::Clicked}, taker); // Objects above the taker get no tap.
-    if (!(Nearest(now, {&PointerEvents::Clicked}, taker) == clicked)) clicked = {};
+
+    // No ancestor of the tap target gets the tap, and a listener gets it only if the finger came down and lifted on it.
+    Ref<PointerEvents> clickListener = FindListener(topmost, {&PointerEvents::Clicked}, tapTarget);
+    if (!(FindListener(topmostNow, {&PointerEvents::Clicked}, tapTarget) == clickListener)) clickListener = {};
     if (control && !control->IsUsable()) control = {};
     Input::Focus(control);
     if (control) control->OnTap();
-    if (Ref<TapWatcher> watcher = taker ? taker->Get<TapWatcher>() : nullptr) watcher->Tapped(touch.finger);
-    RaiseEvent(clicked, &PointerEvents::Clicked);
+    if (Ref<TapWatcher> watcher = tapTarget ? tapTarget->Get<TapWatcher>() : nullptr) watcher->Tapped(touch.finger);
+    RaiseEvent(clickListener, &PointerEvents::Clicked);
 }
 
-// Measures at least the last TrailSeconds, so that a long frame within a flick does not count as a rest.
-Vec2 Gesture::Speed() const {
+// Measures at least the last VelocitySeconds, so that a long frame within a flick does not count as a rest.
+Vec2 Gesture::ReleaseVelocity() const {
+    constexpr double RoundingError = 1e-6;
     const double now = Time::Real();
-    auto isBeforeThat = [now](const Sample& sample) { return sample.time <= now - TrailSeconds + 1e-6; };
-    const auto last = std::find_if(trail.rbegin(), trail.rend(), isBeforeThat);
-    const Sample& from = last == trail.rend() ? trail.front() : *last;
-    return now > from.time ? (touch.place - from.place) * float(1 / (now - from.time)) : Vec2();
+    auto isOldEnough = [now](const Sample& sample) { return sample.time <= now - VelocitySeconds + RoundingError; };
+    const auto latest = std::find_if(trail.rbegin(), trail.rend(), isOldEnough);
+    const Sample& from = latest == trail.rend() ? trail.front() : *latest;
+    return now > from.time ? (touch.position - from.position) * float(1 / (now - from.time)) : Vec2();
 }
 
 } // namespace engine

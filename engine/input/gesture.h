@@ -11,54 +11,65 @@ class ScrollView;
 
 class Gesture {
   public:
-    Gesture(int finger, Vec2 place);
+    Gesture(int finger, Vec2 position);
 
     int GetFinger() const { return touch.finger; }
 
-    Vec2 GetPlace() const { return touch.place; }
+    Vec2 GetPosition() const { return touch.position; }
 
-    // Scrolls the view at this place. Positive notches lead toward its start.
-    static void Wheel(Vec2 place, float notches);
+    // Scrolls the view at this position. Positive notches lead toward its start.
+    static void Wheel(Vec2 position, float notches);
 
     // Returns whether a tap here would be the second of a double tap on something that has been covered since.
     // Whoever taps twice must not answer the question that the first tap has opened.
-    static bool IsStraySecondTap(Vec2 place);
+    static bool IsStraySecondTap(Vec2 position);
 
-    // A finger that lands on a gliding list stops it, and taps nothing. Nor does a stray second tap.
+    // Notifies what lies under the finger. A finger that lands on a gliding list stops it, and taps nothing. Nor does a stray second tap.
     void Begin();
-    void Move(Vec2 place);
-    // This is called every frame.
-    void Rest();
-    void End(bool cancelled);
+    void Move(Vec2 position);
+    // Lets the pressed control follow a long press. It is called every frame.
+    void Update();
+    void End(bool isCancelled);
 
   private:
-    using Told = Event<Touch> PointerEvents::*;
-    static Ref<PointerEvents> Nearest(Ref<Object> from, std::initializer_list<Told> any, Ref<Object> last = {});
-    static Ref<Object> TakerOf(Ref<Object> top);
-    void RaiseEvent(const Ref<PointerEvents>& events, Told event);
+    using TouchEvent = Event<Touch> PointerEvents::*;
+
+    // Returns the nearest listener that watches one of these events, from this object up to `last`.
+    static Ref<PointerEvents> FindListener(Ref<Object> from, std::initializer_list<TouchEvent> events, Ref<Object> last = {});
+    // Returns the nearest object, from this one upward, that takes taps.
+    static Ref<Object> FindTapTarget(Ref<Object> from);
+    void RaiseEvent(const Ref<PointerEvents>& listener, TouchEvent event);
     void BeginDrag();
-    void GoOver(Ref<Object> top);
-    void LeaveControl();
-    void Tap(Ref<Object> now);
-    Vec2 Speed() const;
+    void Drag(Vec2 movement);
+    void UpdateHover(Ref<Object> topmost);
+    void ReleaseControl();
+    void Tap(Ref<Object> topmostNow);
+    Vec2 ReleaseVelocity() const;
 
     Touch touch;
-    double since;
+    double startTime;
 
     struct Sample {
         double time;
-        Vec2 place;
+        Vec2 position;
     };
 
     // The recent positions. Old ones are dropped, so that a finger that rests before it lifts starts no glide.
     std::deque<Sample> trail;
     // The topmost object under the first touch, and its nearest ancestor that takes the tap.
-    Ref<Object> top, taker;
-    // This is the taker's control, if it has one.
+    Ref<Object> topmost, tapTarget;
+    // The tap target's control, if it has one.
     Ref<Control> control;
-    Ref<PointerEvents> watched, over, draggable;
-    Ref<ScrollView> view; // that it scrolls
-    bool onControl = false, isSteady = true, dragging = false, ownDrag = false, tapsNothing = false;
+    Ref<PointerEvents> pressListener, hoverListener, dragListener;
+    // The view that this finger scrolls.
+    Ref<ScrollView> scrolledView;
+    bool isDragging = false;
+    // The control has claimed the drag, so nothing scrolls.
+    bool isControlDragged = false;
+    bool isOverTapTarget = false;
+    // The finger has been over the tap target since it came down. Only then does a long press count.
+    bool neverLeftTapTarget = true;
+    bool isTapSuppressed = false;
 };
 
 } // namespace engine

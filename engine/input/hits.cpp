@@ -1,4 +1,4 @@
-// What can be touched at a place. The tree's order is the order of drawing, so the last that is met lies on top.
+// Finds the objects that can be touched at a point. The tree's order is the order of drawing, so the last one found lies on top.
 #include "engine/core/describe.h"
 #include "engine/input/input.h"
 #include "engine/ui/control.h"
@@ -8,18 +8,18 @@
 
 namespace engine {
 
-struct Input::Search {
+struct Input::HitTest {
     struct Hit {
-        int order; // This is the order of the object's canvas.
+        int order; // The sorting order of the object's canvas.
         Object* object;
     };
 
     std::vector<Hit> hits;
 
-    // The place is in the parent's coordinates.
-    void Visit(Object& object, Vec2 place, int order) {
+    // Adds the object and its children. The position is in the parent's coordinates.
+    void Visit(Object& object, Vec2 position, int order) {
         if (!object.active) return;
-        Vec2 at = object.ToParent().Inverse() * place;
+        Vec2 local = object.ToParent().Inverse() * position;
         bool isClipped = false;
         for (Component* component : object.components) {
             if (!component->IsEnabled()) continue;
@@ -29,26 +29,28 @@ struct Input::Search {
                 if (!static_cast<Canvas&>(*component).touchable) return;
                 order += static_cast<Canvas&>(*component).order;
             }
-            if (&type == &Clip::Type()) isClipped = !IsInside(object.rect, static_cast<Clip&>(*component).inset, at);
+            if (&type == &Clip::Type()) isClipped = !IsInside(object.rect, static_cast<Clip&>(*component).inset, local);
         }
-        if (object.rect.Contains(at) && IsTouched(object, at)) hits.push_back({order, &object});
+        if (object.rect.Contains(local) && IsTouched(object, local)) hits.push_back({order, &object});
         if (isClipped) return;
-        for (Object* child : object.children) Visit(*child, at, order);
+        for (Object* child : object.children) Visit(*child, local, order);
     }
 
-    static bool IsInside(const Rect& r, const Edges& inset, Vec2 at) {
-        return at.x >= r.x + inset.left && at.x < r.Right() - inset.right && at.y >= r.y + inset.bottom && at.y < r.Top() - inset.top;
+    static bool IsInside(const Rect& rect, const Edges& inset, Vec2 point) {
+        const bool isInsideAcross = point.x >= rect.x + inset.left && point.x < rect.Right() - inset.right;
+        return isInsideAcross && point.y >= rect.y + inset.bottom && point.y < rect.Top() - inset.top;
     }
 
-    // Its pictures decide. A control or a list that has none is touched all over: also in the gaps between its rows.
-    static bool IsTouched(const Object& object, Vec2 at) {
+    // An object's graphics decide where it can be touched. A control or a list without graphics can be touched everywhere, also in the
+    // gaps between its rows.
+    static bool IsTouched(const Object& object, Vec2 point) {
         bool hasGraphic = false, isControl = false;
         for (Component* component : object.components) {
             if (!component->IsEnabled()) continue;
             const TypeInfo& type = component->GetType();
             if (type.Is(Graphic::Type())) {
                 auto& graphic = static_cast<Graphic&>(*component);
-                if (graphic.touchable && graphic.Hits(at)) return true;
+                if (graphic.touchable && graphic.Hits(point)) return true;
                 hasGraphic = true;
             } else {
                 isControl |= type.Is(Control::Type()) || type.Is(ScrollView::Type());
@@ -58,13 +60,13 @@ struct Input::Search {
     }
 };
 
-std::vector<Ref<Object>> Input::HitsAt(Vec2 place) {
+std::vector<Ref<Object>> Input::HitsAt(Vec2 position) {
     Layout::Settle();
-    Search search;
-    for (Ref<Object> root : Stage::Roots()) search.Visit(*root, place, 0);
-    std::stable_sort(search.hits.begin(), search.hits.end(), [](auto& a, auto& b) { return a.order < b.order; });
+    HitTest test;
+    for (Ref<Object> root : Stage::Roots()) test.Visit(*root, position, 0);
+    std::ranges::stable_sort(test.hits, {}, &HitTest::Hit::order);
     std::vector<Ref<Object>> hits;
-    for (auto hit = search.hits.rbegin(); hit != search.hits.rend(); ++hit) hits.push_back(hit->object);
+    for (auto hit = test.hits.rbegin(); hit != test.hits.rend(); ++hit) hits.push_back(hit->object);
     return hits;
 }
 

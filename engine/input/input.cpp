@@ -11,12 +11,12 @@ namespace engine {
 DESCRIBE(TapWatcher, Component);
 DESCRIBE(PointerEvents, Component, FIELD(dragsAlone));
 
-struct Input::Given {
-    enum What { Down, Move, Up, Cancel, Key, Text, Composition, Wheel } what;
+struct Input::InputEvent {
+    enum Kind { FingerDown, FingerMove, FingerUp, FingerCancel, KeyPress, TypedText, Composition, WheelTurn } kind;
 
     int finger = 0;
-    Vec2 place;
-    engine::Key key{};
+    Vec2 position;
+    Key key{};
     std::string text;
     float notches = 0;
 };
@@ -24,30 +24,35 @@ struct Input::Given {
 Input::Input() = default;
 Input::~Input() = default;
 
-void Input::Down(int finger, Vec2 place) { Instance().given.push_back({Given::Down, finger, place}); }
+void Input::Down(int finger, Vec2 position) { Instance().queuedEvents.push_back({InputEvent::FingerDown, finger, position}); }
 
 // Some touch screens report several moves a frame, of which the last counts.
-void Input::Move(int finger, Vec2 place) {
-    auto& given = Instance().given;
-    if (given.empty() || given.back().what != Given::Move || given.back().finger != finger) given.push_back({Given::Move, finger});
-    given.back().place = place;
+void Input::Move(int finger, Vec2 position) {
+    std::vector<InputEvent>& events = Instance().queuedEvents;
+    const bool repeatsLast = !events.empty() && events.back().kind == InputEvent::FingerMove && events.back().finger == finger;
+    if (repeatsLast) events.back().position = position;
+    else events.push_back({InputEvent::FingerMove, finger, position});
 }
 
-void Input::Up(int finger, Vec2 place) { Instance().given.push_back({Given::Up, finger, place}); }
+void Input::Up(int finger, Vec2 position) { Instance().queuedEvents.push_back({InputEvent::FingerUp, finger, position}); }
 
-void Input::Cancel(int finger) { Instance().given.push_back({Given::Cancel, finger}); }
+void Input::Cancel(int finger) { Instance().queuedEvents.push_back({InputEvent::FingerCancel, finger}); }
 
-void Input::Wheel(Vec2 place, float notches) { Instance().given.push_back({.what = Given::Wheel, .place = place, .notches = notches}); }
+void Input::Wheel(Vec2 position, float notches) {
+    Instance().queuedEvents.push_back({.kind = InputEvent::WheelTurn, .position = position, .notches = notches});
+}
 
-void Input::Press(Key key) { Instance().given.push_back({.what = Given::Key, .key = key}); }
+void Input::Press(Key key) { Instance().queuedEvents.push_back({.kind = InputEvent::KeyPress, .key = key}); }
 
-void Input::Type(std::string_view text) { Instance().given.push_back({.what = Given::Text, .text = std::string(text)}); }
+void Input::Type(std::string_view text) { Instance().queuedEvents.push_back({.kind = InputEvent::TypedText, .text = std::string(text)}); }
 
-void Input::Compose(std::string_view text) { Instance().given.push_back({.what = Given::Composition, .text = std::string(text)}); }
+void Input::Compose(std::string_view text) {
+    Instance().queuedEvents.push_back({.kind = InputEvent::Composition, .text = std::string(text)});
+}
 
 const std::vector<Finger>& Input::Fingers() { return Instance().fingers; }
 
-bool Input::IsPressed(Key key) { return std::count(Instance().keys.begin(), Instance().keys.end(), key) > 0; }
+bool Input::IsPressed(Key key) { return std::ranges::count(Instance().pressedKeys, key) > 0; }
 
 void Input::SetManyFingers(bool on) { Instance().manyFingers = on; }
 
@@ -55,74 +60,86 @@ Ref<Component> Input::Focused() { return Instance().FocusChanged; }
 
 void Input::Focus(Ref<Component> control) { Instance().FocusChanged = control; }
 
-// A frame's input, before anything else of the frame.
 void Input::Step() {
     Keyboard::Instance().Step();
-    keys.clear();
+    pressedKeys.clear();
     fingers.clear();
-    for (auto& gesture : gestures) fingers.push_back({gesture->GetFinger(), gesture->GetPlace(), Phase::Still, Time::FrameNumber()});
-    std::vector<Given> due;
-    due.swap(given);
-    auto guarded = [this](auto work) {
+    for (auto& gesture : gestures) fingers.push_back({gesture->GetFinger(), gesture->GetPosition(), Phase::Still, Time::FrameNumber()});
+
+    // A handler that throws must not keep the others from running.
+    auto runGuarded = [this](auto work) {
         try {
             work();
         } catch (...) {
             LogFailure(this);
         }
     };
-    for (const Given& one : due) guarded([&] { Take(one); });
-    for (auto& gesture : gestures) guarded([&] { gesture->Rest(); });
+    std::vector<InputEvent> events;
+    events.swap(queuedEvents); // Events that a handler queues wait for the next frame.
+    for (const InputEvent& event : events) runGuarded([&] { Dispatch(event); });
+    for (auto& gesture : gestures) runGuarded([&] { gesture->Update(); });
 }
 
-void Input::Take(const Given& one) {
+void Input::Dispatch(const InputEvent& event) {
     Control* control = dynamic_cast<Control*>(Focused().Get());
-    if (one.what == Given::Key) {
-        if (control) control->OnKey(one.key);
-        // A key that has closed the keyboard must not close a popup as well.
-        if (!control || Focused() == Ref<Component>(control)) keys.push_back(one.key);
-    } else if (one.what == Given::Text) {
-        if (control) control->OnType(one.text);
-    } else if (one.what == Given::Composition) {
-        if (auto* field = dynamic_cast<InputField*>(control)) field->Compose(one.text);
-    } else if (one.what == Given::Wheel) {
-        Gesture::Wheel(one.place, one.notches);
-    } else {
-        TakeFinger(one);
+    switch (event.kind) {
+        case InputEvent::KeyPress:
+            if (control) control->OnKey(event.key);
+            // A key that has closed the keyboard must not close a popup as well.
+            if (!control || Focused() == Ref<Component>(control)) pressedKeys.push_back(event.key);
+            break;
+        case InputEvent::TypedText:
+            if (control) control->OnType(event.text);
+            break;
+        case InputEvent::Composition:
+            if (auto* field = dynamic_cast<InputField*>(control)) field->Compose(event.text);
+            break;
+        case InputEvent::WheelTurn: Gesture::Wheel(event.position, event.notches); break;
+        default: DispatchTouch(event);
     }
 }
 
-void Input::TakeFinger(const Given& one) {
-    auto at = std::find_if(gestures.begin(), gestures.end(), [&](auto& gesture) { return gesture->GetFinger() == one.finger; });
-    if (one.what == Given::Down) {
-        if (at != gestures.end() || (!manyFingers && !gestures.empty())) return;
-        QueueTouch(one.finger, one.place, Phase::Began);
-        gestures.push_back(std::make_unique<Gesture>(one.finger, one.place));
-        return gestures.back()->Begin();
+void Input::DispatchTouch(const InputEvent& event) {
+    auto found = std::ranges::find(gestures, event.finger, [](auto& gesture) { return gesture->GetFinger(); });
+    const bool isKnown = found != gestures.end();
+    if (event.kind == InputEvent::FingerDown) {
+        if (!isKnown) BeginGesture(event.finger, event.position);
+        return;
     }
-    if (at == gestures.end()) return; // This finger has been ignored.
-    std::unique_ptr<Gesture> ended;
-    Gesture& gesture = **at;
-    Vec2 place = one.what == Given::Cancel ? gesture.GetPlace() : one.place;
-    Phase phase = Phase::Moved;
-    if (one.what != Given::Move) {
-        phase = one.what == Given::Up ? Phase::Ended : Phase::Cancelled;
-        ended = std::move(*at);
-        gestures.erase(at);
+    if (!isKnown) return; // This finger was ignored when it came down.
+    if (event.kind == InputEvent::FingerMove) {
+        RecordFinger(event.finger, event.position, Phase::Moved);
+        return (*found)->Move(event.position);
     }
-    QueueTouch(one.finger, place, phase);
-    gesture.Move(place);
-    if (ended) ended->End(one.what == Given::Cancel);
+
+    // The gesture leaves the list first, so that it ends even if one of its handlers throws.
+    std::unique_ptr<Gesture> ended = std::move(*found);
+    gestures.erase(found);
+    const bool isCancelled = event.kind == InputEvent::FingerCancel;
+    const Vec2 position = isCancelled ? ended->GetPosition() : event.position;
+    RecordFinger(event.finger, position, isCancelled ? Phase::Cancelled : Phase::Ended);
+    ended->Move(position);
+    ended->End(isCancelled);
 }
 
-// One that came within this frame is seen to come, wherever it moved since, and to go.
-void Input::QueueTouch(int finger, Vec2 place, Phase phase) {
-    auto told = std::find_if(fingers.rbegin(), fingers.rend(), [finger](const Finger& f) { return f.id == finger; });
-    if (phase == Phase::Began || told->phase == Phase::Began) {
-        if (phase != Phase::Moved) return fingers.push_back({finger, place, phase, Time::FrameNumber()});
-        phase = Phase::Began;
+void Input::BeginGesture(int finger, Vec2 position) {
+    if (!manyFingers && !gestures.empty()) return;
+    RecordFinger(finger, position, Phase::Began);
+    gestures.push_back(std::make_unique<Gesture>(finger, position));
+    gestures.back()->Begin();
+}
+
+// Updates the finger's entry of this frame. A touch that began in this frame stays Began while it moves, and its end gets an entry of
+// its own, so that readers see both.
+void Input::RecordFinger(int id, Vec2 position, Phase phase) {
+    auto latest = std::find_if(fingers.rbegin(), fingers.rend(), [id](const Finger& finger) { return finger.id == id; });
+    const bool beganBefore = phase != Phase::Began && latest->phase == Phase::Began;
+    if (phase == Phase::Began || (beganBefore && phase != Phase::Moved)) {
+        fingers.push_back({id, position, phase, Time::FrameNumber()});
+        return;
     }
-    told->place = place;
-    told->phase = phase;
+    latest->position = position;
+    if (!beganBefore) latest->phase = phase;
 }
 
 } // namespace engine

@@ -1,4 +1,4 @@
-// Fingers, keys and the back key: handed in by the window, a tour or a test, handed out by the frame.
+// Fingers, keys and the back key. The window, a tour or a test queues them, and the next frame reads them.
 #pragma once
 #include "engine/core/stage.h"
 #include "engine/input/pointer.h"
@@ -11,8 +11,8 @@ enum class Key { Back, Enter, Erase, Delete, Left, Right, Home, End, Escape };
 
 struct Finger {
     int id = 0;
-    // This is measured in canvas units from the middle of the screen.
-    Vec2 place;
+    // In canvas units, from the middle of the screen.
+    Vec2 position;
     Phase phase = Phase::Began;
     long frame = 0;
 };
@@ -22,27 +22,28 @@ class Input : public Singleton<Input> {
     Input();
     ~Input() override;
 
-    // Handed in; it takes effect with the next frame, in order.
-    static void Down(int finger, Vec2 place);
-    static void Move(int finger, Vec2 place);
-    static void Up(int finger, Vec2 place);
+    // These functions queue an event. The next frame handles the queued events in their order.
+
+    static void Down(int finger, Vec2 position);
+    static void Move(int finger, Vec2 position);
+    static void Up(int finger, Vec2 position);
     // Ends a touch that the device has taken away. It does not count as a tap.
     static void Cancel(int finger);
     // Turns the mouse wheel. Positive notches turn it away from the player, toward a list's start.
-    static void Wheel(Vec2 place, float notches);
+    static void Wheel(Vec2 position, float notches);
     static void Press(Key key);
     static void Type(std::string_view text);
-    // Tells what an input method is still composing. It replaces what was told before; the finished text comes through Type.
+    // Shows the text that an input method is still composing, in place of the last such text. The finished text comes through Type.
     static void Compose(std::string_view text);
 
-    // As this frame sees it.
+    // These functions read the current frame's state.
 
     // Returns this frame's touches. One that began and ended within the frame is listed twice.
     static const std::vector<Finger>& Fingers();
     // Returns whether the key was pressed in this frame.
     static bool IsPressed(Key key);
     // Returns the touchable objects at this point, topmost first.
-    static std::vector<Ref<Object>> HitsAt(Vec2 place);
+    static std::vector<Ref<Object>> HitsAt(Vec2 position);
     static void SetManyFingers(bool on);
     // Returns the control that receives the keys.
     static Ref<Component> Focused();
@@ -50,21 +51,24 @@ class Input : public Singleton<Input> {
     static void Focus(Ref<Component> control);
 
     Value<Ref<Component>> FocusChanged;
-    // This is raised with the name of a tapped button's sound.
+    // Raised with the name of a tapped button's sound.
     Event<std::string> TapSound;
 
   private:
     friend class Stage;
-    struct Given;
-    struct Search;
+    struct InputEvent;
+    struct HitTest;
+    // Handles the queued events. It runs once a frame, before anything else of the frame.
     void Step();
-    void Take(const Given& given);
-    void TakeFinger(const Given& given);
-    void QueueTouch(int finger, Vec2 place, Phase phase);
-    std::vector<Given> given;
+    void Dispatch(const InputEvent& event);
+    void DispatchTouch(const InputEvent& event);
+    void BeginGesture(int finger, Vec2 position);
+    void RecordFinger(int id, Vec2 position, Phase phase);
+
+    std::vector<InputEvent> queuedEvents;
     std::vector<Finger> fingers;
     std::vector<std::unique_ptr<class Gesture>> gestures;
-    std::vector<Key> keys;
+    std::vector<Key> pressedKeys;
     bool manyFingers = true;
 };
 

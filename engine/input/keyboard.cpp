@@ -6,9 +6,9 @@ namespace engine {
 
 constexpr float AxisUnitsPerSecond = 3;
 
-void Keyboard::Down(std::string_view key) { Instance().given.emplace_back(ToLower(key), true); }
+void Keyboard::Down(std::string_view key) { Instance().queuedChanges.push_back({ToLower(key), true}); }
 
-void Keyboard::Up(std::string_view key) { Instance().given.emplace_back(ToLower(key), false); }
+void Keyboard::Up(std::string_view key) { Instance().queuedChanges.push_back({ToLower(key), false}); }
 
 bool Keyboard::WentDown(std::string_view key) { return Instance().wentDown.contains(ToLower(key)); }
 
@@ -29,13 +29,13 @@ float Keyboard::SmoothAxis(std::string_view axis) {
 void Keyboard::Step() {
     wentDown.clear();
     wentUp.clear();
-    for (const auto& [key, isDown] : std::exchange(given, {})) {
+    for (const auto& [key, isDown] : std::exchange(queuedChanges, {})) {
         if (isDown && held.insert(key).second) wentDown.insert(key);
         if (!isDown && held.erase(key)) wentUp.insert(key);
     }
-    float most = AxisUnitsPerSecond * Time::RealFrame();
-    horizontal += Clamp(RawAxis("Horizontal") - horizontal, -most, most);
-    vertical += Clamp(RawAxis("Vertical") - vertical, -most, most);
+    const float maxChange = AxisUnitsPerSecond * Time::RealFrame();
+    horizontal += Clamp(RawAxis("Horizontal") - horizontal, -maxChange, maxChange);
+    vertical += Clamp(RawAxis("Vertical") - vertical, -maxChange, maxChange);
 }
 
 } // namespace engine

@@ -7,11 +7,11 @@ namespace engine {
 
 class Keyboard : public Singleton<Keyboard> {
   public:
-    // Handed in by the window or a test. They take effect with the next frame.
+    // The window or a test reports each change of a key. It takes effect with the next frame.
     static void Down(std::string_view key);
     static void Up(std::string_view key);
 
-    // As this frame sees it. A key that came and went within one frame went both down and up.
+    // These functions read the current frame's state. A key that was pressed and released within one frame went both down and up.
     static bool WentDown(std::string_view key);
     static bool WentUp(std::string_view key);
     static bool IsHeld(std::string_view key);
@@ -24,7 +24,12 @@ class Keyboard : public Singleton<Keyboard> {
     friend class Input;
     void Step();
 
-    std::vector<std::pair<std::string, bool>> given; // Each key with whether it went down.
+    struct KeyChange {
+        std::string key;
+        bool isDown;
+    };
+
+    std::vector<KeyChange> queuedChanges;
     std::set<std::string> held, wentDown, wentUp;
     float horizontal = 0, vertical = 0;
 };

@@ -3,23 +3,23 @@
 
 namespace engine {
 
-// No real finger has these numbers.
+// No real finger has these ids.
 constexpr int PointerFinger = 1000;
 constexpr int MirrorFinger = 1001;
-// The fingers begin close together, so that both land on a small object.
+// The point about which the second finger mirrors the pointer. It is near the press, so that both fingers land on a small object.
 constexpr Vec2 CentreFromPress{-60, 0};
 
-void MousePinch::Begin(Vec2 place) {
+void MousePinch::Begin(Vec2 position) {
     if (centre) return;
-    centre = place + CentreFromPress;
-    Input::Down(PointerFinger, place);
-    Input::Down(MirrorFinger, *centre * 2 - place);
+    centre = position + CentreFromPress;
+    Input::Down(PointerFinger, position);
+    Input::Down(MirrorFinger, *centre * 2 - position);
 }
 
-void MousePinch::Move(Vec2 place) {
+void MousePinch::Move(Vec2 position) {
     if (!centre) return;
-    Input::Move(PointerFinger, place);
-    Input::Move(MirrorFinger, *centre * 2 - place);
+    Input::Move(PointerFinger, position);
+    Input::Move(MirrorFinger, *centre * 2 - position);
 }
 
 void MousePinch::End() {

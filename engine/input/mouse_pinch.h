@@ -7,9 +7,9 @@ namespace engine {
 
 class MousePinch {
   public:
-    void Begin(Vec2 place);
+    void Begin(Vec2 position);
     // These two do nothing unless a pinch has begun.
-    void Move(Vec2 place);
+    void Move(Vec2 position);
     // Both fingers end as cancelled, so nothing is tapped.
     void End();
 

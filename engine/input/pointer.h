@@ -1,4 +1,4 @@
-// Touches on an object, told to whoever binds. They reach the topmost object at the place, then its ancestors.
+// Events for the touches on an object. They go to the topmost object under the finger, or to its nearest ancestor that listens.
 #pragma once
 #include "engine/core/component.h"
 #include "engine/core/geometry.h"
@@ -9,15 +9,16 @@ namespace engine {
 struct Touch {
     int finger = 0;
     // These are in world canvas units; `moved` is the movement since the last frame.
-    Vec2 place, began, moved;
-    // This is the real time since the touch began.
+    Vec2 position, startPosition, moved;
+    // The real time since the touch began.
     double seconds = 0;
 };
 
-// For whoever else wants to know: every tap on its object, after the button's own handler, and also while the button is off.
+// Reports every tap on its object, after the button's own handler has run, and also while the button is off.
 class TapWatcher : public Component {
     COMPONENT(TapWatcher)
   public:
+    // Raised with the finger's id.
     Event<int> Tapped;
 };
 

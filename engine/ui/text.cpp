@@ -160,7 +160,7 @@ void Text::Draw(Painter& painter) const {
 void RichText::OnWake() {
     Text::OnWake();
     GetObject().GetOrAdd<PointerEvents>()->Clicked.Bind(this, [this](const Touch& touch) {
-        if (std::string link = LinkAt(touch.place); !link.empty()) LinkTapped(link);
+        if (std::string link = LinkAt(touch.position); !link.empty()) LinkTapped(link);
     });
 }
 

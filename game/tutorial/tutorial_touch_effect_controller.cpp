@@ -108,7 +108,7 @@ void TutorialTouchEffectController::OnFixed() {
     bool isHeld = held != fingers.end();
     bool isPress = isHeld && !wasHeld;
     wasHeld = isHeld;
-    if (isPress && isInited && targetObject && !IsOnTarget(held->place)) Start(Fly(held->place));
+    if (isPress && isInited && targetObject && !IsOnTarget(held->position)) Start(Fly(held->position));
 }
 
 // By name, not identity: whatever is named like the target counts as the target.

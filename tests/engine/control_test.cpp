@@ -181,7 +181,7 @@ TEST_F(Controls, EachFrameSeesItsFingersAndOneEdgeOfEachKey) {
     Input::Move(3, {5, 6});
     EXPECT_TRUE(Input::Fingers().empty()); // with the next frame
     EXPECT_EQ(phases(), Phases{Phase::Began});
-    EXPECT_EQ(Input::Fingers()[0].place, Vec2(5, 6));
+    EXPECT_EQ(Input::Fingers()[0].position, Vec2(5, 6));
     EXPECT_EQ(phases(), Phases{Phase::Still});
     Input::Move(3, {7, 6});
     Input::Down(4, {0, 0});

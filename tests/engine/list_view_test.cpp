@@ -438,7 +438,7 @@ TEST_F(TappedLists, AMousePinchIsTwoMirroredFingersThatTapNothing) {
     pinch.Move({70, 10});
     stage.Step();
     ASSERT_EQ(Input::Fingers().size(), 2u);
-    EXPECT_EQ(Input::Fingers()[1].place, Vec2(-70, -10));
+    EXPECT_EQ(Input::Fingers()[1].position, Vec2(-70, -10));
     pinch.End();
     stage.Step();
     EXPECT_EQ(taps, 0);

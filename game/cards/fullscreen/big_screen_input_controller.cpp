@@ -63,14 +63,14 @@ void BigScreenInputController::InputUpdate() {
     if (touches.empty()) return ResetControlState();
     _inputCount = int(touches.size());
     // The engine reports the pressed left button as a single finger under the mouse pointer.
-    if (_inputCount == 1 && Cursor::Place() == touches[0].place) {
+    if (_inputCount == 1 && Cursor::Position() == touches[0].position) {
         _inputType = InputType::Mouse;
-        _inputMousePos = touches[0].place;
+        _inputMousePos = touches[0].position;
         return;
     }
     _inputType = InputType::Touch;
-    _inputTouchPos[0] = touches[0].place;
-    if (_inputCount == 2) _inputTouchPos[1] = touches[1].place;
+    _inputTouchPos[0] = touches[0].position;
+    if (_inputCount == 2) _inputTouchPos[1] = touches[1].position;
 }
 
 // One frame may pass through several states.
@@ -84,12 +84,12 @@ void BigScreenInputController::UpdateTouchState() {
 // The fingers.
 void BigScreenInputController::Track(int index, const Finger& touch) {
     fingers[index].id = touch.id;
-    fingers[index].downPosition = touch.place;
+    fingers[index].downPosition = touch.position;
     fingers[index].downFrame = Time::FrameNumber();
 }
 
 void BigScreenInputController::See(int index, const Finger& touch) {
-    fingers[index].position = touch.place;
+    fingers[index].position = touch.position;
     fingers[index].isSeen = true;
 }
 

@@ -47,8 +47,8 @@ Async<> CarouselBase::PlayUnlockEffect(Ref<Object> lockPicture) {
 
 // The finger.
 void CarouselBase::OnFingerDown(Touch touch) {
-    CurrentEventTarget.GestureStartX = touch.place.x;
-    CurrentEventTarget.DownResult = EventTarget::CheckEventTarget(touch.place);
+    CurrentEventTarget.GestureStartX = touch.position.x;
+    CurrentEventTarget.DownResult = EventTarget::CheckEventTarget(touch.position);
     if (!CanStartDrag()) return;
     draggingFinger = touch.finger;
     isDraging = false;
@@ -58,13 +58,13 @@ void CarouselBase::OnFingerDown(Touch touch) {
 
 void CarouselBase::OnFrame() {
     for (const Finger& finger : Input::Fingers())
-        if (finger.id == draggingFinger && !DragEnd) OnDrag(CurrentEventTarget.GestureStartX - finger.place.x);
+        if (finger.id == draggingFinger && !DragEnd) OnDrag(CurrentEventTarget.GestureStartX - finger.position.x);
 }
 
 void CarouselBase::OnFingerUp(Touch touch) {
     draggingFinger.reset();
-    CurrentEventTarget.GestureEndX = touch.place.x;
-    CurrentEventTarget.UpResult = EventTarget::CheckEventTarget(touch.place);
+    CurrentEventTarget.GestureEndX = touch.position.x;
+    CurrentEventTarget.UpResult = EventTarget::CheckEventTarget(touch.position);
     OnTap(CurrentEventTarget);
     if (isDraging && !DragEnd) CSoundManager::PlayEffect(UI_Common_Swipe_G);
     OnRelease();

@@ -275,7 +275,7 @@ void MobileMainUI::CompleteSNSWirte() {
 
 // Drags: a sideways one swipes a downloaded call, and any other scrolls the list and may ask for its next page.
 void MobileMainUI::OnDragged(const Touch& touch) {
-    const Vec2 moved = touch.place - touch.began;
+    const Vec2 moved = touch.position - touch.startPosition;
     const bool canSwipe = mCurType == CALL && SelectCallItem && SelectCallItem->IsOnDevice();
     if (drag == Drag::Undecided && canSwipe) {
         if (moved == Vec2()) return;
@@ -285,7 +285,7 @@ void MobileMainUI::OnDragged(const Touch& touch) {
     if (!SelectCallItem) return;
     mLoopListView->scrollable = false;
     SelectCallItem->IsDragging = true;
-    SelectCallItem->OnDragingEvent(touch.began, touch.place);
+    SelectCallItem->OnDragingEvent(touch.startPosition, touch.position);
 }
 
 void MobileMainUI::NormalDrag() {

@@ -18,7 +18,7 @@ void EventToolTip::OnWake() {
     finger->Up.Bind(this, &EventToolTip::Close);
 }
 
-static Vec2 FingerPlace() { return Input::Fingers().empty() ? Vec2() : Input::Fingers().front().place; }
+static Vec2 FingerPlace() { return Input::Fingers().empty() ? Vec2() : Input::Fingers().front().position; }
 
 Async<> EventToolTip::Open() {
     constexpr float DragThreshold = 24; // In canvas units.

@@ -92,7 +92,7 @@ void PopupToolTip::SetPositionToTouch() {
     constexpr float distance = 90, margin = 24;
     Box->SetActive(true);
     if (Input::Fingers().empty()) return;
-    Vec2 finger = Input::Fingers().front().place, half = Box->GetSize() * 0.5f;
+    Vec2 finger = Input::Fingers().front().position, half = Box->GetSize() * 0.5f;
     Rect room = Screen::SafeSpace();
     float y = finger.y + distance + half.y;
     if (y + half.y > room.Top() - margin) y = finger.y - distance - half.y;

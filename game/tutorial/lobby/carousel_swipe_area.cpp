@@ -42,7 +42,7 @@ void CarouselSwipeArea::OnFrame() {
     const float maxHorizontal = GetObject().GetSize().x * FullSwipeShare;
     for (const Finger& finger : Input::Fingers()) {
         if (finger.id != press->finger) continue;
-        const float fraction = (press->place.x - finger.place.x) / maxHorizontal;
+        const float fraction = (press->position.x - finger.position.x) / maxHorizontal;
         if (swipesBothWays) SwipeBothWays(fraction);
         else SwipeLeftOnly(fraction);
     }

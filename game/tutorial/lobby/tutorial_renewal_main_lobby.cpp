@@ -21,8 +21,8 @@ Async<> TutorialRenewalMainLobby::Shot(int shot) {
 }
 
 std::vector<Ref<Object>> TutorialRenewalMainLobby::CheckEventTarget(Touch& touch) {
-    if (!Input::Fingers().empty()) touch.place = Input::Fingers().front().place;
-    return EventTarget::CheckEventTarget(touch.place);
+    if (!Input::Fingers().empty()) touch.position = Input::Fingers().front().position;
+    return EventTarget::CheckEventTarget(touch.position);
 }
 
 // Skipping.

@@ -16,7 +16,7 @@ void TouchFxController::OnFrame() {
     auto first = std::ranges::find(fingers, Phase::Began, &Finger::phase);
     if (wasTouched || first == fingers.end()) return;
     for (Ref<Particles> fx : _rtFxTouch) {
-        fx->GetObject().SetWorldPosition(first->place);
+        fx->GetObject().SetWorldPosition(first->position);
         fx->Clear();
         fx->Play();
     }

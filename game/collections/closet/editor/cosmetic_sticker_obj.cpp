@@ -101,7 +101,7 @@ void CosmeticStickerObj::OnFrame() {
 
 void CosmeticStickerObj::OnDrag(Touch touch) {
     if (!TakesGestures() || gesture.GetState() != StickerGesture::State::OneFinger) return;
-    GetObject().SetWorldPosition(touch.place);
+    GetObject().SetWorldPosition(touch.position);
     SelectedObj->SetActive(false);
 }
 

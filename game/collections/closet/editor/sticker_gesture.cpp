@@ -34,7 +34,7 @@ std::optional<StickerGesture::Pinch> StickerGesture::Step(const std::vector<Fing
 void StickerGesture::State_WaitingForFirstTouch(const std::vector<Finger>& touches) {
     for (const Finger& touch : touches) {
         if (touch.phase == Phase::Ended || touch.phase == Phase::Cancelled) continue;
-        first = {touch.id, touch.place, touch.place};
+        first = {touch.id, touch.position, touch.position};
         _state = State::OneFinger;
         return;
     }
@@ -44,7 +44,7 @@ void StickerGesture::State_WaitingForSecondTouch(const std::vector<Finger>& touc
     if (touches.size() < 2) return;
     for (const Finger& touch : touches) {
         if (touch.phase == Phase::Cancelled || touch.id == first.id) continue;
-        second = {touch.id, touch.place, touch.place};
+        second = {touch.id, touch.position, touch.position};
         _state = State::WaitingForMovement;
         return;
     }
@@ -56,11 +56,11 @@ void StickerGesture::State_WaitingForMovement(const std::vector<Finger>& touches
     for (const Finger& touch : touches) {
         if (touch.phase == Phase::Cancelled) continue;
         if (touch.id == first.id) {
-            first.position = touch.place;
+            first.position = touch.position;
             gotFirst = true;
         } else if (touch.id == second.id || touch.phase == Phase::Began) {
             second.id = touch.id;
-            second.position = touch.place;
+            second.position = touch.position;
             gotSecond = true;
         }
     }
@@ -76,7 +76,7 @@ std::optional<StickerGesture::Pinch> StickerGesture::State_ScaleChange(const std
         bool isFound = false;
         for (const Finger& touch : touches) {
             if (touch.id != contact.id) continue;
-            contact.position = touch.place;
+            contact.position = touch.position;
             isFound = true;
         }
         return isFound;

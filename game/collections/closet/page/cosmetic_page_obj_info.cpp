@@ -197,7 +197,7 @@ void CCosmeticPageObjInfo::EnablePartsEffect(COSMETIC_ITEM_TYPE slot) {
     if (!part || !ClosetOnMemberPage()) return;
     Run(Flash(part));
     auto effect = part->Find<CCosmeticPartsEffectController>("PartsEffectRoot");
-    if (slot == COSMETIC_BG && !Input::Fingers().empty()) effect->EnablePartsEffect(Input::Fingers().front().place);
+    if (slot == COSMETIC_BG && !Input::Fingers().empty()) effect->EnablePartsEffect(Input::Fingers().front().position);
     else effect->EnablePartsEffect();
 }
 

@@ -67,7 +67,7 @@ class PointerObject : public Component {
             showsCursor = true;
         }
         if (happened & PointerTracker::Left) RestoreCursor();
-        OnPointer(happened, pointer.GetPlace());
+        OnPointer(happened, pointer.GetPosition());
     }
 
     void OnDisable() override { RestoreCursor(); }

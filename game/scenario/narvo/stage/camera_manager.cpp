@@ -202,7 +202,7 @@ void CameraManager::StopSwipePan() {
 Vec2 CameraManager::TakeDrag() {
     const std::vector<Finger>& fingers = Input::Fingers();
     if (fingers.empty()) return {};
-    Vec2 before = std::exchange(previousMousePos, fingers.front().place);
+    Vec2 before = std::exchange(previousMousePos, fingers.front().position);
     return fingers.front().phase == Phase::Began ? Vec2() : previousMousePos - before;
 }
 
