@@ -6,27 +6,30 @@
 
 namespace engine {
 
-static std::string Take(char* text) {
-    std::string taken = text ? text : "";
+// Copies a text that curl has allocated, and frees it.
+static std::string TakeCurlText(char* text) {
+    std::string copy = text ? text : "";
     curl_free(text);
-    return taken;
+    return copy;
 }
 
-// "scheme://host:80/path?query#place"; without "//" there is no host, as in "sms:?body=..."
+// The full form is "scheme://host:80/path?query#fragment". Without "//" there is no host, as in "sms:?body=...".
 Address Address::Parse(std::string_view text) {
-    size_t scheme = text.find_first_not_of("abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789+-.");
-    if (scheme == text.npos || text[scheme] != ':' || !std::isalpha(static_cast<unsigned char>(text[0]))) return {};
-    Address address{.Scheme = ToLower(text.substr(0, scheme))};
-    text = text.substr(scheme + 1);
+    constexpr std::string_view SchemeCharacters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789+-.";
+    const size_t colon = text.find_first_not_of(SchemeCharacters);
+    const bool hasScheme = colon != text.npos && text[colon] == ':' && std::isalpha(static_cast<unsigned char>(text[0]));
+    if (!hasScheme) return {};
+    Address address{.Scheme = ToLower(text.substr(0, colon))};
+    text = text.substr(colon + 1);
     text = text.substr(0, text.find('#'));
-    size_t query = text.find('?');
-    if (query != text.npos) address.Query = text.substr(query + 1);
-    text = text.substr(0, query);
+    const size_t questionMark = text.find('?');
+    if (questionMark != text.npos) address.Query = text.substr(questionMark + 1);
+    text = text.substr(0, questionMark);
     if (text.starts_with("//")) {
         text.remove_prefix(2);
-        size_t path = std::min(text.find('/'), text.size());
-        address.Host = text.substr(0, std::min(text.find(':'), path));
-        text.remove_prefix(path);
+        const size_t slash = std::min(text.find('/'), text.size());
+        address.Host = text.substr(0, std::min(text.find(':'), slash)); // The port is left out.
+        text.remove_prefix(slash);
     }
     address.Path = text;
     return address;
@@ -40,12 +43,14 @@ std::string Address::Value(std::string_view key) const {
         if (item.substr(0, equals) != key) continue;
         item.remove_prefix(std::min(equals + 1, item.size()));
         int length = 0;
-        char* plain = item.empty() ? nullptr : curl_easy_unescape(nullptr, item.data(), int(item.size()), &length);
-        return Take(plain);
+        char* unescaped = item.empty() ? nullptr : curl_easy_unescape(nullptr, item.data(), int(item.size()), &length);
+        return TakeCurlText(unescaped);
     }
     return "";
 }
 
-std::string Escaped(std::string_view text) { return text.empty() ? "" : Take(curl_easy_escape(nullptr, text.data(), int(text.size()))); }
+std::string Escaped(std::string_view text) {
+    return text.empty() ? "" : TakeCurlText(curl_easy_escape(nullptr, text.data(), int(text.size())));
+}
 
 } // namespace engine

@@ -1,11 +1,11 @@
-// An address in its parts, and texts as parts of an address.
+// Splits addresses into their parts, and escapes texts for use in one.
 #pragma once
 #include <string>
 #include <string_view>
 
 namespace engine {
 
-// This is a parsed address of any scheme. A text that is no address gives an empty scheme.
+// Holds the parts of an address of any scheme. A text that is no address gives an empty scheme.
 struct Address {
     std::string Scheme, Host, Path, Query;
     static Address Parse(std::string_view text);

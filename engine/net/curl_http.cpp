@@ -1,5 +1,5 @@
-// Transfers over the network: libcurl on one thread of its own. What the main thread asks for is done there between two
-// rounds, and what comes in is posted back.
+// Transfers over the network, by libcurl on a thread of its own. The main thread queues work, which that thread runs between two rounds.
+// What it receives is posted back to the main thread.
 #include "engine/core/worker.h"
 #include "engine/data/words.h"
 #include "engine/net/http.h"
@@ -16,7 +16,8 @@ namespace engine {
 namespace {
 
 using Instant = std::chrono::steady_clock::time_point;
-constexpr int MostPerServer = 10;
+constexpr int MaxTransfersPerServer = 10;
+constexpr long MaxRedirects = 10;
 
 Instant Now() { return std::chrono::steady_clock::now(); }
 
@@ -26,50 +27,54 @@ bool IsOneLine(const std::string& text) {
     return std::none_of(text.begin(), text.end(), [](unsigned char c) { return c < ' '; });
 }
 
-std::string Part(CURLU* address, CURLUPart part) {
+// Returns a part of the address, or an empty text.
+std::string PartOf(CURLU* address, CURLUPart part) {
     char* text = nullptr;
-    std::string found = curl_url_get(address, part, &text, CURLU_DEFAULT_PORT) ? "" : text;
+    const bool hasFailed = curl_url_get(address, part, &text, CURLU_DEFAULT_PORT) != CURLUE_OK;
+    std::string copy = hasFailed ? "" : text;
     curl_free(text);
-    return found;
+    return copy;
 }
 
-// The library's own parser, as the connection goes where that one says.
+// Parses with the library's own parser, since the connection goes where that one says.
 std::string PartOfUrl(const std::string& url, CURLUPart part) {
     std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> address(curl_url(), curl_url_cleanup);
     curl_url_set(address.get(), CURLUPART_URL, url.c_str(), 0);
-    return ToLower(Part(address.get(), part));
+    return ToLower(PartOf(address.get(), part));
 }
 
 // One transfer. It is created on the main thread, and then belongs to the network thread.
-class Line {
+class CurlTransfer {
   public:
-    Line(int id, HttpRequest asked, size_t fragment, Ref<HttpTransfer> to) : id(id), request(std::move(asked)), fragment(fragment), to(to) {
+    CurlTransfer(int id, HttpRequest originalRequest, size_t fragmentSize, Ref<HttpTransfer> transfer)
+        : id(id), request(std::move(originalRequest)), fragmentSize(fragmentSize), transfer(transfer) {
         CURLU* address = curl_url();
         curl_url_set(address, CURLUPART_URL, request.Url.c_str(), CURLU_URLENCODE | CURLU_ALLOW_SPACE);
-        request.Url = Part(address, CURLUPART_URL);
-        host = Part(address, CURLUPART_HOST);
-        path = Part(address, CURLUPART_PATH);
-        server = host + ":" + Part(address, CURLUPART_PORT);
+        request.Url = PartOf(address, CURLUPART_URL);
+        host = PartOf(address, CURLUPART_HOST);
+        path = PartOf(address, CURLUPART_PATH);
+        server = host + ":" + PartOf(address, CURLUPART_PORT);
         curl_url_cleanup(address);
     }
 
-    Line(const Line&) = delete;
+    CurlTransfer(const CurlTransfer&) = delete;
 
-    ~Line() {
+    ~CurlTransfer() {
         curl_multi_remove_handle(multi, easy); // This closes the connection of a transfer that has not ended.
         curl_easy_cleanup(easy);
-        curl_slist_free_all(headers);
+        curl_slist_free_all(requestHeaders);
     }
 
-    void Open(CURLM* all) {
-        multi = all;
+    // Starts the transfer. Until then it is queued.
+    void Open(CURLM* curlMulti) {
+        multi = curlMulti;
         easy = curl_easy_init();
         Set(CURLOPT_PRIVATE, this);
         Set(CURLOPT_URL, request.Url.c_str());
         Set(CURLOPT_PROTOCOLS_STR, "http,https");
         Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
         Set(CURLOPT_FOLLOWLOCATION, 1L);
-        Set(CURLOPT_MAXREDIRS, 10L);
+        Set(CURLOPT_MAXREDIRS, MaxRedirects);
         Set(CURLOPT_PREREQFUNCTION, &OnConnected);
         Set(CURLOPT_PREREQDATA, this);
         Set(CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1)); // HTTP/2 would buffer megabytes for a paused transfer.
@@ -85,35 +90,39 @@ class Line {
         if (request.IsSentOnce) Set(CURLOPT_FRESH_CONNECT, 1L);
         if (request.From > 0) Set(CURLOPT_RANGE, (std::to_string(request.From) + "-").c_str());
         for (const HttpField& header : request.Headers) AddHeader(header);
-        Set(CURLOPT_HTTPHEADER, headers);
-        for (const auto& [name, value] : request.Cookies) // Only the form of a cookie file binds a cookie to its host.
-            if (IsOneLine(name + value)) Set(CURLOPT_COOKIELIST, (host + "\tFALSE\t/\tFALSE\t0\t" + name + "\t" + value).c_str());
-        heard = Now();
+        Set(CURLOPT_HTTPHEADER, requestHeaders);
+        for (const HttpField& cookie : request.Cookies) AddCookie(cookie);
+        lastByteTime = Now();
         Deliver({.State = HttpState::Processing});
         curl_multi_add_handle(multi, easy);
     }
 
     bool IsOpen() const { return easy; }
 
-    // Returns the time at which a silent transfer has failed.
-    Instant Due() const { return easy && !isPaused ? heard + std::chrono::milliseconds(Milliseconds(request.TimeOut)) : Instant::max(); }
+    // Returns the time at which the transfer times out.
+    Instant Deadline() const {
+        const bool isWaitingForServer = easy && !isPaused;
+        return isWaitingForServer ? lastByteTime + std::chrono::milliseconds(Milliseconds(request.TimeOut)) : Instant::max();
+    }
 
-    void Took(UnderWay now) {
-        --held;
+    // Makes room for another fragment. The guard marks a paused transfer as under way again.
+    void OnFragmentTaken(UnderWay guard) {
+        --waitingFragments;
         if (!isPaused) return;
-        busy = now;
+        underWay = guard;
         isPaused = false;
-        heard = Now();
+        lastByteTime = Now();
         curl_easy_pause(easy, CURLPAUSE_CONT);
     }
 
     void End(CURLcode code) {
-        if (!body.empty()) TellFragment();
+        if (!undelivered.empty()) DeliverFragment();
         HttpState state = StateAfter(code);
         const char* failure = code ? curl_easy_strerror(code) : "";
-        if (refusal) failure = refusal;
-        if (state != HttpState::Finished && state != HttpState::Aborted) // The log leaves out the query, which may hold a token.
-            Log(LogLevel::Warning, request.Method + " " + server + path + ": " + failure);
+        if (abortReason) failure = abortReason;
+        const bool hasFailed = state != HttpState::Finished && state != HttpState::Aborted;
+        // The log leaves out the query, which may hold a token.
+        if (hasFailed) Log(LogLevel::Warning, request.Method + " " + server + path + ": " + failure);
         Deliver({.State = state, .Failure = failure});
     }
 
@@ -127,70 +136,83 @@ class Line {
         Set(CURLOPT_POSTFIELDS, request.Body.c_str());
         Set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.Body.size()));
         AddHeader({"Content-Type", request.BodyType});
-        headers = curl_slist_append(headers, "Expect:"); // A long body is sent without waiting for "100 Continue".
+        requestHeaders = curl_slist_append(requestHeaders, "Expect:"); // A long body is sent without waiting for "100 Continue".
     }
 
     void AddHeader(const HttpField& header) {
-        if (IsOneLine(header.Name + header.Value)) headers = curl_slist_append(headers, (header.Name + ": " + header.Value).c_str());
+        if (!IsOneLine(header.Name + header.Value)) return;
+        requestHeaders = curl_slist_append(requestHeaders, (header.Name + ": " + header.Value).c_str());
+    }
+
+    // Only a line in the format of a cookie file binds the cookie to its host.
+    void AddCookie(const HttpField& cookie) {
+        if (!IsOneLine(cookie.Name + cookie.Value)) return;
+        Set(CURLOPT_COOKIELIST, (host + "\tFALSE\t/\tFALSE\t0\t" + cookie.Name + "\t" + cookie.Value).c_str());
     }
 
     // Runs before the first request goes out, and before each one that follows a redirect.
     static int OnConnected(void* me, char*, char*, int, int) {
-        return static_cast<Line*>(me)->AcceptAddress() ? CURL_PREREQFUNC_OK : CURL_PREREQFUNC_ABORT;
+        return static_cast<CurlTransfer*>(me)->AcceptAddress() ? CURL_PREREQFUNC_OK : CURL_PREREQFUNC_ABORT;
     }
 
     bool AcceptAddress() {
         char* next = nullptr;
         curl_easy_getinfo(easy, CURLINFO_EFFECTIVE_URL, &next);
-        if (!lastUrl.empty() && !MayFollowRedirect(lastUrl, next, request.Method == "POST")) refusal = "an unsafe redirect";
+        if (!lastUrl.empty() && !MayFollowRedirect(lastUrl, next, request.Method == "POST")) abortReason = "an unsafe redirect";
         lastUrl = next;
-        return !refusal;
+        return !abortReason;
     }
 
-    // Counts bytes that stay in memory until the transfer ends, and tells whether there is room for them.
-    bool HasRoomFor(size_t size) {
+    // Counts bytes that stay in memory until the transfer ends. Returns false, and gives the transfer up, if there are too many.
+    bool TryKeepBytes(size_t size) {
         keptBytes += size;
-        if (keptBytes <= HttpTransfer::MostWholeBytes) return true;
-        refusal = "the answer is too large";
-        body.clear();
-        received.clear();
+        if (keptBytes <= HttpTransfer::MaxWholeBytes) return true;
+        abortReason = "the answer is too large";
+        undelivered.clear();
+        receivedHeaders.clear();
         return false;
     }
 
     static size_t OnHeader(char* text, size_t, size_t size, void* me) {
-        if (!static_cast<Line*>(me)->HasRoomFor(size + sizeof(HttpField))) return CURL_WRITEFUNC_ERROR;
-        auto& all = static_cast<Line*>(me)->received;
-        std::string_view line(text, size);
+        return static_cast<CurlTransfer*>(me)->ReceiveHeader({text, size});
+    }
+
+    size_t ReceiveHeader(std::string_view line) {
+        const size_t size = line.size();
+        if (!TryKeepBytes(size + sizeof(HttpField))) return CURL_WRITEFUNC_ERROR;
         while (!line.empty() && line.back() <= ' ') line.remove_suffix(1);
-        if (line.starts_with("HTTP/")) all.clear(); // Each redirect has headers of its own.
+        if (line.starts_with("HTTP/")) receivedHeaders.clear(); // Each redirect has headers of its own.
         size_t colon = line.find(':');
         if (colon == line.npos) return size;
         size_t value = std::min(line.find_first_not_of(" \t", colon + 1), line.size());
-        all.push_back({std::string(line.substr(0, colon)), std::string(line.substr(value))});
+        receivedHeaders.push_back({std::string(line.substr(0, colon)), std::string(line.substr(value))});
         return size;
     }
 
-    static size_t OnBody(char* bytes, size_t, size_t size, void* me) { return static_cast<Line*>(me)->Take({bytes, size}); }
+    static size_t OnBody(char* bytes, size_t, size_t size, void* me) { return static_cast<CurlTransfer*>(me)->ReceiveBody({bytes, size}); }
 
-    size_t Take(std::string_view bytes) {
-        bool isWhole = fragment == HttpTransfer::Whole;
-        if (isWhole && !HasRoomFor(bytes.size())) return CURL_WRITEFUNC_ERROR;
-        if (!isWhole && held == HttpTransfer::MostHeld) {
-            isPaused = true;
-            busy.reset(); // From now on the network waits for the game, and not the other way round.
-            return CURL_WRITEFUNC_PAUSE;
+    size_t ReceiveBody(std::string_view bytes) {
+        const bool isWhole = fragmentSize == HttpTransfer::Whole;
+        if (isWhole) {
+            if (!TryKeepBytes(bytes.size())) return CURL_WRITEFUNC_ERROR;
+        } else {
+            if (waitingFragments == HttpTransfer::MaxWaitingFragments) return Pause();
+            lastByteTime = Now();
+            undelivered.reserve(fragmentSize + CURL_MAX_WRITE_SIZE); // Without this, the buffer would grow to twice the size.
         }
-        if (!isWhole) {
-            heard = Now();
-            body.reserve(fragment + CURL_MAX_WRITE_SIZE); // Without this, the buffer would grow to twice the size.
-        }
-        body += bytes;
-        if (body.size() >= fragment) TellFragment();
+        undelivered += bytes;
+        if (undelivered.size() >= fragmentSize) DeliverFragment();
         return bytes.size();
     }
 
+    size_t Pause() {
+        isPaused = true;
+        underWay.reset(); // From now on the network waits for the game, and not the other way round.
+        return CURL_WRITEFUNC_PAUSE;
+    }
+
     HttpState StateAfter(CURLcode code) const {
-        if (refusal) return HttpState::Error;
+        if (abortReason) return HttpState::Error;
         if (code == CURLE_OK) return HttpState::Finished;
         if (code == CURLE_ABORTED_BY_CALLBACK) return HttpState::Aborted;
         if (code != CURLE_OPERATION_TIMEDOUT) return HttpState::Error;
@@ -199,37 +221,39 @@ class Line {
         return connected > 0 ? HttpState::TimedOut : HttpState::ConnectionTimedOut;
     }
 
-    void TellFragment() {
-        ++held;
-        Deliver({.State = HttpState::Processing, .Text = std::exchange(body, {})});
+    void DeliverFragment() {
+        ++waitingFragments;
+        Deliver({.State = HttpState::Processing, .Text = std::exchange(undelivered, {})});
     }
 
-    void Deliver(HttpResponse news) {
+    // Posts the response so far to the main thread.
+    void Deliver(HttpResponse update) {
         long status = 0;
         if (easy) curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
-        news.Status = int(status);
-        news.Headers = received;
-        Stage::Post([to = to, busy = busy, news = std::move(news)]() mutable {
-            if (HttpTransfer* transfer = to.Get()) transfer->Deliver(std::move(news));
+        update.Status = int(status);
+        update.Headers = receivedHeaders;
+        Stage::Post([transfer = transfer, underWay = underWay, update = std::move(update)]() mutable {
+            if (HttpTransfer* receiver = transfer.Get()) receiver->Deliver(std::move(update));
         });
     }
 
     HttpRequest request;
-    size_t fragment;
-    Ref<HttpTransfer> to; // Only the main thread uses this.
+    size_t fragmentSize;
+    Ref<HttpTransfer> transfer; // Only the main thread uses this.
     std::string host, path;
-    std::string lastUrl; // This is the address of the last request, after redirects.
-    const char* refusal = nullptr; // This says why this side has broken off the transfer. It is null otherwise.
+    std::string lastUrl; // Holds the address of the last request, after redirects.
+    const char* abortReason = nullptr; // Says why this side has broken off the transfer. It is null otherwise.
     size_t keptBytes = 0;
-    std::optional<UnderWay> busy = UnderWay();
+    std::optional<UnderWay> underWay = UnderWay(); // It is empty while the transfer is paused.
     CURLM* multi = nullptr;
     CURL* easy = nullptr; // It is null while the transfer is queued.
-    curl_slist* headers = nullptr;
-    std::vector<HttpField> received;
-    std::string body; // This part of the body has not been delivered yet.
-    int held = 0;
+    curl_slist* requestHeaders = nullptr;
+    std::vector<HttpField> receivedHeaders;
+    std::string undelivered; // Holds the part of the body that has not been delivered yet.
+    int waitingFragments = 0; // Counts the delivered fragments that the game has not taken yet.
     bool isPaused = false;
-    Instant heard; // This is when the transfer began, or when the last byte of a body in fragments arrived.
+    // Holds when the transfer began or went on, or when the last byte of a body in fragments arrived.
+    Instant lastByteTime;
 };
 
 class CurlHttp : public Http {
@@ -240,36 +264,35 @@ class CurlHttp : public Http {
         multi = curl_multi_init();
         constexpr long MaxConnectionsPerHost = 10; // Further transfers wait in curl's queue.
         curl_multi_setopt(multi, CURLMOPT_MAX_HOST_CONNECTIONS, MaxConnectionsPerHost);
-        thread = std::thread([this] { Work(); });
+        thread = std::thread([this] { RunNetworkThread(); });
     }
 
     ~CurlHttp() override {
-        OnNetworkThread([this] { ending = true; });
+        RunOnNetworkThread([this] { isEnding = true; });
         thread.join();
-        lines.clear();
+        transfers.clear();
         curl_multi_cleanup(multi);
         curl_global_cleanup();
     }
 
   private:
-    void Begin(int id, HttpRequest request, size_t fragment, Ref<HttpTransfer> to) override {
-        auto line = std::make_shared<Line>(id, std::move(request), fragment, to);
-        OnNetworkThread([this, line] { lines.push_back(line); });
+    void Begin(int id, HttpRequest request, size_t fragmentSize, Ref<HttpTransfer> transfer) override {
+        auto queued = std::make_shared<CurlTransfer>(id, std::move(request), fragmentSize, transfer);
+        RunOnNetworkThread([this, queued] { transfers.push_back(queued); });
     }
 
-    void Took(int id) override {
-        OnNetworkThread([this, id, busy = UnderWay()] {
-            for (auto& line : lines)
-                if (line->id == id) return line->Took(busy);
+    void OnFragmentTaken(int id) override {
+        RunOnNetworkThread([this, id, underWay = UnderWay()] {
+            for (auto& transfer : transfers)
+                if (transfer->id == id) return transfer->OnFragmentTaken(underWay);
         });
     }
 
     void Abort(int id) override {
-        OnNetworkThread([this, id] { End(CURLE_ABORTED_BY_CALLBACK, [id](Line& line) { return line.id == id; }); });
+        RunOnNetworkThread([this, id] { EndWhere([id](CurlTransfer& transfer) { return transfer.id == id; }, CURLE_ABORTED_BY_CALLBACK); });
     }
 
-    // Runs the work on the network thread.
-    void OnNetworkThread(std::function<void()> work) {
+    void RunOnNetworkThread(std::function<void()> work) {
         {
             std::lock_guard lock(mutex);
             queuedWork.push_back(std::move(work));
@@ -279,56 +302,64 @@ class CurlHttp : public Http {
     }
 
     void RunQueuedWork() {
-        std::vector<std::function<void()>> due;
+        std::vector<std::function<void()>> pending;
         {
             std::lock_guard lock(mutex);
-            due.swap(queuedWork);
+            pending.swap(queuedWork);
         }
-        for (auto& work : due) work();
+        for (auto& work : pending) work();
     }
 
-    void Work() {
-        for (RunQueuedWork(); !ending; RunQueuedWork()) {
+    void RunNetworkThread() {
+        for (RunQueuedWork(); !isEnding; RunQueuedWork()) {
             int running = 0;
             curl_multi_perform(multi, &running);
-            while (CURLMsg* done = curl_multi_info_read(multi, &running)) {
-                Line* ended = nullptr;
-                curl_easy_getinfo(done->easy_handle, CURLINFO_PRIVATE, &ended);
-                End(done->data.result, [ended](Line& line) { return &line == ended; });
-            }
-            End(CURLE_OPERATION_TIMEDOUT, [now = Now()](Line& line) { return line.Due() <= now; });
-            OpenNext();
-            curl_multi_poll(multi, nullptr, 0, UntilDue(), nullptr);
+            EndCompletedTransfers();
+            EndWhere([now = Now()](CurlTransfer& transfer) { return transfer.Deadline() <= now; }, CURLE_OPERATION_TIMEDOUT);
+            OpenQueuedTransfers();
+            curl_multi_poll(multi, nullptr, 0, MillisecondsToNextDeadline(), nullptr);
         }
     }
 
-    template <class F> void End(CURLcode code, F which) {
-        std::erase_if(lines, [&](std::shared_ptr<Line>& line) {
-            if (!which(*line)) return false;
-            line->End(code);
+    void EndCompletedTransfers() {
+        int messagesLeft = 0;
+        while (CURLMsg* message = curl_multi_info_read(multi, &messagesLeft)) {
+            CurlTransfer* completed = nullptr;
+            curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &completed);
+            EndWhere([completed](CurlTransfer& transfer) { return &transfer == completed; }, message->data.result);
+        }
+    }
+
+    // Ends and removes the transfers for which the predicate holds.
+    template <class F> void EndWhere(F predicate, CURLcode code) {
+        std::erase_if(transfers, [&](std::shared_ptr<CurlTransfer>& transfer) {
+            if (!predicate(*transfer)) return false;
+            transfer->End(code);
             return true;
         });
     }
 
-    void OpenNext() {
-        for (auto& next : lines) {
-            auto sameServer = [&](auto& line) { return line->IsOpen() && line->server == next->server; };
-            if (next->IsOpen() || std::count_if(lines.begin(), lines.end(), sameServer) >= MostPerServer) continue;
-            next->Open(multi);
+    void OpenQueuedTransfers() {
+        for (auto& queued : transfers) {
+            if (queued->IsOpen()) continue;
+            auto isOpenToSameServer = [&](auto& other) { return other->IsOpen() && other->server == queued->server; };
+            if (std::ranges::count_if(transfers, isOpenToSameServer) < MaxTransfersPerServer) queued->Open(multi);
         }
     }
 
-    int UntilDue() const {
-        Instant now = Now(), due = now + std::chrono::minutes(1);
-        for (auto& line : lines) due = std::min(due, line->Due());
-        return int(std::chrono::ceil<std::chrono::milliseconds>(due - now).count());
+    int MillisecondsToNextDeadline() const {
+        const Instant now = Now();
+        Instant next = now + std::chrono::minutes(1);
+        for (auto& transfer : transfers) next = std::min(next, transfer->Deadline());
+        return int(std::chrono::ceil<std::chrono::milliseconds>(next - now).count());
     }
 
     CURLM* multi;
     std::mutex mutex;
     std::vector<std::function<void()>> queuedWork;
-    std::vector<std::shared_ptr<Line>> lines; // This and the members below belong to the network thread.
-    bool ending = false;
+    // This and the members below belong to the network thread.
+    std::vector<std::shared_ptr<CurlTransfer>> transfers;
+    bool isEnding = false;
     std::thread thread;
 };
 

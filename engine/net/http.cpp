@@ -7,6 +7,8 @@ namespace engine {
 
 NAMES(HttpState, Initial, Queued, Processing, Finished, Error, Aborted, ConnectionTimedOut, TimedOut)
 
+constexpr int PartialContent = 206;
+
 std::string HttpResponse::Header(std::string_view name) const {
     for (const HttpField& header : Headers)
         if (EqualsIgnoreCase(header.Name, name)) return header.Value;
@@ -14,10 +16,12 @@ std::string HttpResponse::Header(std::string_view name) const {
 }
 
 std::int64_t HttpResponse::From() const {
-    if (Status != 206) return 0;
-    std::string range = Header("content-range"); // "bytes 300-999/1000"
+    if (Status != PartialContent) return 0;
+    constexpr std::string_view Unit = "bytes ";
+    const std::string range = Header("content-range"); // "bytes 300-999/1000"
     std::int64_t from = -1;
-    if (EqualsIgnoreCase(range.substr(0, 6), "bytes ")) std::from_chars(range.data() + 6, range.data() + range.size(), from);
+    const bool isInBytes = EqualsIgnoreCase(range.substr(0, Unit.size()), Unit);
+    if (isInBytes) std::from_chars(range.data() + Unit.size(), range.data() + range.size(), from);
     return from;
 }
 
@@ -31,12 +35,13 @@ Async<HttpResponse> Http::Send(HttpRequest request) {
     co_return response;
 }
 
-HttpTransfer::HttpTransfer(HttpRequest request, size_t fragment) : http(&Http::Instance()), id(++http->lastId), isWhole(fragment == Whole) {
+HttpTransfer::HttpTransfer(HttpRequest request, size_t fragmentSize)
+    : http(&Http::Instance()), id(++http->lastId), isWhole(fragmentSize == Whole) {
     response.State = HttpState::Queued;
     response.Tag = request.Tag;
     const std::string& server = Stage::Settings().server; // The local server follows the clock of this run.
     if (!server.empty() && request.Url.starts_with(server)) request.Headers.push_back({"Game-Clock", std::to_string(Time::Utc())});
-    http->Begin(id, std::move(request), fragment, this);
+    http->Begin(id, std::move(request), fragmentSize, this);
 }
 
 HttpTransfer::~HttpTransfer() {
@@ -48,19 +53,19 @@ void HttpTransfer::Abort() {
 }
 
 Async<std::string> HttpTransfer::Fragment() {
-    while (fragments.empty() && !HasEnded()) co_await told;
+    while (fragments.empty() && !HasEnded()) co_await delivered;
     if (fragments.empty()) co_return "";
     std::string next = std::move(fragments.front());
     fragments.erase(fragments.begin());
-    if (http) http->Took(id);
+    if (http) http->OnFragmentTaken(id);
     co_return next;
 }
 
-void HttpTransfer::Deliver(HttpResponse news) {
-    if (!news.Text.empty()) fragments.push_back(std::exchange(news.Text, {}));
-    news.Tag = response.Tag;
-    response = std::move(news);
-    told(response.State);
+void HttpTransfer::Deliver(HttpResponse update) {
+    if (!update.Text.empty()) fragments.push_back(std::exchange(update.Text, {}));
+    update.Tag = response.Tag;
+    response = std::move(update);
+    delivered(response.State);
 }
 
 } // namespace engine

@@ -14,12 +14,12 @@ class HttpTransfer;
 enum class HttpState { Initial, Queued, Processing, Finished, Error, Aborted, ConnectionTimedOut, TimedOut };
 const EnumName* NamesOf(HttpState);
 
-// This is a header or a cookie.
+// Holds one header or one cookie.
 struct HttpField {
     std::string Name, Value;
 };
 
-// This is a plain value, so it can be sent again unchanged.
+// A request is a plain value, so it can be sent again unchanged.
 class HttpRequest {
   public:
     static constexpr double UsualTimeOut = 60;
@@ -34,13 +34,13 @@ class HttpRequest {
     std::string Body, BodyType;
     // The cookies go only to the host of the address.
     std::vector<HttpField> Headers, Cookies;
-    // This is the offset of the first byte that is wanted.
+    // Asks for the part of the body that begins at this offset.
     std::int64_t From = 0;
-    // This is in seconds of the machine's time, however fast the game's clock runs. With 0 or less, the default applies.
+    // Both limits are in seconds of the machine's time, however fast the game's clock runs. With 0 or less, the default applies.
     double ConnectTimeOut = UsualTimeOut;
     // Limits the whole exchange or, for a body in fragments, the time without a byte.
     double TimeOut = UsualTimeOut;
-    // This is returned with the response.
+    // Comes back with the response, for the caller's own use.
     int Tag = 0;
     // Forbids sending the request again when its kept connection turns out broken, since the server may have received it.
     bool IsSentOnce = false;
@@ -48,7 +48,7 @@ class HttpRequest {
 
 struct HttpResponse {
     HttpState State = HttpState::Initial;
-    // This is 0 if the server has not answered.
+    // Holds the status code, or 0 if the server has not answered.
     int Status = 0;
     std::vector<HttpField> Headers;
     // Holds the body once it is complete.
@@ -73,25 +73,26 @@ class Http : public Singleton<Http> {
 
   protected:
     friend class HttpTransfer;
-    // Whoever carries the transfers tells "to" what comes, never inside the call.
-    virtual void Begin(int id, HttpRequest request, size_t fragment, Ref<HttpTransfer> to) = 0;
-    // Tells the carrier that there is room for another fragment.
-    virtual void Took(int id) = 0;
+    // Starts a transfer. An implementation passes whatever arrives to HttpTransfer::Deliver, but never inside one of these calls.
+    virtual void Begin(int id, HttpRequest request, size_t fragmentSize, Ref<HttpTransfer> transfer) = 0;
+    // Called when the game has taken a fragment, so that there is room for another one.
+    virtual void OnFragmentTaken(int id) = 0;
     virtual void Abort(int id) = 0;
 
   private:
     int lastId = 0;
 };
 
-// This is a transfer, which begins when it is constructed. One that comes in fragments is aborted by its destructor.
+// A transfer begins when it is constructed. If its body comes in fragments, the destructor aborts it.
 class HttpTransfer : public Host {
   public:
     static constexpr size_t Whole = size_t(-1);
-    // The transfer waits once so many fragments have not been taken.
-    static constexpr int MostHeld = 2;
+    // The transfer pauses once so many fragments wait to be taken.
+    static constexpr int MaxWaitingFragments = 2;
     // A larger answer fails, unless it is taken in fragments.
-    static constexpr size_t MostWholeBytes = 16 << 20;
-    explicit HttpTransfer(HttpRequest request, size_t fragment = Whole);
+    static constexpr size_t MaxWholeBytes = 16 << 20;
+
+    explicit HttpTransfer(HttpRequest request, size_t fragmentSize = Whole);
     ~HttpTransfer() override;
     // Returns the next fragment, or an empty text after the last. The response then says how the transfer ended.
     Async<std::string> Fragment();
@@ -103,8 +104,8 @@ class HttpTransfer : public Host {
 
     // Aborts the transfer. The end is reported later, like any other.
     void Abort();
-    // This is called by the carrier with the response so far, whose text is the next fragment.
-    void Deliver(HttpResponse news);
+    // Called by the Http implementation with the response so far, whose text is the next fragment.
+    void Deliver(HttpResponse update);
 
   private:
     Ref<Http> http;
@@ -112,7 +113,8 @@ class HttpTransfer : public Host {
     bool isWhole;
     HttpResponse response;
     std::vector<std::string> fragments;
-    Event<HttpState> told;
+    // Raised with every delivery.
+    Event<HttpState> delivered;
 };
 
 } // namespace engine

@@ -1,4 +1,4 @@
-// Which redirects a request follows.
+// Decides which redirects a request follows.
 #pragma once
 #include <string>
 

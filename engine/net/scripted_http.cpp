@@ -2,39 +2,42 @@
 
 namespace engine {
 
-void ScriptedHttp::Begin(int id, HttpRequest request, size_t fragment, Ref<HttpTransfer> to) {
+void ScriptedHttp::Begin(int id, HttpRequest request, size_t fragmentSize, Ref<HttpTransfer> transfer) {
     Requests.push_back(request);
     HttpResponse response = server(request);
-    bool isSilent = response.State == HttpState::Processing;
+    const bool isSilent = response.State == HttpState::Processing;
     if (response.State == HttpState::Initial) response.State = HttpState::Finished;
-    answers[id] = {std::move(response), fragment, to};
-    if (!isSilent) Took(id);
+    answers[id] = {std::move(response), fragmentSize, transfer};
+    if (!isSilent) ScheduleDelivery(id);
 }
 
-void ScriptedHttp::Took(int id) {
-    Stage::Post([this, id] { TellMore(id); });
-}
+void ScriptedHttp::OnFragmentTaken(int id) { ScheduleDelivery(id); }
 
 void ScriptedHttp::Abort(int id) {
     auto answer = answers.find(id);
     if (answer == answers.end()) return;
     answer->second.response = {.State = HttpState::Aborted};
-    Took(id);
+    ScheduleDelivery(id);
 }
 
-void ScriptedHttp::TellMore(int id) {
+void ScriptedHttp::ScheduleDelivery(int id) {
+    Stage::Post([this, id] { DeliverNext(id); });
+}
+
+void ScriptedHttp::DeliverNext(int id) {
     auto found = answers.find(id);
     if (found == answers.end()) return;
     Answer& answer = found->second;
-    HttpTransfer* to = answer.to.Get();
-    HttpResponse news = answer.response;
-    if (news.Text.empty() || !to) answers.erase(found);
-    else {
-        news.State = HttpState::Processing;
-        news.Text = answer.response.Text.substr(0, answer.fragment);
-        answer.response.Text.erase(0, answer.fragment);
+    HttpTransfer* transfer = answer.transfer.Get();
+    HttpResponse update = answer.response;
+    if (update.Text.empty() || !transfer) {
+        answers.erase(found);
+    } else {
+        update.State = HttpState::Processing;
+        update.Text = answer.response.Text.substr(0, answer.fragmentSize);
+        answer.response.Text.erase(0, answer.fragmentSize);
     }
-    if (to) to->Deliver(std::move(news));
+    if (transfer) transfer->Deliver(std::move(update));
 }
 
 } // namespace engine

@@ -21,14 +21,16 @@ class ScriptedHttp : public Http {
     struct Answer {
         // Its text is the part of the body that has not been delivered yet.
         HttpResponse response;
-        size_t fragment;
-        Ref<HttpTransfer> to;
+        size_t fragmentSize;
+        Ref<HttpTransfer> transfer;
     };
 
-    void Begin(int id, HttpRequest request, size_t fragment, Ref<HttpTransfer> to) override;
-    void Took(int id) override;
+    void Begin(int id, HttpRequest request, size_t fragmentSize, Ref<HttpTransfer> transfer) override;
+    void OnFragmentTaken(int id) override;
     void Abort(int id) override;
-    void TellMore(int id);
+    // Delivers the next fragment, or the end, with the next frame.
+    void ScheduleDelivery(int id);
+    void DeliverNext(int id);
 
     Server server;
     std::map<int, Answer> answers;
