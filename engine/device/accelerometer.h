@@ -1,4 +1,4 @@
-// The sensor that tells how the device is tilted and shaken.
+// Reads the sensor that measures how the device is tilted and shaken.
 #pragma once
 #include "engine/core/geometry.h"
 #include "engine/core/stage.h"
@@ -17,6 +17,7 @@ class Accelerometer : public Singleton<Accelerometer> {
 
     bool IsWanted() const { return isWanted; }
 
+    // Called by the window with each reading of the sensor.
     void Report(Vec3 acceleration) { reading = acceleration; }
 
   private:

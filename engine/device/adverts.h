@@ -1,4 +1,4 @@
-// Films that a player watches for a reward. Each has a unit, by which its news are told apart.
+// Video adverts that a player watches for a reward. The events of an advert carry the id of its advert unit.
 #pragma once
 #include "engine/core/stage.h"
 #include "engine/core/value.h"
@@ -7,12 +7,12 @@
 namespace engine {
 
 struct AdvertNews {
-    enum Kind { Ready, Loaded, LoadFailed, Expired, Shown, PlayFailed, Rewarded, Closed, LeftGame, Counted } What;
+    enum Kind { Ready, Loaded, LoadFailed, Expired, Shown, PlayFailed, Rewarded, Closed, LeftGame, Counted } Event;
 
     std::string Unit;
     // Holds the reason of a failure, the name of a reward, or the id of a counted impression.
     std::string Text;
-    // This is the amount of a reward.
+    // Holds the amount of a reward.
     int Amount = 0;
 };
 
@@ -23,7 +23,7 @@ class Adverts : public Singleton<Adverts> {
     virtual void Start(std::string unit, std::string network, std::string zones) = 0;
     virtual bool IsReady() const = 0;
 
-    // These three concern services that have a log, count app starts or use the device's location.
+    // The defaults of these three suit a service that has no log, counts no app starts and does not use the device's location.
     virtual void SilenceLog() {}
 
     virtual void ReportAppOpen(const std::string& /*storeAppId*/) {}
@@ -38,7 +38,7 @@ class Adverts : public Singleton<Adverts> {
     // Returns the identifier by which advertisers know this device, or an empty text if it has none.
     virtual Async<std::string> AdvertisingId() { return std::string(); }
 
-    // This is never raised inside the call that caused it.
+    // Raised with every event, but never inside the call that caused it.
     Event<AdvertNews> News;
 };
 

@@ -1,4 +1,4 @@
-// Tells a service how far players come, so that it can measure where they come from.
+// Reports what players reach to a service that measures which advert or link has brought them.
 #pragma once
 #include "engine/core/stage.h"
 #include <string>
@@ -11,8 +11,9 @@ class Attribution : public Singleton<Attribution> {
     virtual void Start(std::string key, std::string secret) = 0;
     virtual void Send(std::string event, std::vector<std::string> arguments = {}) = 0;
 
-    // Whether the service starts without waiting for Start, and whether it reports store purchases by itself.
+    // Says whether the service starts without waiting for Start.
     bool StartsByItself = true;
+    // Says whether the service reports store purchases by itself.
     bool ReportsPurchases = true;
 };
 

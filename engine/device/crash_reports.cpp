@@ -5,7 +5,7 @@
 
 namespace engine {
 
-static constexpr size_t MostBreadcrumbs = 50;
+static constexpr size_t MaxBreadcrumbs = 50;
 
 CrashReports::CrashReports() {
     if (!Stage::Settings().data.empty()) file = Stage::Settings().data + "/logs/crashes.jsonl";
@@ -19,7 +19,7 @@ void CrashReports::SetPlayer(std::string key) {
 void CrashReports::LeaveBreadcrumb(std::string text) {
     std::lock_guard lock(mutex);
     breadcrumbs.push_back(Masked(text));
-    if (breadcrumbs.size() > MostBreadcrumbs) breadcrumbs.pop_front();
+    if (breadcrumbs.size() > MaxBreadcrumbs) breadcrumbs.pop_front();
 }
 
 void CrashReports::Report(std::string name, std::string description, std::string stack) {

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// Any thread may call it. Secrets are masked before anything is written.
+// Every function may be called from any thread. Secrets are masked before anything is written.
 class CrashReports : public Singleton<CrashReports> {
   public:
     CrashReports();
@@ -17,7 +17,7 @@ class CrashReports : public Singleton<CrashReports> {
     void Report(std::string name, std::string description, std::string stack = "");
 
   private:
-    std::recursive_mutex mutex; // The failure may have come up in here.
+    std::recursive_mutex mutex; // It is recursive, since writing a report may fail and be reported in turn.
     std::string file, player;
     std::deque<std::string> breadcrumbs;
 };

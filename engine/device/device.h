@@ -1,4 +1,4 @@
-// What the game asks of the device around it. A desktop answers as well as it can; in tests a ScriptedDevice does.
+// The device on which the game runs: its storage, network, screen, clipboard and permissions. Tests use a ScriptedDevice.
 #pragma once
 #include "engine/core/stage.h"
 #include "engine/core/value.h"
@@ -13,7 +13,7 @@ enum class Permission { Granted, Denied, DeniedForGood };
 struct ScreenRotation {
     enum Orientation { Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight, Auto } Now = Portrait;
 
-    // These are the orientations that Auto may turn to.
+    // List the orientations that Auto may turn to.
     bool ToLandscapeLeft = false, ToLandscapeRight = false, ToPortrait = true, ToPortraitUpsideDown = false;
 };
 
@@ -32,15 +32,16 @@ class Device : public Singleton<Device> {
 
     virtual std::string Clipboard() const = 0;
     virtual void SetClipboard(std::string text) = 0;
-    // The game was installed from a store or as an ad-hoc build, and is no developer's own.
+    // Says whether the game was installed from a store or as an ad-hoc build, and is not a developer's own build.
     bool IsDistributedBuild = false;
+    // The scheme of the addresses that open the platform's store.
     std::string StoreScheme = "market";
     // Opens a web page, a text message or a store page outside the game. Returns false for any other address.
     bool Open(const std::string& address);
     // Opens the system's settings page for this game.
     virtual void OpenSettings() = 0;
     virtual void Share(std::string file, std::string text) = 0;
-    // To the gallery. Gives the path of a copy that the game may show and delete; "": not saved.
+    // Saves the picture in the gallery. Returns the path of a copy that the game may show and delete, or an empty text on failure.
     virtual Async<std::string> SavePicture(std::string album, std::string name, std::string png) = 0;
 
     virtual bool Has(std::string permission) const = 0;
@@ -48,6 +49,7 @@ class Device : public Singleton<Device> {
 
     // Holds the link that last opened the game or called it back, or an empty text.
     Value<std::string> Link;
+    // Called by the program when a link opens the game or returns to it.
     void OpenedBy(const std::string& link);
 
   protected:

@@ -1,4 +1,4 @@
-// What the game wishes of its window. The window follows with its next frame.
+// The window settings that the game asks for. The window applies them with its next frame.
 #pragma once
 #include "engine/core/stage.h"
 

@@ -6,14 +6,16 @@ namespace engine {
 
 namespace {
 
-// The place is counted from the upper left corner of a portrait of 480 x 640.
-struct Disc {
-    float x, y, across, down;
+constexpr int PortraitWidth = 480, PortraitHeight = 640;
+
+// The centre is measured from the upper left corner of the portrait.
+struct Ellipse {
+    float x, y, radiusX, radiusY;
     Color color;
 };
 
 // A young person in a green cap, as the game draws its player.
-constexpr Disc Face[] = {
+constexpr Ellipse Face[] = {
     {240, 300, 178, 170, 0x3A3046}, {240, 660, 210, 180, 0x2FA08A}, {240, 640, 120, 170, 0xFFF3DC}, {240, 470, 44, 70, 0xF2BFA2},
     {240, 330, 136, 136, 0xFFD9C2}, {150, 262, 72, 50, 0x3A3046},   {250, 252, 74, 52, 0x3A3046},   {335, 264, 66, 48, 0x3A3046},
     {240, 190, 172, 104, 0x2FA08A}, {240, 236, 190, 26, 0x1F7F70},  {240, 160, 30, 30, 0xFFF3DC},   {184, 340, 22, 30, 0x3A3046},
@@ -21,23 +23,24 @@ constexpr Disc Face[] = {
     {332, 384, 24, 14, 0xFFAFA5},   {240, 398, 30, 24, 0xC8505A},   {240, 386, 36, 20, 0xFFD9C2}};
 
 Color ColorAt(float x, float y) {
-    Color color = Color(0xFFF0D9).Toward(0xFFC4CF, y / 640);
-    for (const Disc& disc : Face) {
-        float inside = 1 - std::hypot((x - disc.x) / disc.across, (y - disc.y) / disc.down);
-        color = color.Toward(disc.color, std::clamp(inside * std::min(disc.across, disc.down) + 0.5f, 0.f, 1.f));
+    Color color = Color(0xFFF0D9).Toward(0xFFC4CF, y / PortraitHeight);
+    for (const Ellipse& ellipse : Face) {
+        const float depth = 1 - std::hypot((x - ellipse.x) / ellipse.radiusX, (y - ellipse.y) / ellipse.radiusY);
+        const float coverage = std::clamp(depth * std::min(ellipse.radiusX, ellipse.radiusY) + 0.5f, 0.f, 1.f);
+        color = color.Toward(ellipse.color, coverage);
     }
     return color;
 }
 
 class PaintedCamera : public FrontCamera {
   public:
-    PaintedCamera() { Angle = 270; } // The sensor lies on its side, as in phones.
+    PaintedCamera() { Angle = 270; } // The sensor lies on its side, as it does in phones.
 
     bool IsThere() const override { return true; }
 
     void SetOn(bool on) override {
         if (!on || static_cast<const Sprite&>(Picture)) return;
-        Pixels pixels{640, 480, {}, true};
+        Pixels pixels{PortraitHeight, PortraitWidth, {}, true};
         for (int row = 0; row < pixels.height; ++row)
             for (int column = 0; column < pixels.width; ++column) {
                 Color c = ColorAt(float(row), float(pixels.width - 1 - column));

@@ -1,4 +1,4 @@
-// The camera that looks at the player. A desktop has a painted face in front of it.
+// The camera on the screen's side, which sees the player. On a desktop, it shows a painted face.
 #pragma once
 #include "engine/core/stage.h"
 #include "engine/render/sprite.h"
@@ -9,7 +9,7 @@ class FrontCamera : public Singleton<FrontCamera> {
   public:
     static std::unique_ptr<FrontCamera> Create();
     virtual bool IsThere() const = 0;
-    // Switches the camera on or off. The caller must have asked for the permission.
+    // Switches the camera on or off. The player must have granted the permission before.
     virtual void SetOn(bool on) = 0;
     // Holds the latest picture. It is null until the camera has been on.
     Value<Sprite> Picture;

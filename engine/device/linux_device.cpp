@@ -1,4 +1,4 @@
-// A desktop in the place of a phone.
+// The device of a desktop program.
 #include "engine/core/worker.h"
 #include "engine/data/files.h"
 #include "engine/device/device.h"
@@ -14,9 +14,27 @@ namespace engine {
 
 namespace {
 
-std::string KeepPicture(std::string gallery, std::string data, std::string album, std::string name, std::string png) {
-    auto folder = JoinSafely(gallery, album), copy = JoinSafely(data, name);
-    auto picture = folder ? JoinSafely(*folder, name) : std::nullopt;
+// Returns the best network that is up.
+Network FindNetwork() {
+    ifaddrs* interfaces = nullptr;
+    if (getifaddrs(&interfaces)) return Network::None;
+    Network best = Network::None;
+    bool hasLoopback = false;
+    for (ifaddrs* interface = interfaces; interface; interface = interface->ifa_next) {
+        if (!interface->ifa_addr || !(interface->ifa_flags & IFF_RUNNING)) continue;
+        const bool isModem = std::string_view(interface->ifa_name).starts_with("ww");
+        if (interface->ifa_flags & IFF_LOOPBACK) hasLoopback = true;
+        else best = std::max(best, isModem ? Network::Mobile : Network::Local);
+    }
+    freeifaddrs(interfaces);
+    const bool reachesOnlyItself = best == Network::None && hasLoopback;
+    return reachesOnlyItself ? Network::Local : best; // The server may run on this machine.
+}
+
+// Writes the picture to the gallery, and a copy to the game's data. Returns the copy's path, or an empty text on failure.
+std::string WritePicture(std::string gallery, std::string data, std::string album, std::string name, std::string png) {
+    std::optional<std::string> folder = JoinSafely(gallery, album), copy = JoinSafely(data, name);
+    std::optional<std::string> picture = folder ? JoinSafely(*folder, name) : std::nullopt;
     if (!picture || !copy) return "";
     try {
         WriteFile(*picture, png);
@@ -29,29 +47,24 @@ std::string KeepPicture(std::string gallery, std::string data, std::string album
 }
 
 class LinuxDevice : public Device {
-    int FreeStorage() const override { return int(std::min(FreeSpace(Stage::Settings().data) >> 20, long(INT32_MAX))); }
+    int FreeStorage() const override {
+        const long megabytes = FreeSpace(Stage::Settings().data) >> 20;
+        return int(std::min(megabytes, long(INT32_MAX)));
+    }
 
     Network GetNetwork() const override {
-        if (Time::Real() < lookAgain) return network;
-        lookAgain = Time::Real() + 1; // Callers ask in every step, so the answer is kept for a second.
-        network = Network::None;
-        bool reachesItself = false;
-        ifaddrs* all = nullptr;
-        if (getifaddrs(&all)) return network;
-        for (ifaddrs* one = all; one; one = one->ifa_next) {
-            if (!one->ifa_addr || !(one->ifa_flags & IFF_RUNNING)) continue;
-            bool isModem = std::string_view(one->ifa_name).starts_with("ww");
-            if (one->ifa_flags & IFF_LOOPBACK) reachesItself = true;
-            else network = std::max(network, isModem ? Network::Mobile : Network::Local);
-        }
-        freeifaddrs(all);
-        if (network == Network::None && reachesItself) network = Network::Local; // The server may run on this machine.
+        if (Time::Real() < nextNetworkCheck) return network;
+        nextNetworkCheck = Time::Real() + 1; // Callers ask in every step, so the answer is kept for a second.
+        network = FindNetwork();
         return network;
     }
 
     void Vibrate() override {} // A desktop has no motor.
 
-    void KeepAwake(bool awake) override { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
+    void KeepAwake(bool awake) override {
+        if (awake) SDL_DisableScreenSaver();
+        else SDL_EnableScreenSaver();
+    }
 
     void ShowMouse(bool shown) override { SDL_ShowCursor(shown); }
 
@@ -89,7 +102,8 @@ class LinuxDevice : public Device {
     Async<std::string> SavePicture(std::string album, std::string name, std::string png) override {
         const std::string& data = Stage::Settings().data;
         const char* home = std::getenv("HOME");
-        return OnWorker(KeepPicture, home ? std::string(home) + "/Pictures" : data + "/Pictures", data, album, name, png);
+        const std::string gallery = (home ? home : data) + "/Pictures";
+        return OnWorker(WritePicture, gallery, data, album, name, png);
     }
 
     bool Has(std::string) const override { return true; } // A desktop program has all permissions of its user.
@@ -97,7 +111,7 @@ class LinuxDevice : public Device {
     Async<Permission> Ask(std::string) override { return Permission::Granted; }
 
     mutable Network network = Network::None;
-    mutable double lookAgain = -1;
+    mutable double nextNetworkCheck = -1;
     std::string clipboard;
 };
 

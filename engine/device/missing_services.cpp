@@ -1,4 +1,4 @@
-// A desktop has none of the services that phones bring along. Each says so, as a failure that comes later, and nobody waits in vain.
+// Stand-ins for the services that phones have and a desktop lacks. Each request fails, but only after the call, so that every wait ends.
 #include "engine/device/adverts.h"
 #include "engine/device/attribution.h"
 #include "engine/device/game_centre.h"

@@ -4,12 +4,15 @@
 
 namespace engine {
 
-NativeValue NativeBridge::Do(const NativeCall& call) {
+NativeValue NativeBridge::Invoke(const NativeCall& call) {
     if (Called) Called(call);
-    auto type = operations.find(call.Class);
-    if (type != operations.end())
-        if (auto work = type->second.find(call.Operation); work != type->second.end())
-            return Work(work->second)(call); // The operation is copied, because it may replace itself.
+    if (auto type = operations.find(call.Class); type != operations.end()) {
+        auto operation = type->second.find(call.Operation);
+        if (operation != type->second.end()) {
+            Work work = operation->second; // The operation is copied, because it may replace itself.
+            return work(call);
+        }
+    }
     Log(LogLevel::Warning, "nobody provides " + call.Class + "." + call.Operation);
     return nullptr;
 }

@@ -1,4 +1,4 @@
-// Notes that the device shows while the game is away. They stay when the game ends.
+// Local notifications, which the device shows while the game is away. They outlive the program.
 #pragma once
 #include "engine/core/stage.h"
 #include <string>
@@ -7,17 +7,17 @@ namespace engine {
 
 struct Notification {
     RECORD(Notification)
-    // This is assigned when the notification is set.
+    // Is assigned when the notification is set.
     int Code = 0;
     int Kind = 0;
     std::string Title, Text, Ticker;
-    // This is the time of delivery, in milliseconds since 1970.
+    // Gives the time of delivery, in milliseconds since 1970.
     std::int64_t At = 0;
 };
 
 // Holds the notifications as their file stores them.
-struct KeptNotifications {
-    RECORD(KeptNotifications)
+struct StoredNotifications {
+    RECORD(StoredNotifications)
     std::vector<Notification> Notes;
     int LastCode = 0, Badge = 0;
 };
@@ -31,13 +31,13 @@ class Notifications : public Singleton<Notifications> {
     // Returns the notifications of this kind that have not been shown yet.
     std::vector<Notification> List(int kind);
 
-    int Badge() const { return kept.Badge; }
+    int Badge() const { return stored.Badge; }
 
     void SetBadge(int count);
 
   private:
     void Save() const;
-    KeptNotifications kept;
+    StoredNotifications stored;
 };
 
 } // namespace engine

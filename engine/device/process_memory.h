@@ -1,4 +1,4 @@
-// The process's memory: now, and at its peak over a stretch of work.
+// Measures the process's memory: its current size, and its peak during a piece of work.
 #pragma once
 #include <fstream>
 #include <string>
@@ -8,9 +8,11 @@ namespace engine {
 // Returns one of the sizes that the kernel reports for this process.
 inline double StatusMegabytes(const char* name) {
     std::ifstream status("/proc/self/status");
-    for (std::string word; status >> word;)
-        if (double kilobytes; word == name && status >> kilobytes) return kilobytes / 1024;
-    return 0;
+    std::string word;
+    while (status >> word && word != name) {}
+    double kilobytes = 0;
+    status >> kilobytes;
+    return kilobytes / 1024;
 }
 
 inline double ResidentMegabytes() { return StatusMegabytes("VmRSS:"); }
@@ -28,7 +30,7 @@ class PeakMemory {
     double Megabytes() const { return PeakMegabytes() - before; }
 
   private:
-    static constexpr int ResetPeak = 5;
+    static constexpr int ResetPeak = 5; // The kernel's code for resetting the peak.
 
     double before;
 };

@@ -1,4 +1,4 @@
-// A device that answers as a test wants it to, and keeps what it was asked to do.
+// A device whose answers a test sets. It records what it was asked to do.
 #pragma once
 #include "engine/device/device.h"
 #include <set>
@@ -11,7 +11,7 @@ class ScriptedDevice : public Device {
     int Megabytes = 100000;
     Network Reached = Network::Local;
     std::set<std::string> Permissions;
-    // This is the answer to a request for a permission that is not granted yet. It comes in the next frame.
+    // Answers a request for a permission that is not granted yet. The answer comes in the next frame.
     Permission Answer = Permission::Granted;
     std::string Copied;
     // Records the calls, such as "open https://..." and "vibrate".

@@ -25,7 +25,7 @@ void ScriptedAdverts::Show(std::string unit, std::string player) {
     Calls.push_back("show " + unit + " " + player);
     if (!Failure.empty() || !loaded.erase(unit)) return RaiseEvent({AdvertNews::PlayFailed, unit, Failure});
     RaiseEvent({AdvertNews::Shown, unit});
-    RaiseEvent({AdvertNews::Counted, unit, "film-" + std::to_string(++shown)});
+    RaiseEvent({AdvertNews::Counted, unit, "film-" + std::to_string(++shownCount)});
     if (!ClosesEarly) RaiseEvent({AdvertNews::Rewarded, unit, "reward", 1});
     RaiseEvent({AdvertNews::Closed, unit});
 }
@@ -38,7 +38,8 @@ void ScriptedAttribution::Send(std::string event, std::vector<std::string> argum
 Async<bool> ScriptedGameCentre::SignIn() {
     Calls.push_back("sign in");
     co_await NextFrame();
-    co_return isSignedIn = Lets;
+    isSignedIn = AcceptsSignIn;
+    co_return isSignedIn;
 }
 
 void ScriptedGameCentre::Report(std::string achievement, double percent) {
@@ -53,7 +54,8 @@ bool ScriptedGameCentre::Post(std::string leaderboard, std::int64_t score) {
 Async<bool> ScriptedSocialSignIn::Start() {
     Calls.push_back("start");
     co_await NextFrame();
-    co_return isStarted = true;
+    isStarted = true;
+    co_return true;
 }
 
 Async<SocialAnswer> ScriptedSocialSignIn::SignIn(std::vector<std::string> permissions) {

@@ -1,4 +1,4 @@
-// A phone's services as a test wants them: they answer with the next frame, and keep what they were asked to do.
+// A phone's services, whose answers a test sets. They answer with the next frame, and record what they were asked to do.
 #pragma once
 #include "engine/device/adverts.h"
 #include "engine/device/attribution.h"
@@ -30,7 +30,7 @@ class ScriptedAdverts : public Adverts {
     void Show(std::string unit, std::string player) override;
     std::set<std::string> loaded;
     bool isReady = false;
-    int shown = 0;
+    int shownCount = 0;
 };
 
 class ScriptedAttribution : public Attribution {
@@ -47,7 +47,7 @@ class ScriptedAttribution : public Attribution {
 class ScriptedGameCentre : public GameCentre {
   public:
     // Says whether signing in succeeds.
-    bool Lets = true;
+    bool AcceptsSignIn = true;
     std::vector<std::string> Calls;
 
   private:
@@ -67,7 +67,7 @@ class ScriptedGameCentre : public GameCentre {
 
 class ScriptedSocialSignIn : public SocialSignIn {
   public:
-    // This is the answer to every request.
+    // Answers every request.
     SocialAnswer Answer;
     std::vector<std::string> Calls;
 

@@ -1,4 +1,4 @@
-// An account of a social network, used to sign in.
+// Signs the player in with an account of a social network.
 #pragma once
 #include "engine/core/stage.h"
 #include <string>
@@ -7,7 +7,7 @@ namespace engine {
 
 struct SocialAnswer {
     bool Cancelled = false;
-    // This is empty on success.
+    // Says what went wrong. It is empty on success.
     std::string Failure;
     // Holds the JSON answer to a query.
     std::string Text;

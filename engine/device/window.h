@@ -1,4 +1,4 @@
-// The window on the machine's screen, for the program that runs the game. Offscreen, nobody sees it, and it needs no display.
+// The window in which the program runs the game. An offscreen window is invisible and needs no display.
 #pragma once
 #include "engine/core/geometry.h"
 #include "engine/core/ref.h"
@@ -12,6 +12,8 @@ union SDL_Event;
 
 namespace engine {
 
+class InputField;
+
 class Window {
   public:
     // Opens the window, which must exist before the stage that draws in it. Throws std::runtime_error on failure.
@@ -22,32 +24,38 @@ class Window {
     bool Pump();
 
   private:
-    void Show();
-    void Take(const SDL_Event& event);
-    void TakeMouse(const SDL_Event& event);
-    void TakeKeyboardAndCursor(const SDL_Event& event) const;
-    void TakeTyped(const std::string& text);
-    void TakeComposition(const std::string& text);
-    void FollowDisplay();
-    void FollowTextFocus();
+    void PresentFrame();
+    void HandleEvent(const SDL_Event& event);
+    void HandleKeyDown(const SDL_Event& event);
+    void HandleMouse(const SDL_Event& event);
+    void ReportKeysAndCursor(const SDL_Event& event) const;
+    void HandleTypedText(const std::string& text);
+    void HandleComposition(const std::string& text);
+    void ApplyDisplaySettings();
+    void UpdateTextInput();
+    void PlaceTextInput(const InputField& field) const;
     void SetMinimised(bool isMinimised);
-    void TakeWindow(int change);
-    int FingerOf(std::int64_t id);
+    void HandleWindowEvent(int change);
+    int FingerNumber(std::int64_t id);
     // Converts a point given in fractions of the window.
-    Vec2 PlaceOf(float x, float y) const;
-    Vec2 PlaceOfMouse(int x, int y) const;
+    Vec2 ToCanvas(float x, float y) const;
+    // Converts a point given in the window system's units.
+    Vec2 MouseToCanvas(int x, int y) const;
+
     SDL_Window* window = nullptr;
     void* context = nullptr;
-    std::vector<std::int64_t> fingers; // The device's ids of the fingers.
+    // Holds the device's id of each finger. Its index gives the finger's number.
+    std::vector<std::int64_t> fingers;
     MousePinch pinch;
-    // This is the field that text input is switched on for.
-    Ref<class InputField> typedField;
-    // This is the text that the input method is still composing.
+    // Holds the field for which text input is switched on.
+    Ref<InputField> typedField;
+    // Holds the text that the input method is still composing.
     std::string composition;
-    // This is the unfinished text that a field kept when it lost the focus.
+    // Holds the unfinished text that a field kept when it lost the focus.
     std::string keptComposition;
     bool isFullScreen = false;
-    long shown = 0;
+    // Holds the number of the last frame that was presented.
+    long presentedFrame = 0;
 };
 
 } // namespace engine

@@ -231,7 +231,7 @@ TEST_F(SdkDesktop, LogsZoneAndLinksComeFromThisMachine) {
 TEST_F(SdkDesktop, AnAdvertRewardsOnlyWhoWatchesToItsEnd) {
     std::vector<AdvertNews::Kind> news;
     Adverts& adverts = Adverts::Instance();
-    adverts.News.Bind(&adverts, [&news](const AdvertNews& next) { news.push_back(next.What); });
+    adverts.News.Bind(&adverts, [&news](const AdvertNews& next) { news.push_back(next.Event); });
     using enum AdvertNews::Kind;
     adverts.Load("unit");
     adverts.Show("unit", "");

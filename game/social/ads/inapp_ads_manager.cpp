@@ -165,10 +165,10 @@ void CInappAdsManager::RequestRewardVideo(const std::string& unitId) { Adverts::
 bool CInappAdsManager::HasRewardVideo(const std::string& unitId) { return Adverts::Instance().Has(unitId); }
 
 void CInappAdsManager::OnNews(const AdvertNews& news) {
-    if (news.What == AdvertNews::Ready) return PreFetchAllRewardVideo();
-    if (news.What == AdvertNews::Counted) ImpressionData = Impression{news.Unit, news.Text};
-    bool isFailure = news.What == AdvertNews::LoadFailed || news.What == AdvertNews::PlayFailed;
-    CorvaneLog::SendCorvaneLog_AD_Listener(GetAdPlaceName(), LogNameOf(news.What), isFailure ? news.Text : "", GetTransactionId());
+    if (news.Event == AdvertNews::Ready) return PreFetchAllRewardVideo();
+    if (news.Event == AdvertNews::Counted) ImpressionData = Impression{news.Unit, news.Text};
+    bool isFailure = news.Event == AdvertNews::LoadFailed || news.Event == AdvertNews::PlayFailed;
+    CorvaneLog::SendCorvaneLog_AD_Listener(GetAdPlaceName(), LogNameOf(news.Event), isFailure ? news.Text : "", GetTransactionId());
     attemptNews(news);
 }
 
@@ -207,8 +207,8 @@ Async<bool> CInappAdsManager::LoadVideo(long ad_gdid) {
     RequestRewardVideo(unitId);
     while (std::optional<AdvertNews> news = co_await attemptNews) {
         if (news->Unit != unitId) continue;
-        if (news->What == AdvertNews::Loaded) co_return true;
-        if (news->What == AdvertNews::LoadFailed)
+        if (news->Event == AdvertNews::Loaded) co_return true;
+        if (news->Event == AdvertNews::LoadFailed)
             throw AdNoFillException(Format("AD NO FILL   aduinitID : {0}  error : {1}!!!", unitId, news->Text));
     }
     co_return false;
@@ -220,9 +220,9 @@ Async<bool> CInappAdsManager::ShowVideo(long ad_gdid) {
     Adverts::Instance().Show(unitId, customData);
     while (std::optional<AdvertNews> news = co_await attemptNews) {
         if (news->Unit != unitId) continue;
-        if (news->What == AdvertNews::Rewarded) co_return true;
-        if (news->What == AdvertNews::Closed) co_return false;
-        if (news->What == AdvertNews::PlayFailed)
+        if (news->Event == AdvertNews::Rewarded) co_return true;
+        if (news->Event == AdvertNews::Closed) co_return false;
+        if (news->Event == AdvertNews::PlayFailed)
             throw AdNoFillException(Format("AD NO FILL   aduinitID : {0}  errorMsg : {1} !!!", unitId, news->Text));
     }
     co_return false;
