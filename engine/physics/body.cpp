@@ -13,12 +13,12 @@ NAMES(ColliderShape, Box, Circle);
 DESCRIBE(Collider, Component, FIELD(shape), FIELD(isTrigger));
 DESCRIBE(Body, Component, FIELD(mass), FIELD(gravityScale), FIELD(isStatic));
 
-constexpr float Gravity = -9.81f, LeastMass = 0.0001f, LeastHalfSize = 0.01f;
+constexpr float Gravity = -9.81f, MinMass = 0.0001f, MinHalfSize = 0.01f;
 constexpr int VelocityIterations = 8, PositionIterations = 3;
 
 static b2Vec2 ToNative(Vec2 v) { return {v.x, v.y}; }
 
-static float AngleOf(const Affine& place) { return std::atan2(place.b, place.a); }
+static float AngleOf(const Affine& transform) { return std::atan2(transform.b, transform.a); }
 
 class Physics : public Singleton<Physics> {
   public:
@@ -26,21 +26,21 @@ class Physics : public Singleton<Physics> {
         b2BodyDef definition;
         definition.allowSleep = false;
         bodies.push_back(&body);
-        if (!stepping.IsRunning()) stepping = Simulate();
-        return simulation.CreateBody(&definition);
+        if (!simulation.IsRunning()) simulation = Simulate();
+        return physicsWorld.CreateBody(&definition);
     }
 
     void Remove(Body& body) {
         std::erase(bodies, &body);
-        simulation.DestroyBody(body.native);
+        physicsWorld.DestroyBody(body.native);
     }
 
   private:
-    struct Pair {
+    struct ContactPair {
         Ref<Collider> a, b;
         bool isTrigger;
 
-        bool operator==(const Pair& other) const { return (a == other.a && b == other.b) || (a == other.b && b == other.a); }
+        bool operator==(const ContactPair& other) const { return (a == other.a && b == other.b) || (a == other.b && b == other.a); }
     };
 
     Async<> Simulate() {
@@ -48,7 +48,7 @@ class Physics : public Singleton<Physics> {
             co_await FixedStep();
             if (Time::IsStopped()) continue;
             for (Body* body : bodies) body->ReadFromObject();
-            simulation.Step(Time::Fixed, VelocityIterations, PositionIterations);
+            physicsWorld.Step(Time::Fixed, VelocityIterations, PositionIterations);
             for (Body* body : bodies) body->WriteToObject();
             ReportContacts();
         }
@@ -58,36 +58,39 @@ class Physics : public Singleton<Physics> {
 
     // Handlers run only after the list has been copied, so they may add and remove bodies.
     void ReportContacts() {
-        std::vector<Pair> before = std::exchange(touching, {});
-        for (b2Contact* contact = simulation.GetContactList(); contact; contact = contact->GetNext()) {
+        std::vector<ContactPair> before = std::exchange(touching, {});
+        for (b2Contact* contact = physicsWorld.GetContactList(); contact; contact = contact->GetNext()) {
             b2Fixture *a = contact->GetFixtureA(), *b = contact->GetFixtureB();
             if (contact->IsTouching()) touching.push_back({ColliderOf(a), ColliderOf(b), a->IsSensor() || b->IsSensor()});
         }
-        for (const Pair& pair : before)
+        for (const ContactPair& pair : before)
             if (!std::ranges::count(touching, pair)) Report(pair, ContactPhase::Exit);
-        for (const Pair& pair : touching) Report(pair, std::ranges::count(before, pair) ? ContactPhase::Stay : ContactPhase::Enter);
+        for (const ContactPair& pair : touching) {
+            const bool wasTouching = std::ranges::count(before, pair) > 0;
+            Report(pair, wasTouching ? ContactPhase::Stay : ContactPhase::Enter);
+        }
     }
 
-    static void Report(const Pair& pair, ContactPhase phase) {
+    static void Report(const ContactPair& pair, ContactPhase phase) {
         if (!pair.a || !pair.b) return;
         pair.a->Touched({phase, pair.b, pair.isTrigger});
         pair.b->Touched({phase, pair.a, pair.isTrigger});
     }
 
-    b2World simulation{{0, Gravity}};
+    b2World physicsWorld{{0, Gravity}};
     std::vector<Body*> bodies;
-    std::vector<Pair> touching;
-    Routine stepping;
+    std::vector<ContactPair> touching;
+    Routine simulation;
 };
 
 void Collider::OnWake() {
     if (!GetObject().Get<Body>()) GetObject().Add<Body>([](Body& body) { body.isStatic = true; });
 }
 
-bool Collider::Contains(Vec2 place) const {
+bool Collider::Contains(Vec2 position) const {
     if (!IsEnabled() || !GetObject().IsActive()) return false;
     Rect area = GetObject().GetRect();
-    Vec2 local = GetObject().ToLocal(place);
+    Vec2 local = GetObject().ToLocal(position);
     if (shape == ColliderShape::Box) return area.Contains(local);
     return (local - area.Center()).Length() <= std::min(area.width, area.height) / 2;
 }
@@ -101,30 +104,30 @@ void Body::OnDisable() {
     Physics::Instance().Remove(*this);
     native = nullptr;
     fixtures.clear();
-    lastPlace = {0, 0, 0, 0};
+    lastTransform = {0, 0, 0, 0};
 }
 
 void Body::ReadFromObject() {
     native->SetType(isStatic ? b2_staticBody : b2_dynamicBody);
     native->SetGravityScale(gravityScale);
-    Affine place = GetObject().ToWorld();
-    if (place != lastPlace) native->SetTransform(ToNative(place * Vec2() * WorldUnits), AngleOf(place));
-    lastPlace = place;
+    const Affine transform = GetObject().ToWorld();
+    if (transform != lastTransform) native->SetTransform(ToNative(transform * Vec2() * WorldUnits), AngleOf(transform));
+    lastTransform = transform;
     UpdateFixtures();
 }
 
 void Body::WriteToObject() {
     if (isStatic) return;
     Object& object = GetObject();
-    float turned = std::remainder(native->GetAngle() - AngleOf(lastPlace), 2 * Pi);
-    object.SetAngles(object.GetPlacement().angles + Vec3(0, 0, turned / Degree));
+    const float rotation = std::remainder(native->GetAngle() - AngleOf(lastTransform), 2 * Pi);
+    object.SetAngles(object.GetPlacement().angles + Vec3(0, 0, rotation / Degree));
     object.SetWorldPosition(Vec2{native->GetPosition().x, native->GetPosition().y} * (1 / WorldUnits));
-    lastPlace = object.ToWorld();
+    lastTransform = object.ToWorld();
 }
 
 void Body::UpdateFixtures() {
     Rect rect = GetObject().GetRect();
-    Vec2 scale = Vec2{std::hypot(lastPlace.a, lastPlace.b), std::hypot(lastPlace.c, lastPlace.d)} * WorldUnits;
+    Vec2 scale = Vec2{std::hypot(lastTransform.a, lastTransform.b), std::hypot(lastTransform.c, lastTransform.d)} * WorldUnits;
     Rect area{rect.x * scale.x, rect.y * scale.y, rect.width * scale.x, rect.height * scale.y};
     std::vector<Fixture> wanted;
     for (Ref<Collider> collider : GetObject().All<Collider>())
@@ -134,14 +137,14 @@ void Body::UpdateFixtures() {
         fixtures = wanted;
         for (const Fixture& fixture : fixtures) AddFixture(fixture);
     }
-    float weight = std::max(mass, LeastMass);
-    float inertia = fixtures.empty() ? weight : weight * (area.width * area.width + area.height * area.height) / 12;
-    b2MassData massData{weight, {0, 0}, inertia};
+    const float usedMass = std::max(mass, MinMass);
+    const float rectangleInertia = usedMass * (area.width * area.width + area.height * area.height) / 12;
+    b2MassData massData{usedMass, {0, 0}, fixtures.empty() ? usedMass : rectangleInertia};
     native->SetMassData(&massData);
 }
 
 void Body::AddFixture(const Fixture& fixture) {
-    float halfWidth = std::max(fixture.area.width / 2, LeastHalfSize), halfHeight = std::max(fixture.area.height / 2, LeastHalfSize);
+    float halfWidth = std::max(fixture.area.width / 2, MinHalfSize), halfHeight = std::max(fixture.area.height / 2, MinHalfSize);
     b2PolygonShape box;
     box.SetAsBox(halfWidth, halfHeight, ToNative(fixture.area.Center()), 0);
     b2CircleShape circle;

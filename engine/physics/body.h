@@ -1,5 +1,5 @@
-// Rigid bodies and colliders in the plane. They are simulated in the fixed step, and only while there is one.
-// Forces and velocities are in world units (WorldUnits to a canvas unit), angles in degrees.
+// Rigid bodies and colliders in two dimensions. The simulation runs in the fixed step, and only while there are bodies.
+// Forces and velocities are in world units (WorldUnits to a canvas unit), and angles in degrees.
 #pragma once
 #include "engine/core/object.h"
 #include "engine/core/value.h"
@@ -14,7 +14,7 @@ enum class ContactPhase { Enter, Stay, Exit };
 const struct EnumName* NamesOf(ForceMode);
 const EnumName* NamesOf(ColliderShape);
 
-// Covers the rectangle of its object, or the largest circle inside it. Without a Body beside it, it stands still.
+// Covers the rectangle of its object, or the largest circle inside it. If the object has no Body, it gets a static one.
 class Collider : public Component {
     COMPONENT(Collider)
   public:
@@ -25,10 +25,10 @@ class Collider : public Component {
         bool isTrigger;
     };
 
-    // Tells whether it is enabled and covers a point given in canvas units of the screen.
-    bool Contains(Vec2 place) const;
+    // Returns whether the collider is enabled and covers this position, which is in canvas units of the screen.
+    bool Contains(Vec2 position) const;
 
-    // Raised after each step, for every collider that it touches or has just left.
+    // Raised after each step, once for every collider that this one touches or has just left.
     Event<Contact> Touched;
 
     ColliderShape shape = ColliderShape::Box;
@@ -38,7 +38,7 @@ class Collider : public Component {
     void OnWake() override;
 };
 
-// Moves its object. An object that something else moves takes its body along.
+// Moves its object by the laws of physics. If something else moves the object, the body follows.
 class Body : public Component {
     COMPONENT(Body)
   public:
@@ -73,9 +73,10 @@ class Body : public Component {
     void UpdateFixtures();
     void AddFixture(const Fixture& fixture);
 
-    b2Body* native = nullptr; // Null while it is disabled.
+    b2Body* native = nullptr; // It is null while the component is disabled.
     std::vector<Fixture> fixtures;
-    Affine lastPlace{0, 0, 0, 0};
+    // Holds the object's transform after the last step, which shows whether something else has moved it.
+    Affine lastTransform{0, 0, 0, 0};
 };
 
 } // namespace engine
