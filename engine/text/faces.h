@@ -1,4 +1,4 @@
-// Typefaces: which of them shows a character, how a run of text is shaped, and glyphs as small pictures.
+// Font faces: chooses the face for each character, shapes runs of text into glyphs, and rasterises glyphs.
 #pragma once
 #include "engine/core/stage.h"
 #include "engine/render/sprite.h"
@@ -9,40 +9,42 @@ namespace engine {
 // Rounded and Display put a rounded Latin face before the regular and the bold faces.
 enum class Weight : unsigned char { Light, Regular, Bold, Rounded, Display };
 
-// This is a shaped glyph, whose lengths are fractions of the font size.
+// Holds a glyph as it comes from shaping. Its lengths are fractions of the font size.
 struct Glyph {
     unsigned id;
-    // This is the index of the first UTF-16 unit that it shows.
-    int at;
+    // Holds the index of the first UTF-16 unit that the glyph shows.
+    int firstUnit;
     float advance, x, y;
 };
 
+// Says how a glyph is rasterised. All lengths are in pixels.
 struct GlyphLook {
-    // This is the font size in pixels.
-    float pixels;
-    // This is the pen's offset, as a fraction of a pixel.
-    float shift = 0;
+    float fontSize;
+    // Says how far the pen stands to the right of a whole pixel.
+    float subpixelOffset = 0;
     bool slanted = false;
-    // This is the outline's width in pixels. With 0, the glyph itself is drawn.
-    float outline = 0;
+    // With a width above 0, the glyph is widened by it on all sides, to stand behind the glyph itself.
+    float outlineWidth = 0;
 };
 
 struct GlyphPicture {
-    // This is null if the glyph is blank.
+    // The sprite is null if the glyph is blank.
     Sprite sprite;
-    // This is relative to the pen, in fractions of the font size.
-    Rect place;
+    // The bounds are relative to the pen, in fractions of the font size.
+    Rect bounds;
 };
 
 class Face;
-// This is a fallback chain: the first face that has a character shows it.
+// Lists faces as a fallback chain: the first one that has a character shows it.
 using FaceOrder = std::vector<Face*>;
 
 class Faces : public Singleton<Faces> {
   public:
     Faces();
     ~Faces() override;
+    // Returns the fallback chain for texts of this language.
     const FaceOrder& Order(Weight weight, std::string_view language);
+    // Returns the face that shows the character, which is a grapheme cluster.
     static Face& Pick(const FaceOrder& order, std::u16string_view character);
     // Returns the glyphs of a run of text in visual order, from left to right.
     std::vector<Glyph> Shape(const Face& face, std::u16string_view text, int begin, int end, bool leftward, std::string_view language);
@@ -51,11 +53,11 @@ class Faces : public Singleton<Faces> {
     static bool IsColored(const Face& face);
 
   private:
-    Face* Open(std::string_view file, int index, float stems);
+    Face* Open(std::string_view file, int indexInFile, float emboldening);
 
-    struct Tools;
-    // Declared first, so that the library outlives its faces.
-    std::unique_ptr<Tools> tools;
+    struct Libraries;
+    // This member comes first, so that the libraries outlive the faces.
+    std::unique_ptr<Libraries> libraries;
     std::vector<std::unique_ptr<Face>> faces;
     std::unordered_map<std::string, FaceOrder> orders;
     std::unordered_map<std::uint64_t, GlyphPicture> pictures;

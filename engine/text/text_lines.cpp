@@ -13,27 +13,29 @@ namespace engine {
 constexpr float Slack = 0.05f; // Rounding errors of the layout must not break a line.
 
 namespace {
-// Finds where a text may be broken. The iterators are kept, because opening one takes longer than using it.
-class Breaks : public Singleton<Breaks> {
+// Finds the boundaries of characters, and where lines may end. The iterators are kept, because opening one takes longer than using it.
+class TextBoundaries : public Singleton<TextBoundaries> {
   public:
-    ~Breaks() override {
-        for (auto& [key, one] : opened) ubrk_close(one);
+    ~TextBoundaries() override {
+        for (auto& [key, iterator] : iterators) ubrk_close(iterator);
     }
 
-    template <class F> void Each(UBreakIteratorType type, const std::string& language, std::u16string_view text, F visit) {
+    // Calls `visit` with the position of each boundary after the beginning.
+    template <class F> void ForEach(UBreakIteratorType type, const std::string& language, std::u16string_view text, F visit) {
         UErrorCode error = U_ZERO_ERROR;
-        auto [at, isNew] = opened.try_emplace({type, language}, nullptr);
-        if (isNew) at->second = ubrk_open(type, language.c_str(), nullptr, 0, &error);
-        ubrk_setText(at->second, text.data(), int(text.size()), &error);
+        auto [entry, isNew] = iterators.try_emplace({type, language}, nullptr);
+        if (isNew) entry->second = ubrk_open(type, language.c_str(), nullptr, 0, &error);
+        UBreakIterator* iterator = entry->second;
+        ubrk_setText(iterator, text.data(), int(text.size()), &error);
         if (U_FAILURE(error)) return visit(int(text.size()));
-        while (int next = ubrk_next(at->second)) {
-            if (next == UBRK_DONE) return;
-            visit(next);
+        while (int boundary = ubrk_next(iterator)) {
+            if (boundary == UBRK_DONE) return;
+            visit(boundary);
         }
     }
 
   private:
-    std::map<std::pair<int, std::string>, UBreakIterator*> opened;
+    std::map<std::pair<int, std::string>, UBreakIterator*> iterators;
 };
 
 bool IsHangul(char16_t unit) { return unit >= 0xAC00 && unit <= 0xD7A3; }
@@ -45,12 +47,12 @@ bool IsReadLeftward(char16_t unit) {
 }
 
 // Blanks, digits and marks take the script of the character before them.
-int ScriptOf(std::u16string_view character, int before) {
+int ScriptOf(std::u16string_view character, int previousScript) {
     UChar32 first;
     UErrorCode error = U_ZERO_ERROR;
     U16_GET(character.data(), 0, 0, int(character.size()), first);
     int script = uscript_getScript(first, &error);
-    return script > USCRIPT_INHERITED ? script : before;
+    return script > USCRIPT_INHERITED ? script : previousScript;
 }
 } // namespace
 
@@ -71,7 +73,7 @@ TextLines::TextLines(std::string_view text, const TextStyle& style)
     letters.reserve(marked.text.size());
     glyphs.reserve(marked.text.size());
     FindRuns();
-    ownGlyphs = int(glyphs.size());
+    textGlyphCount = int(glyphs.size());
     Break(Endless);
 }
 
@@ -89,8 +91,9 @@ static std::vector<UBiDiLevel> LevelsOf(const std::u16string& text) {
 }
 
 const FaceOrder& TextLines::FacesOf(int span, std::string_view language) const {
-    Weight bold = weight == Weight::Rounded || weight == Weight::Display ? Weight::Display : Weight::Bold;
-    return Faces::Instance().Order(marked.spans[size_t(span)].bold ? bold : weight, language);
+    const bool isRounded = weight == Weight::Rounded || weight == Weight::Display;
+    const Weight boldWeight = isRounded ? Weight::Display : Weight::Bold;
+    return Faces::Instance().Order(marked.spans[size_t(span)].bold ? boldWeight : weight, language);
 }
 
 void TextLines::FindRuns() {
@@ -101,21 +104,21 @@ void TextLines::FindRuns() {
 
     Run run;
     const FaceOrder* order = nullptr;
-    Breaks::Instance().Each(UBRK_CHARACTER, "", text, [&](int end) {
-        Run one{.begin = run.end, .end = end, .span = run.span};
-        std::u16string_view character(&text[size_t(one.begin)], size_t(end - one.begin));
-        while (one.span + 1 < int(marked.spans.size()) && marked.spans[size_t(one.span) + 1].begin <= one.begin) ++one.span;
-        if (!order || one.span != run.span) order = &FacesOf(one.span, language);
-        one.script = ScriptOf(character, run.script);
-        if (isMixed) one.level = levels[size_t(one.begin)];
-        bool hasFace = character[0] >= ' ' && !IsNewLine(character[0]) && !marked.spans[size_t(one.span)].picture;
-        if (hasFace) one.face = &Faces::Pick(*order, character);
-        if (run.face && run.Continues(one)) {
+    TextBoundaries::Instance().ForEach(UBRK_CHARACTER, "", text, [&](int end) {
+        Run next{.begin = run.end, .end = end, .span = run.span};
+        const std::u16string_view character(&text[size_t(next.begin)], size_t(end - next.begin));
+        while (next.span + 1 < int(marked.spans.size()) && marked.spans[size_t(next.span) + 1].begin <= next.begin) ++next.span;
+        if (!order || next.span != run.span) order = &FacesOf(next.span, language);
+        next.script = ScriptOf(character, run.script);
+        if (isMixed) next.level = levels[size_t(next.begin)];
+        const bool hasFace = character[0] >= ' ' && !IsNewLine(character[0]) && !marked.spans[size_t(next.span)].picture;
+        if (hasFace) next.face = &Faces::Pick(*order, character);
+        if (run.face && run.Matches(next)) {
             run.end = end;
             return;
         }
         Shape(text, run, letters);
-        run = one;
+        run = next;
     });
     Shape(text, run, letters);
 }
@@ -125,94 +128,101 @@ TextLines::Letter TextLines::LetterWithoutFace(std::u16string_view text, const R
     if (const Sprite& picture = marked.spans[size_t(run.span)].picture) {
         letter.width = PictureHeight * DivideOrZero(picture.Size().x, picture.Size().y);
     } else {
-        letter.blank = true;
+        letter.isBlank = true;
         letter.width = text[size_t(run.begin)] == u'\t' ? 1 : 0;
     }
-    if (IsNewLine(text[size_t(run.end) - 1])) letter.after = Gap::MustBreak;
+    if (IsNewLine(text[size_t(run.end) - 1])) letter.lineBreak = LineBreak::Forced;
     return letter;
 }
 
 void TextLines::Shape(std::u16string_view text, const Run& run, std::vector<Letter>& to) {
     if (run.begin == run.end) return;
     if (!run.face) return to.push_back(LetterWithoutFace(text, run));
-    bool leftward = run.level & 1;
+    const bool leftward = run.level & 1;
     std::vector<Glyph> shaped = Faces::Instance().Shape(*run.face, text, run.begin, run.end, leftward, language);
-    size_t before = to.size();
+    const size_t firstLetter = to.size();
     for (const Glyph& glyph : shaped) {
-        if (to.size() == before || to.back().begin != glyph.at)
-            to.push_back({.begin = glyph.at,
+        const bool beginsLetter = to.size() == firstLetter || to.back().begin != glyph.firstUnit;
+        if (beginsLetter)
+            to.push_back({.begin = glyph.firstUnit,
                           .end = run.end,
                           .firstGlyph = int(glyphs.size()),
                           .face = run.face,
                           .width = letterSpacing,
                           .span = run.span,
                           .level = run.level,
-                          .blank = bool(u_isWhitespace(text[size_t(glyph.at)]))});
+                          .isBlank = bool(u_isWhitespace(text[size_t(glyph.firstUnit)]))});
         Letter& letter = to.back();
         glyphs.push_back({glyph.id, letter.width - letterSpacing + glyph.x, glyph.y});
         letter.width += glyph.advance;
         ++letter.glyphCount;
     }
-    if (leftward) std::reverse(to.begin() + long(before), to.end());
-    for (size_t i = before; i + 1 < to.size(); ++i) to[i].end = to[i + 1].begin;
+    if (leftward) std::reverse(to.begin() + long(firstLetter), to.end());
+    for (size_t i = firstLetter; i + 1 < to.size(); ++i) to[i].end = to[i + 1].begin;
 }
 
-// Korean words stay whole in any language, as readers expect it of a screen, and in Japanese so do phrases.
-void TextLines::FindGaps() {
-    knowsGaps = true;
+// Korean words stay whole in every language, and phrases stay whole in Japanese, as readers are used to from other screens.
+void TextLines::FindLineBreaks() {
+    knowsLineBreaks = true;
     const std::u16string& text = marked.text;
     size_t letter = 0;
-    Breaks::Instance().Each(UBRK_LINE, language.starts_with("ja") ? "ja-u-lw-phrase" : language, text, [&](int place) {
-        while (letter < letters.size() && letters[letter].end < place) ++letter;
-        if (letter == letters.size() || letters[letter].end != place || letters[letter].after == Gap::MustBreak) return;
-        if (size_t(place) < text.size() && IsHangul(text[size_t(place) - 1]) && IsHangul(text[size_t(place)])) return;
-        letters[letter].after = Gap::MayBreak;
+    TextBoundaries::Instance().ForEach(UBRK_LINE, language.starts_with("ja") ? "ja-u-lw-phrase" : language, text, [&](int boundary) {
+        while (letter < letters.size() && letters[letter].end < boundary) ++letter;
+        if (letter == letters.size() || letters[letter].end != boundary || letters[letter].lineBreak == LineBreak::Forced) return;
+        const size_t next = size_t(boundary);
+        const bool isInKoreanWord = next < text.size() && IsHangul(text[next - 1]) && IsHangul(text[next]);
+        if (isInKoreanWord) return;
+        letters[letter].lineBreak = LineBreak::Allowed;
     });
 }
 
 void TextLines::Break(float newWidth) {
     width = newWidth;
     scale = 1;
-    BreakAgain();
+    BreakIntoLines();
 }
 
-void TextLines::BreakAgain() {
-    if (width < Endless && !knowsGaps) FindGaps();
+void TextLines::BreakIntoLines() {
+    if (width < Endless && !knowsLineBreaks) FindLineBreaks();
     lines.clear();
-    glyphs.resize(size_t(ownGlyphs)); // This drops the ellipses of the last layout.
-    isTorn = false;
-    int begin = 0, gap = 0, count = int(letters.size());
+    glyphs.resize(size_t(textGlyphCount)); // This drops the ellipses of the last layout.
+    splitsWord = false;
+    const int count = int(letters.size());
+    int begin = 0, lastBreak = 0; // The line begins here, and could have ended there.
     float x = 0;
     for (int i = 0; i < count; ++i) {
         const Letter& letter = letters[size_t(i)];
         x += WidthOf(letter);
-        if (x > width + Slack && !letter.blank && i > begin) {
-            isTorn |= gap <= begin;
-            int end = gap > begin ? gap : i;
+        if (x > width + Slack && !letter.isBlank && i > begin) {
+            const bool hasBreak = lastBreak > begin;
+            if (!hasBreak) splitsWord = true;
+            const int end = hasBreak ? lastBreak : i;
             lines.push_back(MakeLine(begin, end));
             begin = end;
-            i = end - 1;
+            i = end - 1; // The letters after the break are measured again, as part of the next line.
             x = 0;
-        } else if (letter.after == Gap::MustBreak) {
+        } else if (letter.lineBreak == LineBreak::Forced) {
             lines.push_back(MakeLine(begin, i + 1));
             begin = i + 1;
             x = 0;
-        } else if (letter.after == Gap::MayBreak) gap = i + 1;
+        } else if (letter.lineBreak == LineBreak::Allowed) {
+            lastBreak = i + 1;
+        }
     }
-    if (count && (begin < count || letters.back().after == Gap::MustBreak)) lines.push_back(MakeLine(begin, count));
+    if (count && (begin < count || letters.back().lineBreak == LineBreak::Forced)) lines.push_back(MakeLine(begin, count));
 }
 
 TextLines::Line TextLines::MakeLine(int begin, int end) const {
     Line line{begin, end, end ? letters[size_t(end) - 1].end : 0, 0, 0};
     if (begin == end) line.height = SizeOf(letters.back()) * LineHeight; // A final line feed ends in an empty line.
-    float blanks = 0;
+    float trailingBlanks = 0; // They do not count unless a visible letter follows.
     for (int i = begin; i < end; ++i) {
         const Letter& letter = letters[size_t(i)];
         line.height = std::max(line.height, SizeOf(letter) * LineHeight);
-        blanks += WidthOf(letter);
-        if (!letter.blank) {
-            line.width += blanks;
-            blanks = 0;
+        trailingBlanks += WidthOf(letter);
+        if (!letter.isBlank) {
+            line.width += trailingBlanks;
+            trailingBlanks = 0;
         }
     }
     if (line.width > 0) line.width -= letterSpacing * size * scale;
@@ -220,61 +230,62 @@ TextLines::Line TextLines::MakeLine(int begin, int end) const {
 }
 
 Vec2 TextLines::Size() const {
-    Vec2 whole;
+    Vec2 total;
     for (const Line& line : lines) {
-        whole.x = std::max(whole.x, line.width);
-        whole.y += whole.y > 0 ? line.height * lineSpacing : line.height;
+        total.x = std::max(total.x, line.width);
+        total.y += total.y > 0 ? line.height * lineSpacing : line.height;
     }
-    return whole;
+    return total;
 }
 
 void TextLines::Shrink(Vec2 box, float leastSize) {
     auto fits = [&] {
-        Vec2 whole = Size();
-        return !isTorn && whole.x <= box.x + Slack && whole.y <= box.y + Slack;
+        const Vec2 total = Size();
+        return !splitsWord && total.x <= box.x + Slack && total.y <= box.y + Slack;
     };
     if (fits()) return;
     constexpr int Halvings = 7; // These find the largest scale to within a hundredth.
     float low = std::min(1.f, DivideOrZero(leastSize, size)), high = 1;
     for (int step = 0; step < Halvings; ++step) {
         scale = (low + high) / 2;
-        BreakAgain();
+        BreakIntoLines();
         if (fits()) low = scale;
         else high = scale;
     }
     scale = low;
-    BreakAgain();
+    BreakIntoLines();
 }
 
 void TextLines::Balance() {
-    if (lines.size() < 2 || isTorn || width >= Endless) return;
+    if (lines.size() < 2 || splitsWord || width >= Endless) return;
     constexpr int Halvings = 6; // These find the narrowest width to within a hundredth.
     const size_t count = lines.size();
     float low = width / 2, high = width;
     for (int step = 0; step < Halvings; ++step) {
         width = (low + high) / 2;
-        BreakAgain();
-        const bool fits = lines.size() == count && !isTorn;
+        BreakIntoLines();
+        const bool fits = lines.size() == count && !splitsWord;
         if (fits) high = width;
         else low = width;
     }
     width = high;
-    BreakAgain();
+    BreakIntoLines();
 }
 
-void TextLines::Cut(Vec2 box, bool ellipsis) {
+void TextLines::Cut(Vec2 box, bool withEllipsis) {
     float height = 0;
     size_t fitting = 0;
     for (; fitting < lines.size(); ++fitting) {
         height += fitting ? lines[fitting].height * lineSpacing : lines[fitting].height;
         if (height > box.y + Slack && fitting) break;
     }
-    bool isShort = fitting < lines.size();
+    const bool dropsLines = fitting < lines.size();
     lines.resize(fitting);
     for (Line& line : lines) {
-        bool isLast = &line == &lines.back();
-        if (ellipsis && (line.width > box.x + Slack || (isLast && isShort))) EndWithDots(line, box.x);
-        else if (line.width > box.x + Slack) line = MakeLine(line.begin, FittingEnd(line, box.x));
+        const bool isTooWide = line.width > box.x + Slack;
+        const bool endsEarly = dropsLines && &line == &lines.back();
+        if (withEllipsis && (isTooWide || endsEarly)) EndWithEllipsis(line, box.x);
+        else if (isTooWide) line = MakeLine(line.begin, FittingEnd(line, box.x));
     }
 }
 
@@ -287,18 +298,18 @@ int TextLines::FittingEnd(const Line& line, float room) const {
     return line.end;
 }
 
-void TextLines::EndWithDots(Line& line, float room) {
+void TextLines::EndWithEllipsis(Line& line, float room) {
     int span = letters[size_t(std::max(line.begin, line.end - 1))].span;
-    std::vector<Letter> dots;
+    std::vector<Letter> ellipsis;
     // The font for English puts the dots on the baseline, not in the middle.
-    Shape(u"…", {.end = 1, .span = span, .face = FacesOf(span, "en").front()}, dots);
-    float width = WidthOf(dots[0]);
-    int end = FittingEnd(line, room - width);
-    while (end > line.begin && letters[size_t(end) - 1].blank) --end;
+    Shape(u"…", {.end = 1, .span = span, .face = FacesOf(span, "en").front()}, ellipsis);
+    const float ellipsisWidth = WidthOf(ellipsis[0]);
+    int end = FittingEnd(line, room - ellipsisWidth);
+    while (end > line.begin && letters[size_t(end) - 1].isBlank) --end;
     line = MakeLine(line.begin, end);
-    line.dots = dots[0];
-    line.dots.end = line.unitsEnd;
-    line.width += width;
+    line.ellipsis = ellipsis[0];
+    line.ellipsis.end = line.unitsEnd;
+    line.width += ellipsisWidth;
 }
 
 } // namespace engine

@@ -1,4 +1,5 @@
-// A text in lines: shaped once, then broken, shrunk or cut as often as its box changes. Measuring draws nothing.
+// Lays out a text in lines. The text is shaped once, and then broken into lines, shrunk or cut whenever its box changes. Measuring
+// rasterises no glyphs.
 #pragma once
 #include "engine/text/markup.h"
 
@@ -17,7 +18,7 @@ struct TextStyle {
 class TextLines {
   public:
     static constexpr float Endless = 1e9f;
-    // These are multiples of the font size and the same for every face, so that no language moves a layout.
+    // Both are multiples of the font size. They are the same for every face, so that no language moves a layout.
     static constexpr float LineHeight = 1.362f, PictureHeight = 1.1f;
     TextLines(std::string_view text, const TextStyle& style);
 
@@ -28,59 +29,62 @@ class TextLines {
     // Evens out the lines' lengths without changing their number, so that no last word stands alone.
     void Balance();
     // Drops what does not fit, but keeps at least one line.
-    void Cut(Vec2 box, bool ellipsis);
+    void Cut(Vec2 box, bool withEllipsis);
 
     Vec2 Size() const;
 
     int LineCount() const { return int(lines.size()); }
 
-    // Returns whether a word was wider than a line, and so had to be split.
-    bool SplitsWord() const { return isTorn; }
+    // Returns whether a word had to be split because it was wider than a line.
+    bool SplitsWord() const { return splitsWord; }
 
     // Returns the length in UTF-16 units.
     int CharacterCount() const { return int(marked.text.size()); }
 
+    // Returns how many UTF-16 units are left after Cut.
     int FittingCount() const { return lines.empty() ? 0 : lines.back().unitsEnd; }
 
   private:
     friend class TextRows;
-    enum class Gap : unsigned char { None, MayBreak, MustBreak };
+    enum class LineBreak : unsigned char { None, Allowed, Forced };
 
-    // A run has one style, direction, script and face.
+    // Holds a part of the text that has one style, direction, script and face.
     struct Run {
         int begin = 0, end = 0;
         int span = 0, script = 0;
-        // This is the embedding level. An odd one reads from right to left.
+        // Holds the embedding level of the Unicode bidirectional algorithm. An odd one reads from right to left.
         unsigned char level = 0;
         Face* face = nullptr;
 
-        bool Continues(const Run& one) const { return span == one.span && script == one.script && level == one.level && face == one.face; }
+        bool Matches(const Run& other) const {
+            return span == other.span && script == other.script && level == other.level && face == other.face;
+        }
     };
 
-    // A letter is a cluster that no line break or cut splits.
+    // Holds a cluster of characters, which neither a line break nor a cut splits.
     struct Letter {
-        int begin = 0, end = 0; // UTF-16 units
+        int begin = 0, end = 0; // Both count UTF-16 units.
         int firstGlyph = 0, glyphCount = 0;
         Face* face = nullptr;
-        float width = 0; // As a fraction of its font size.
+        float width = 0; // It is a fraction of the font size.
         int span = 0;
         unsigned char level = 0;
-        Gap after = Gap::None;
-        bool blank = false;
+        LineBreak lineBreak = LineBreak::None; // Says whether a line may end after this letter.
+        bool isBlank = false;
     };
 
-    // A glyph's offset from the letter's pen position, in fractions of the font size.
-    struct Placed {
+    // Holds a glyph with its offset from the letter's pen position, in fractions of the font size.
+    struct PlacedGlyph {
         unsigned id;
         float x, y;
     };
 
     struct Line {
-        int begin, end; // Indices of letters.
+        int begin, end; // Both are indices of letters.
         int unitsEnd;
         float width, height;
-        // This is the ellipsis behind a shortened line.
-        Letter dots{};
+        // Ends a shortened line. It has no glyphs in other lines.
+        Letter ellipsis{};
     };
 
     void FindRuns();
@@ -88,12 +92,14 @@ class TextLines {
     void Shape(std::u16string_view text, const Run& run, std::vector<Letter>& to);
     // Returns the letter of a picture or a control character, which has no glyphs.
     Letter LetterWithoutFace(std::u16string_view text, const Run& run) const;
-    void FindGaps();
-    void BreakAgain();
+    // Marks the letters after which a line may end.
+    void FindLineBreaks();
+    // Fills the lines for the current width and scale.
+    void BreakIntoLines();
     Line MakeLine(int begin, int end) const;
     // Returns the index after the last letter that fits.
     int FittingEnd(const Line& line, float room) const;
-    void EndWithDots(Line& line, float width);
+    void EndWithEllipsis(Line& line, float width);
 
     float SizeOf(const Letter& letter) const { return marked.spans[size_t(letter.span)].size * scale; }
 
@@ -101,16 +107,16 @@ class TextLines {
 
     MarkedText marked;
     std::string language;
-    // The letter spacing is a fraction of the font size.
-    float size, lineSpacing, letterSpacing;
+    float size, lineSpacing;
+    float letterSpacing; // It is a fraction of the font size.
     Weight weight;
     std::vector<Letter> letters;
-    std::vector<Placed> glyphs;
+    std::vector<PlacedGlyph> glyphs;
     std::vector<Line> lines;
-    int ownGlyphs = 0;
+    int textGlyphCount = 0; // Further glyphs belong to ellipses.
     float scale = 1, width = Endless;
-    // A mixed text has parts that read from right to left.
-    bool knowsGaps = false, isTorn = false, isMixed = false;
+    bool knowsLineBreaks = false, splitsWord = false;
+    bool isMixed = false; // Says whether some parts read from right to left.
 };
 
 } // namespace engine

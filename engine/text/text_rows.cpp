@@ -7,41 +7,41 @@
 
 namespace engine {
 
-constexpr float Ascent = 1.069f, PictureBase = -0.2f; // These are parts of the font size.
+// All of these are fractions of the font size.
+constexpr float Ascent = 1.069f, PictureBase = -0.2f;
 constexpr Vec2 ShadowOffset{0.03f, -0.06f};
 
-TextRows::TextRows(const TextLines& text, Rect space, Vec2 before) : text(text) {
+TextRows::TextRows(const TextLines& text, Rect space, Vec2 alignment) : text(text) {
     Vec2 size = text.Size();
-    float top = space.Top() - (space.height - size.y) * before.y;
+    float top = space.Top() - (space.height - size.y) * alignment.y;
     for (const TextLines::Line& line : text.lines) {
         if (!rows.empty()) top -= line.height * (text.lineSpacing - 1);
-        rows.push_back({line, FromTheLeft(line), space.x + (space.width - line.width) * before.x, top});
+        rows.push_back({line, InVisualOrder(line), space.x + (space.width - line.width) * alignment.x, top});
         top -= line.height;
     }
     float height = text.size * TextLines::LineHeight;
-    empty = {space.x + space.width * before.x, space.Top() - (space.height - height) * before.y - height, 0, height};
+    emptyTextCaret = {space.x + space.width * alignment.x, space.Top() - (space.height - height) * alignment.y - height, 0, height};
 }
 
-std::vector<const TextLines::Letter*> TextRows::FromTheLeft(const TextLines::Line& line) const {
+std::vector<const TextLines::Letter*> TextRows::InVisualOrder(const TextLines::Line& line) const {
     std::vector<const Letter*> row;
     int end = line.end;
     // In mixed directions, trailing blanks could end up on the left.
-    while (text.isMixed && end > line.begin && text.letters[size_t(end) - 1].blank) --end;
+    while (text.isMixed && end > line.begin && text.letters[size_t(end) - 1].isBlank) --end;
     for (int i = line.begin; i < end; ++i) row.push_back(&text.letters[size_t(i)]);
-    if (line.dots.glyphCount) row.push_back(&line.dots);
+    if (line.ellipsis.glyphCount) row.push_back(&line.ellipsis);
     if (!text.isMixed) return row;
     std::vector<UBiDiLevel> levels;
     for (const Letter* letter : row) levels.push_back(letter->level);
     std::vector<int> order(row.size());
     ubidi_reorderVisual(levels.data(), int(levels.size()), order.data());
-    std::vector<const Letter*> visual;
-    for (int at : order) visual.push_back(row[size_t(at)]);
-    return visual;
+    std::vector<const Letter*> visualRow;
+    for (int index : order) visualRow.push_back(row[size_t(index)]);
+    return visualRow;
 }
 
-// Places.
 Rect TextRows::CaretAt(int unit) const {
-    Rect caret = empty;
+    Rect caret = emptyTextCaret;
     for (const Row& row : rows) {
         caret = {row.x, row.top - row.line.height, 0, row.line.height};
         for (const Letter* letter : row.letters) {
@@ -53,13 +53,13 @@ Rect TextRows::CaretAt(int unit) const {
     return caret;
 }
 
-TextRows::Found TextRows::Find(Vec2 place) const {
+TextRows::Hit TextRows::HitTest(Vec2 point) const {
     for (const Row& row : rows) {
-        if (place.y < row.top - row.line.height && &row != &rows.back()) continue;
+        if (point.y < row.top - row.line.height && &row != &rows.back()) continue;
         float x = row.x;
         for (const Letter* letter : row.letters) {
             float width = text.WidthOf(*letter);
-            if (place.x < x + width) return {&row, letter, (place.x - x) / width};
+            if (point.x < x + width) return {&row, letter, (point.x - x) / width};
             x += width;
         }
         return {&row};
@@ -67,84 +67,95 @@ TextRows::Found TextRows::Find(Vec2 place) const {
     return {};
 }
 
-int TextRows::UnitAt(Vec2 place) const {
-    Found found = Find(place);
-    if (!found.row) return 0;
-    if (found.letter) return found.part < 0.5f ? found.letter->begin : found.letter->end;
-    const auto& letters = found.row->letters;
-    bool isEnded = !letters.empty() && letters.back()->after == TextLines::Gap::MustBreak;
-    return found.row->line.unitsEnd - isEnded; // The end of a row is before its line feed.
+int TextRows::UnitAt(Vec2 point) const {
+    const Hit hit = HitTest(point);
+    if (!hit.row) return 0;
+    if (hit.letter) return hit.fraction < 0.5f ? hit.letter->begin : hit.letter->end;
+    const auto& letters = hit.row->letters;
+    const bool hasLineFeed = !letters.empty() && letters.back()->lineBreak == TextLines::LineBreak::Forced;
+    return hit.row->line.unitsEnd - hasLineFeed; // The row ends before its line feed.
 }
 
-std::string TextRows::LinkAt(Vec2 place) const {
-    Found found = Find(place);
-    if (!found.letter || found.part < 0 || place.y > found.row->top || place.y < found.row->top - found.row->line.height) return "";
-    return text.marked.spans[size_t(found.letter->span)].link;
+std::string TextRows::LinkAt(Vec2 point) const {
+    const Hit hit = HitTest(point);
+    if (!hit.letter || hit.fraction < 0) return "";
+    const bool isInRow = point.y <= hit.row->top && point.y >= hit.row->top - hit.row->line.height;
+    if (!isInRow) return "";
+    return text.marked.spans[size_t(hit.letter->span)].link;
 }
 
-// Drawing.
-// A glyph or a picture at its place.
-struct TextRows::Ink {
+// Holds a glyph or a picture with the pen position at which it is drawn.
+struct TextRows::PlacedItem {
     const TextSpan& span;
-    Face* face;
+    Face* face; // It is null for a picture.
     unsigned glyph;
-    float size;
+    float fontSize;
     Vec2 pen;
 };
 
-std::vector<TextRows::Ink> TextRows::Set(int shown) const {
-    std::vector<Ink> all;
-    all.reserve(text.glyphs.size());
+std::vector<TextRows::PlacedItem> TextRows::PlaceItems(int shownUnits) const {
+    std::vector<PlacedItem> items;
+    items.reserve(text.glyphs.size());
     for (const Row& row : rows) {
         Vec2 pen{row.x, row.top - row.line.height * (Ascent / TextLines::LineHeight)};
         for (const Letter* letter : row.letters) {
-            float size = text.SizeOf(*letter);
+            const float size = text.SizeOf(*letter);
             const TextSpan& span = text.marked.spans[size_t(letter->span)];
-            bool isShown = shown < 0 || letter->end <= shown;
-            if (isShown && span.picture) all.push_back({span, nullptr, 0, size, pen});
+            const bool isShown = shownUnits < 0 || letter->end <= shownUnits;
+            if (isShown && span.picture) items.push_back({span, nullptr, 0, size, pen});
             for (int i = 0; isShown && i < letter->glyphCount; ++i) {
-                const TextLines::Placed& glyph = text.glyphs[size_t(letter->firstGlyph + i)];
-                all.push_back({span, letter->face, glyph.id, size, pen + Vec2{glyph.x, glyph.y} * size});
+                const TextLines::PlacedGlyph& glyph = text.glyphs[size_t(letter->firstGlyph + i)];
+                items.push_back({span, letter->face, glyph.id, size, pen + Vec2{glyph.x, glyph.y} * size});
             }
             pen.x += letter->width * size;
         }
     }
-    return all;
+    return items;
 }
 
-void TextRows::Draw(Painter& painter, const TextPaint& paint) const {
-    std::vector<Ink> all = Set(paint.shown);
-    Faces& faces = Faces::Instance();
-    float density = std::max(0.01f, painter.PixelsPerUnit());
-    // Glyphs stand on whole pixels from top to bottom and on quarters along the line: sharp, and evenly spaced.
-    auto draw = [&](const Ink& ink, Color color, float outline, Vec2 offset) {
-        if (!color.a || !ink.face) return;
-        Vec2 pen = (ink.pen + offset * ink.size) * density;
+struct TextRows::ItemPainter {
+    // Glyphs stand on whole pixels from top to bottom and on quarters of a pixel along the line, so that they are sharp and evenly spaced.
+    void DrawGlyph(const PlacedItem& item, Color color, float outlineWidth, Vec2 offset) const {
+        if (!color.a || !item.face) return;
+        Vec2 pen = (item.pen + offset * item.fontSize) * pixelsPerUnit;
         pen = {std::round(pen.x * 4) / 4, std::round(pen.y)};
-        GlyphLook look{ink.size * density, pen.x - std::floor(pen.x), ink.span.slanted, outline * density};
-        const GlyphPicture& picture = faces.Picture(*ink.face, ink.glyph, look);
+        const GlyphLook look{item.fontSize * pixelsPerUnit, pen.x - std::floor(pen.x), item.span.slanted, outlineWidth * pixelsPerUnit};
+        const GlyphPicture& picture = faces.Picture(*item.face, item.glyph, look);
         if (!picture.sprite) return;
-        Vec2 corner = pen * (1 / density) + Vec2{picture.place.x, picture.place.y} * ink.size;
-        painter.Draw(picture.sprite, {corner.x, corner.y, picture.place.width * ink.size, picture.place.height * ink.size}, color);
-    };
-    auto drawPicture = [&](const Ink& ink, Color color) {
-        Vec2 size = ink.span.picture.Size();
-        float height = TextLines::PictureHeight * ink.size;
-        painter.Draw(ink.span.picture, {ink.pen.x, ink.pen.y + PictureBase * ink.size, height * DivideOrZero(size.x, size.y), height},
-                     color);
-    };
-    // Applies the alpha of the text and of its part.
-    auto faded = [&](const Ink& ink, Color color) {
-        return color.WithAlpha(color.Alpha() * paint.color.Alpha() * (ink.span.colored ? ink.span.color.Alpha() : 1));
+        const Vec2 corner = pen * (1 / pixelsPerUnit) + Vec2{picture.bounds.x, picture.bounds.y} * item.fontSize;
+        const Vec2 size = Vec2{picture.bounds.width, picture.bounds.height} * item.fontSize;
+        painter.Draw(picture.sprite, {corner.x, corner.y, size.x, size.y}, color);
+    }
+
+    void DrawPicture(const PlacedItem& item, Color color) const {
+        const Vec2 size = item.span.picture.Size();
+        const float height = TextLines::PictureHeight * item.fontSize, width = height * DivideOrZero(size.x, size.y);
+        painter.Draw(item.span.picture, {item.pen.x, item.pen.y + PictureBase * item.fontSize, width, height}, color);
+    }
+
+    Painter& painter;
+    Faces& faces;
+    float pixelsPerUnit;
+};
+
+void TextRows::Draw(Painter& painter, const TextPaint& paint) const {
+    constexpr float MinPixelsPerUnit = 0.01f;
+    const std::vector<PlacedItem> items = PlaceItems(paint.shownUnits);
+    const ItemPainter itemPainter{painter, Faces::Instance(), std::max(MinPixelsPerUnit, painter.PixelsPerUnit())};
+    // Applies the alpha of the whole text and of the item's span.
+    auto faded = [&paint](const PlacedItem& item, Color color) {
+        const float spanAlpha = item.span.colored ? item.span.color.Alpha() : 1;
+        return color.WithAlpha(color.Alpha() * paint.color.Alpha() * spanAlpha);
     };
 
-    for (const Ink& ink : all) draw(ink, faded(ink, paint.shadow), paint.outlineWidth, ShadowOffset);
-    for (const Ink& ink : all)
-        if (paint.outlineWidth > 0) draw(ink, faded(ink, paint.outline), paint.outlineWidth, {});
-    for (const Ink& ink : all) {
-        Color color = faded(ink, ink.span.colored ? Color(ink.span.color).WithAlpha(1) : paint.color.WithAlpha(1));
-        if (!ink.face) drawPicture(ink, Color().WithAlpha(color.Alpha()));
-        else draw(ink, Faces::IsColored(*ink.face) ? Color().WithAlpha(color.Alpha()) : color, 0, {});
+    for (const PlacedItem& item : items) itemPainter.DrawGlyph(item, faded(item, paint.shadow), paint.outlineWidth, ShadowOffset);
+    if (paint.outlineWidth > 0)
+        for (const PlacedItem& item : items) itemPainter.DrawGlyph(item, faded(item, paint.outline), paint.outlineWidth, {});
+    for (const PlacedItem& item : items) {
+        const Color color = faded(item, (item.span.colored ? item.span.color : paint.color).WithAlpha(1));
+        const Color untinted = Color().WithAlpha(color.Alpha());
+        if (!item.face) itemPainter.DrawPicture(item, untinted);
+        else itemPainter.DrawGlyph(item, Faces::IsColored(*item.face) ? untinted : color, 0, {});
     }
 }
 
