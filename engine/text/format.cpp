@@ -5,157 +5,208 @@
 
 namespace engine {
 
-constexpr int MostWidth = 1000, MostPlaces = 99;
+constexpr int MaxWidth = 1000, MaxPlaces = 99;
 
-struct Marks {
-    std::string_view language, group, point;
+// Holds how a language writes numbers.
+struct NumberStyle {
+    std::string_view language, groupSeparator, decimalPoint;
 };
 
-constexpr Marks Languages[] = {{"ko-KR", ",", "."},      {"en-US", ",", "."},      {"ja-JP", ",", "."}, {"zh-CN", ",", "."},
-                               {"zh-tw", ",", "."},      {"th-TH", ",", "."},      {"id-ID", ".", ","}, {"tr-TR", ".", ","},
-                               {"fr-FR", "\u202F", ","}, {"de-DE", ".", ","},      {"it-IT", ".", ","}, {"es-ES", ".", ","},
-                               {"pt-BR", ".", ","},      {"ru-RU", "\u00A0", ","}, {"nl-NL", ".", ","}, {"vi-VN", ".", ","}};
+constexpr NumberStyle NumberStyles[] = {{"ko-KR", ",", "."},      {"en-US", ",", "."},      {"ja-JP", ",", "."}, {"zh-CN", ",", "."},
+                                        {"zh-tw", ",", "."},      {"th-TH", ",", "."},      {"id-ID", ".", ","}, {"tr-TR", ".", ","},
+                                        {"fr-FR", "\u202F", ","}, {"de-DE", ".", ","},      {"it-IT", ".", ","}, {"es-ES", ".", ","},
+                                        {"pt-BR", ".", ","},      {"ru-RU", "\u00A0", ","}, {"nl-NL", ".", ","}, {"vi-VN", ".", ","}};
 
-static const Marks& MarksOf(std::string_view language) {
-    static constexpr Marks Usual{"", ",", "."};
-    for (const Marks& marks : Languages)
-        if (!language.empty() && marks.language.starts_with(language)) return marks;
-    return Usual;
+static const NumberStyle& StyleOf(std::string_view language) {
+    static constexpr NumberStyle Default{"", ",", "."};
+    for (const NumberStyle& style : NumberStyles)
+        if (!language.empty() && style.language.starts_with(language)) return style;
+    return Default;
 }
 
-// A number in decimal digits. A float has 7 of them that count and a double 15, whatever the machine knows beyond.
-class NumberText {
+// Formats one argument. A number is held in decimal digits: up to 7 for a float and 15 for a double, since further ones are noise.
+class ArgumentFormatter {
   public:
-    NumberText(const Argument& from, std::string_view language) : from(from), marks(MarksOf(language)) {
-        if (IsWhole()) {
-            bool negative = from.kind == Argument::Kind::Int && from.whole < 0;
-            digits = std::to_string(negative ? 0 - static_cast<unsigned long>(from.whole) : static_cast<unsigned long>(from.whole));
-            point = int(digits.size());
-            minus = negative;
-        } else if (std::isfinite(from.real)) {
-            char text[40];
-            char* end = std::to_chars(text, text + sizeof text, std::fabs(from.real), std::chars_format::scientific, Precision() - 1).ptr;
-            char* e = std::find(text, end, 'e');
-            digits.assign(1, text[0]);
-            if (e > text + 2) digits.append(text + 2, e);
-            std::from_chars(e + 1 + (e[1] == '+'), end, point);
-            ++point;
-            minus = std::signbit(from.real);
-        }
+    ArgumentFormatter(const Argument& argument, std::string_view language) : argument(argument), style(StyleOf(language)) {
+        if (IsWhole()) ReadWhole();
+        else if (std::isfinite(argument.real)) ReadReal();
         Trim();
     }
 
-    std::optional<std::string> In(std::string_view format) {
-        if (from.kind == Argument::Kind::Text) return std::string(from.text);
-        if (!IsWhole() && std::isnan(from.real)) return "NaN";
-        if (!IsWhole() && std::isinf(from.real)) return from.real < 0 ? "-Infinity" : "Infinity";
+    // Returns null if the format does not suit the argument.
+    std::optional<std::string> Format(std::string_view format) {
+        if (argument.kind == Argument::Kind::Text) return std::string(argument.text);
+        if (!IsWhole() && std::isnan(argument.real)) return "NaN";
+        if (!IsWhole() && std::isinf(argument.real)) return argument.real < 0 ? "-Infinity" : "Infinity";
         if (format.empty()) return Plain();
 
         // A standard format is a letter that a number of places may follow: "N0".
         if (!std::isalpha(static_cast<unsigned char>(format[0]))) return Custom(format);
         const std::string_view number = format.substr(1);
-        if (number.empty()) return Standard(format[0], -1);
+        if (number.empty()) return Standard(format[0], std::nullopt);
         int places = 0;
         const char* end = number.data() + number.size();
-        bool isNumber = number[0] != '-' && std::from_chars(number.data(), end, places).ptr == end;
+        const bool isNumber = number[0] != '-' && std::from_chars(number.data(), end, places).ptr == end;
         if (!isNumber) return Custom(format);
-        if (places > MostPlaces) return std::nullopt;
+        if (places > MaxPlaces) return std::nullopt;
         return Standard(format[0], places);
     }
 
   private:
-    bool IsWhole() const { return from.kind == Argument::Kind::Int || from.kind == Argument::Kind::Unsigned; }
+    bool IsWhole() const { return argument.kind == Argument::Kind::Int || argument.kind == Argument::Kind::Unsigned; }
 
-    int Precision() const { return from.kind == Argument::Kind::Float ? 7 : 15; }
+    int Precision() const { return argument.kind == Argument::Kind::Float ? 7 : 15; }
 
+    void ReadWhole() {
+        const unsigned long value = static_cast<unsigned long>(argument.whole);
+        isNegative = argument.kind == Argument::Kind::Int && argument.whole < 0;
+        digits = std::to_string(isNegative ? 0 - value : value);
+        wholeDigits = int(digits.size());
+    }
+
+    // Takes the digits and the exponent from the scientific notation, such as "1.234e+05".
+    void ReadReal() {
+        char text[40];
+        const int decimals = Precision() - 1;
+        const char* end = std::to_chars(text, text + sizeof text, std::fabs(argument.real), std::chars_format::scientific, decimals).ptr;
+        const char* e = std::find<const char*>(text, end, 'e');
+        digits.assign(1, text[0]);
+        if (e > text + 2) digits.append(text + 2, size_t(e - text - 2));
+        const char* exponent = e[1] == '+' ? e + 2 : e + 1;
+        std::from_chars(exponent, end, wholeDigits);
+        ++wholeDigits;
+        isNegative = std::signbit(argument.real);
+    }
+
+    // Removes trailing zeros. Zero has no digits and no sign.
     void Trim() {
         while (!digits.empty() && digits.back() == '0') digits.pop_back();
-        if (digits.empty()) {
-            point = 0;
-            minus = false;
-        }
+        if (!digits.empty()) return;
+        wholeDigits = 0;
+        isNegative = false;
     }
 
     // Places count from the decimal point: 0 is the first after it, and -1 the last before it.
     char Digit(int place) const {
-        int at = point + place;
-        return at >= 0 && at < int(digits.size()) ? digits[size_t(at)] : '0';
+        const int index = wholeDigits + place;
+        return index >= 0 && index < int(digits.size()) ? digits[size_t(index)] : '0';
     }
 
-    // Rounds halves away from 0.
+    // Rounds to so many places after the decimal point. Halves are rounded away from 0.
     void Round(int places) {
-        int keep = point + places;
-        if (keep >= int(digits.size())) return;
-        bool up = keep >= 0 && digits[size_t(keep)] >= '5';
-        digits.resize(size_t(std::max(0, keep)));
-        int at = keep - 1;
-        if (up) {
-            while (at >= 0 && digits[size_t(at)] == '9') digits[size_t(at--)] = '0';
-            if (at >= 0) ++digits[size_t(at)];
-            else {
-                digits.insert(0, 1, '1');
-                ++point;
-            }
-        }
+        const int kept = wholeDigits + places;
+        if (kept >= int(digits.size())) return;
+        const bool roundsUp = kept >= 0 && digits[size_t(kept)] >= '5';
+        digits.resize(size_t(std::max(0, kept)));
+        if (roundsUp) IncrementLastDigit();
         Trim();
     }
 
-    std::string Plain() const {
-        std::string text = minus ? "-" : "";
-        if (!IsWhole() && (point > Precision() || point < -3)) { // 1.5E+20
-            text += digits[0];
-            if (digits.size() > 1) text.append(marks.point).append(digits, 1);
-            int power = point - 1;
-            return text + (power < 0 ? "E-" : "E+") + (std::abs(power) < 10 ? "0" : "") + std::to_string(std::abs(power));
+    void IncrementLastDigit() {
+        int index = int(digits.size()) - 1;
+        for (; index >= 0 && digits[size_t(index)] == '9'; --index) digits[size_t(index)] = '0';
+        if (index >= 0) {
+            ++digits[size_t(index)];
+            return;
         }
-        for (int place = -std::max(1, point); place < 0; ++place) text += Digit(place);
-        if (int(digits.size()) > point) text += marks.point;
-        for (int place = 0; place < int(digits.size()) - point; ++place) text += Digit(place);
+        digits.insert(0, 1, '1');
+        ++wholeDigits;
+    }
+
+    // Puts a minus sign before the text if the number is negative.
+    std::string Signed(std::string text) const {
+        if (isNegative) text.insert(0, 1, '-');
         return text;
     }
 
-    std::string Fixed(int places, bool grouped) {
+    // Appends the digit, and a separator if the digit ends a group of thousands.
+    void AppendWholeDigit(std::string& text, int place, bool isGrouped) const {
+        text += Digit(place);
+        const bool endsGroup = place < -1 && (place + 1) % 3 == 0;
+        if (isGrouped && endsGroup) text += style.groupSeparator;
+    }
+
+    // Returns the digits before the decimal point, at least one.
+    std::string WholePart(bool isGrouped) const {
+        std::string text;
+        for (int place = -std::max(1, wholeDigits); place < 0; ++place) AppendWholeDigit(text, place, isGrouped);
+        return text;
+    }
+
+    std::string Magnitude() const {
+        constexpr int MaxLeadingZeros = 3; // Smaller numbers are written as 1E-05.
+        if (!IsWhole() && (wholeDigits > Precision() || wholeDigits < -MaxLeadingZeros)) return Scientific();
+        std::string text = WholePart(false);
+        const int decimals = int(digits.size()) - wholeDigits;
+        if (decimals > 0) text += style.decimalPoint;
+        for (int place = 0; place < decimals; ++place) text += Digit(place);
+        return text;
+    }
+
+    std::string Plain() const { return Signed(Magnitude()); }
+
+    // Returns the number in a form such as "1.5E+20".
+    std::string Scientific() const {
+        std::string text(1, digits[0]);
+        if (digits.size() > 1) text.append(style.decimalPoint).append(digits, 1);
+        const int exponent = wholeDigits - 1, size = std::abs(exponent);
+        return text + (exponent < 0 ? "E-" : "E+") + (size < 10 ? "0" : "") + std::to_string(size);
+    }
+
+    std::string Fixed(int places, bool isGrouped) {
         Round(places);
-        std::string text = minus ? "-" : "";
-        for (int place = -std::max(1, point); place < 0; ++place) {
-            text += Digit(place);
-            if (grouped && place < -1 && (place + 1) % 3 == 0) text += marks.group;
-        }
-        if (places > 0) text += marks.point;
+        std::string text = WholePart(isGrouped);
+        if (places > 0) text += style.decimalPoint;
         for (int place = 0; place < places; ++place) text += Digit(place);
-        return text;
+        return Signed(text);
     }
 
-    std::optional<std::string> Standard(char letter, int places) {
+    std::optional<std::string> Standard(char letter, std::optional<int> places) {
+        constexpr int DefaultDecimals = 2;
         switch (letter) {
             case 'D':
-            case 'd': {
-                if (!IsWhole()) return std::nullopt;
-                std::string text = Plain().substr(minus);
-                if (int(text.size()) < places) text.insert(0, size_t(places) - text.size(), '0');
-                return (minus ? "-" : "") + text;
-            }
+            case 'd': return Decimal(places.value_or(0));
             case 'X':
-            case 'x': {
-                if (!IsWhole()) return std::nullopt;
-                unsigned long value = static_cast<unsigned long>(from.whole);
-                if (from.bytes < 8) value &= (1ul << from.bytes * 8) - 1;
-                char text[20];
-                std::string hex(text, std::to_chars(text, text + sizeof text, value, 16).ptr);
-                if (letter == 'X') std::transform(hex.begin(), hex.end(), hex.begin(), [](char c) { return c >= 'a' ? char(c - 32) : c; });
-                if (int(hex.size()) < places) hex.insert(0, size_t(places) - hex.size(), '0');
-                return hex;
-            }
+            case 'x': return Hexadecimal(letter == 'X', places.value_or(0));
             case 'N':
-            case 'n': return Fixed(places < 0 ? 2 : places, true);
+            case 'n': return Fixed(places.value_or(DefaultDecimals), true);
             case 'F':
-            case 'f': return Fixed(places < 0 ? 2 : places, false);
+            case 'f': return Fixed(places.value_or(DefaultDecimals), false);
             case 'P':
-            case 'p':
-                if (!digits.empty()) point += 2;
-                return Fixed(places < 0 ? 2 : places, true) + " %";
+            case 'p': return Percentage(places.value_or(DefaultDecimals));
             default: return std::nullopt;
         }
+    }
+
+    void MultiplyByHundred() {
+        if (!digits.empty()) wholeDigits += 2;
+    }
+
+    std::string Percentage(int places) {
+        MultiplyByHundred();
+        return Fixed(places, true) + " %";
+    }
+
+    static std::string PaddedWithZeros(std::string text, int width) {
+        if (int(text.size()) < width) text.insert(0, size_t(width) - text.size(), '0');
+        return text;
+    }
+
+    std::optional<std::string> Decimal(int width) const {
+        if (!IsWhole()) return std::nullopt;
+        return Signed(PaddedWithZeros(Magnitude(), width));
+    }
+
+    // Writes a negative number as its two's complement, in the size of its type.
+    std::optional<std::string> Hexadecimal(bool isUpperCase, int width) const {
+        if (!IsWhole()) return std::nullopt;
+        unsigned long value = static_cast<unsigned long>(argument.whole);
+        if (argument.bytes < sizeof(value)) value &= (1ul << argument.bytes * 8) - 1;
+        char text[20];
+        std::string hex(text, std::to_chars(text, text + sizeof text, value, 16).ptr);
+        if (isUpperCase)
+            for (char& c : hex) c = char(std::toupper(c));
+        return PaddedWithZeros(std::move(hex), width);
     }
 
     // A custom format is a pattern such as "#,##0.###" or "00_Slot". 0 marks a digit that is always written, # one that is written
@@ -171,9 +222,9 @@ class NumberText {
         if (format.find_first_of(DigitMarks) == format.npos || format.find_first_of(Unsupported) != format.npos) return std::nullopt;
         const size_t dot = format.find('.');
         const std::string_view whole = format.substr(0, dot), fraction = dot == format.npos ? "" : format.substr(dot + 1);
-        if (format.find('%') != format.npos && !digits.empty()) point += 2;
+        if (format.find('%') != format.npos) MultiplyByHundred();
         Round(CountDigitMarks(fraction));
-        return (minus ? "-" : "") + CustomWhole(whole) + CustomFraction(fraction);
+        return Signed(CustomWhole(whole) + CustomFraction(fraction));
     }
 
     // Digits for which the pattern has no mark are written at its first one.
@@ -181,12 +232,9 @@ class NumberText {
         const size_t firstMark = pattern.find_first_of(DigitMarks), firstZero = pattern.find('0');
         const size_t lastMark = pattern.find_last_of(DigitMarks);
         const bool isGrouped = lastMark != pattern.npos && pattern.find(',', firstMark) < lastMark;
-        const int leastDigits = firstZero == pattern.npos ? 0 : CountDigitMarks(pattern.substr(firstZero));
+        const int minDigits = firstZero == pattern.npos ? 0 : CountDigitMarks(pattern.substr(firstZero));
+        const int shownDigits = std::max(wholeDigits, minDigits);
         std::string text;
-        auto put = [&](int place) {
-            text += Digit(place);
-            if (isGrouped && place < -1 && (place + 1) % 3 == 0) text += marks.group;
-        };
         int marksLeft = CountDigitMarks(pattern);
         for (size_t i = 0; i < pattern.size(); ++i) {
             if (!IsDigitMark(pattern[i])) {
@@ -194,8 +242,8 @@ class NumberText {
                 continue;
             }
             if (i == firstMark)
-                for (int place = -point; place < -marksLeft; ++place) put(place);
-            if (marksLeft <= std::max(point, leastDigits)) put(-marksLeft);
+                for (int place = -wholeDigits; place < -marksLeft; ++place) AppendWholeDigit(text, place, isGrouped);
+            if (marksLeft <= shownDigits) AppendWholeDigit(text, -marksLeft, isGrouped);
             --marksLeft;
         }
         return text;
@@ -203,70 +251,85 @@ class NumberText {
 
     std::string CustomFraction(std::string_view pattern) const {
         const size_t lastZero = pattern.rfind('0');
-        const int leastDigits = lastZero == pattern.npos ? 0 : CountDigitMarks(pattern.substr(0, lastZero + 1));
-        const int neededDigits = std::min(CountDigitMarks(pattern), int(digits.size()) - point);
-        const int shownDigits = std::max(leastDigits, neededDigits);
+        const int minDigits = lastZero == pattern.npos ? 0 : CountDigitMarks(pattern.substr(0, lastZero + 1));
+        const int neededDigits = std::min(CountDigitMarks(pattern), int(digits.size()) - wholeDigits);
+        const int shownDigits = std::max(minDigits, neededDigits);
         std::string text;
-        if (shownDigits > 0) text += marks.point;
+        if (shownDigits > 0) text += style.decimalPoint;
         int place = 0;
         for (char c : pattern) {
-            if (!IsDigitMark(c)) text += c;
-            else if (place < shownDigits) text += Digit(place++);
+            if (!IsDigitMark(c)) {
+                text += c;
+                continue;
+            }
+            if (place < shownDigits) text += Digit(place);
+            ++place;
         }
         return text;
     }
 
-    const Argument& from;
-    const Marks& marks;
-    std::string digits; // These have no trailing zeros.
-    int point = 0; // This is the number of digits before the decimal point.
-    bool minus = false;
+    const Argument& argument;
+    const NumberStyle& style;
+    std::string digits; // They have neither leading nor trailing zeros.
+    // Counts the digits before the decimal point. It is negative for a number such as 0.001, which begins with zeros after the point.
+    int wholeDigits = 0;
+    bool isNegative = false;
 };
 
-// "{1,5:D2}" without its braces.
-static std::optional<std::string> FillOne(std::string_view place, std::span<const Argument> arguments, std::string_view language) {
-    const char *at = place.data(), *end = at + place.size();
+// Pads a text with blanks: on the left for a positive width, and on the right for a negative one.
+static void Pad(std::string& text, int width) {
+    auto beginsCharacter = [](char c) { return (c & 0xC0) != 0x80; };
+    const int missing = std::abs(width) - int(std::ranges::count_if(text, beginsCharacter));
+    if (missing > 0) text.insert(width > 0 ? 0 : text.size(), size_t(missing), ' ');
+}
+
+// Fills a placeholder such as "{1,5:D2}", which is given without its braces. Returns null if it makes no sense.
+static std::optional<std::string> FillPlaceholder(std::string_view placeholder, std::span<const Argument> arguments,
+                                                  std::string_view language) {
+    const char *at = placeholder.data(), *end = at + placeholder.size();
     unsigned index = 0;
-    int width = 0;
-    auto [afterIndex, error] = std::from_chars(at, end, index);
-    if (error != std::errc() || index >= arguments.size()) return std::nullopt;
+    const auto [afterIndex, indexError] = std::from_chars(at, end, index);
+    if (indexError != std::errc() || index >= arguments.size()) return std::nullopt;
     at = afterIndex;
+
+    int width = 0;
     if (at < end && *at == ',') {
-        auto [afterWidth, wrong] = std::from_chars(at + 1, end, width);
-        if (wrong != std::errc() || width < -MostWidth || width > MostWidth) return std::nullopt;
+        const auto [afterWidth, widthError] = std::from_chars(at + 1, end, width);
+        if (widthError != std::errc() || std::abs(long(width)) > MaxWidth) return std::nullopt;
         at = afterWidth;
     }
+
     if (at < end && *at != ':') return std::nullopt;
-    std::optional<std::string> text = NumberText(arguments[index], language).In(at < end ? std::string_view(at + 1, end) : "");
-    int missing = std::abs(width);
-    if (text && missing) missing -= int(std::count_if(text->begin(), text->end(), [](char c) { return (c & 0xC0) != 0x80; }));
-    if (text && missing > 0) text->insert(width > 0 ? 0 : text->size(), size_t(missing), ' ');
+    const std::string_view format = at < end ? std::string_view(at + 1, end) : "";
+    std::optional<std::string> text = ArgumentFormatter(arguments[index], language).Format(format);
+    if (text && width != 0) Pad(*text, width);
     return text;
 }
 
 std::string FormatWith(std::string_view pattern, std::span<const Argument> arguments, std::string_view language) {
+    constexpr size_t RoomForArguments = 16;
     std::string text;
-    text.reserve(pattern.size() + 16);
+    text.reserve(pattern.size() + RoomForArguments);
     for (size_t at = 0; at < pattern.size();) {
-        char c = pattern[at];
-        if ((c == '{' || c == '}') && at + 1 < pattern.size() && pattern[at + 1] == c) {
+        const char c = pattern[at];
+        const bool isEscapedBrace = (c == '{' || c == '}') && at + 1 < pattern.size() && pattern[at + 1] == c;
+        const size_t end = c == '{' && !isEscapedBrace ? pattern.find_first_of("{}", at + 1) : pattern.npos;
+        const bool isPlaceholder = end != pattern.npos && pattern[end] == '}';
+        if (!isPlaceholder) {
             text += c;
-            at += 2;
-        } else if (size_t end = c == '{' ? pattern.find_first_of("{}", at + 1) : pattern.npos; end != pattern.npos && pattern[end] == '}') {
-            std::optional<std::string> one = FillOne(pattern.substr(at + 1, end - at - 1), arguments, language);
-            text += one ? *one : pattern.substr(at, end + 1 - at);
-            at = end + 1;
-        } else {
-            text += c;
-            ++at;
+            at += isEscapedBrace ? 2 : 1;
+            continue;
         }
+        const std::optional<std::string> filled = FillPlaceholder(pattern.substr(at + 1, end - at - 1), arguments, language);
+        text += filled ? *filled : pattern.substr(at, end + 1 - at);
+        at = end + 1;
     }
     return text;
 }
 
 std::string GroupDigits(long number, std::string_view language) {
-    const Argument all[] = {number};
-    return FormatWith("{0:n0}", all, language);
+    const Argument arguments[] = {number};
+    return FormatWith("{0:n0}", arguments, language);
 }
 
 // Removes the blanks and the plus sign, which std::from_chars does not take.
@@ -277,7 +340,7 @@ static std::string_view TrimNumber(std::string_view text) {
     return text;
 }
 
-template <class T> static std::optional<T> Read(std::string_view text) {
+template <class T> static std::optional<T> ReadNumber(std::string_view text) {
     text = TrimNumber(text);
     T value;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
@@ -285,10 +348,10 @@ template <class T> static std::optional<T> Read(std::string_view text) {
     return value;
 }
 
-std::optional<long> ToInteger(std::string_view text) { return Read<long>(text); }
+std::optional<long> ToInteger(std::string_view text) { return ReadNumber<long>(text); }
 
 std::optional<double> ToNumber(std::string_view text) {
-    std::optional<double> value = Read<double>(text);
+    std::optional<double> value = ReadNumber<double>(text);
     return value && std::isfinite(*value) ? value : std::nullopt;
 }
 

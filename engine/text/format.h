@@ -1,5 +1,5 @@
-// Patterns from tables, filled in: Format("{0} / {1:n0}", name, count). Nothing here throws: what makes no sense stays as it
-// stands. Numbers are written and read in one way everywhere, unless a language is named.
+// Fills in patterns, which often come from tables: Format("{0} / {1:n0}", name, count). Nothing here throws: a placeholder that makes no
+// sense is left in the text. Numbers are written and read in the same way everywhere, unless a language is given.
 #pragma once
 #include <optional>
 #include <span>
@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// This is an argument of a format pattern, valid only during the call.
+// Holds an argument of a format pattern. It is valid only during the call.
 class Argument {
   public:
     template <class T> Argument(const T& value) {
@@ -24,7 +24,7 @@ class Argument {
     }
 
   private:
-    friend class NumberText;
+    friend class ArgumentFormatter;
     enum class Kind : unsigned char { Text, Int, Unsigned, Float, Double } kind = Kind::Text;
     unsigned char bytes = 0;
     long whole = 0;
@@ -32,10 +32,11 @@ class Argument {
     std::string_view text;
 };
 
+// Works like Format, for a list of arguments and for the number format of a language.
 std::string FormatWith(std::string_view pattern, std::span<const Argument> arguments, std::string_view language = "");
 
 template <class... A> std::string Format(std::string_view pattern, const A&... arguments) {
-    const Argument all[] = {arguments..., ""};
+    const Argument all[] = {arguments..., ""}; // The last one only keeps the array from being empty.
     return FormatWith(pattern, {all, sizeof...(A)});
 }
 

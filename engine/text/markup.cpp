@@ -7,11 +7,11 @@
 
 namespace engine {
 
-// Tags, markers and escapes are made of these characters. In what a player wrote, code points that no real text has stand for them:
-// U+FDD0 for the first, and so on.
+// Tags, markers and escapes are made of these characters. In what a player wrote, they are replaced by code points that no real text
+// contains: by U+FDD0 for the first character, and so on.
 constexpr std::u16string_view TagCharacters = u"<{}\\";
 constexpr char16_t FirstStandIn = u'\uFDD0';
-constexpr float MostSize = 1000;
+constexpr float MaxSize = 1000;
 constexpr size_t LongestTag = 200;
 
 constexpr std::pair<const char*, unsigned> ColorNames[] = {
@@ -30,93 +30,105 @@ static bool ReadColor(const std::string& text, Color& color) {
 }
 
 namespace {
-class Reader {
+class MarkupReader {
   public:
-    Reader(std::string_view text, float size) : sizes{size} {
-        std::u16string from = ToUtf16(text);
-        made.text.reserve(from.size());
-        Begin();
-        for (size_t at = 0; at < from.size();) {
-            std::u16string_view tag = std::u16string_view(from).substr(at, from[at] == u'<' ? LongestTag : 0);
-            size_t end = tag.find(u'>');
-            if (end != tag.npos && Take(ToUtf8(tag.substr(1, end - 1)))) at += end + 1;
-            else made.text += from[at++];
+    MarkupReader(std::string_view text, float size) : sizes{size} {
+        const std::u16string source = ToUtf16(text);
+        result.text.reserve(source.size());
+        BeginSpan();
+        for (size_t at = 0; at < source.size();) {
+            const std::u16string_view tag = std::u16string_view(source).substr(at, source[at] == u'<' ? LongestTag : 0);
+            const size_t end = tag.find(u'>');
+            const bool isTag = end != tag.npos && ReadTag(ToUtf8(tag.substr(1, end - 1)));
+            if (!isTag) result.text += source[at];
+            at += isTag ? end + 1 : 1;
         }
     }
 
-    MarkedText made;
+    MarkedText result;
 
   private:
-    bool Take(std::string_view tag) {
-        size_t equals = tag.find('=');
-        std::string_view value = equals == tag.npos ? "" : tag.substr(equals + 1);
-        if (value.size() >= 2 && value.front() == value.back() && (value.front() == '"' || value.front() == '\''))
-            value = value.substr(1, value.size() - 2);
-        if (!Apply(ToLower(tag.substr(0, equals)), value, equals != tag.npos)) return false;
-        Begin();
+    // Returns false, and changes nothing, if this is no valid tag.
+    bool ReadTag(std::string_view tag) {
+        const size_t equals = tag.find('=');
+        const std::string name = ToLower(tag.substr(0, equals));
+        const bool isApplied = equals == tag.npos ? ApplyTag(name) : ApplyTagWithValue(name, Unquoted(tag.substr(equals + 1)));
+        if (isApplied) BeginSpan();
+        return isApplied;
+    }
+
+    static std::string_view Unquoted(std::string_view value) {
+        const bool isQuoted = value.size() >= 2 && value.front() == value.back() && (value.front() == '"' || value.front() == '\'');
+        return isQuoted ? value.substr(1, value.size() - 2) : value;
+    }
+
+    bool ApplyTagWithValue(const std::string& name, std::string_view value) {
+        if (name == "color") return BeginColor(value);
+        if (name == "size") return BeginSize(value);
+        if (name == "picture") return AddPicture(value);
+        if (name != "link") return false;
+        link = value;
         return true;
     }
 
-    bool Apply(const std::string& name, std::string_view value, bool hasValue) {
-        if (name == "color" && hasValue) {
-            Color color;
-            if (!ReadColor(ToLower(value), color)) return false;
-            colors.push_back(color);
-            return true;
-        }
-        if (name == "link" && hasValue) {
-            link = value;
-            return true;
-        }
-        if (name == "picture" && hasValue) {
-            Sprite picture;
-            if (!Parse(value, picture) || !picture) return false;
-            Begin();
-            made.spans.back().picture = picture;
-            made.text += u'\uFFFC';
-            return true;
-        }
-        if (name == "size" && hasValue) {
-            float size = 0;
-            auto [end, error] = std::from_chars(value.data(), value.data() + value.size(), size);
-            if (error != std::errc() || end != value.data() + value.size() || !(size > 0 && size <= MostSize)) return false;
-            sizes.push_back(size);
-            return true;
-        }
-        if (hasValue) return false;
-        if (name == "b") return ++bold;
-        if (name == "i") return ++slanted;
-        if (name == "/b") return bold > 0 && bold--;
-        if (name == "/i") return slanted > 0 && slanted--;
-        if (name == "/link" && !link.empty()) {
-            link.clear();
-            return true;
-        }
-        if (name == "/color" && !colors.empty()) {
-            colors.pop_back();
-            return true;
-        }
-        if (name == "/size" && sizes.size() > 1) {
-            sizes.pop_back();
-            return true;
-        }
-        return false;
+    bool ApplyTag(const std::string& name) {
+        if (name == "b") ++boldDepth;
+        else if (name == "i") ++slantedDepth;
+        else if (name == "/b" && boldDepth > 0) --boldDepth;
+        else if (name == "/i" && slantedDepth > 0) --slantedDepth;
+        else if (name == "/link" && !link.empty()) link.clear();
+        else if (name == "/color" && !colors.empty()) colors.pop_back();
+        else if (name == "/size" && sizes.size() > 1) sizes.pop_back();
+        else return false;
+        return true;
     }
 
-    void Begin() {
-        int at = int(made.text.size());
-        if (made.spans.empty() || made.spans.back().begin < at) made.spans.emplace_back();
-        made.spans.back() = {at, sizes.back(), bold > 0, slanted > 0, !colors.empty(), colors.empty() ? Color() : colors.back(), link, {}};
+    bool BeginColor(std::string_view value) {
+        Color color;
+        if (!ReadColor(ToLower(value), color)) return false;
+        colors.push_back(color);
+        return true;
     }
 
+    bool BeginSize(std::string_view value) {
+        float size = 0;
+        const char* end = value.data() + value.size();
+        const auto [parsedEnd, error] = std::from_chars(value.data(), end, size);
+        const bool isNumber = error == std::errc() && parsedEnd == end;
+        if (!isNumber || !(size > 0 && size <= MaxSize)) return false;
+        sizes.push_back(size);
+        return true;
+    }
+
+    // A picture is a span of its own with one character.
+    bool AddPicture(std::string_view path) {
+        constexpr char16_t ObjectReplacement = u'\uFFFC';
+        Sprite picture;
+        if (!Parse(path, picture) || !picture) return false;
+        BeginSpan();
+        result.spans.back().picture = picture;
+        result.text += ObjectReplacement;
+        return true;
+    }
+
+    // Begins a span with the current style. It replaces the last span if that has no characters.
+    void BeginSpan() {
+        const int begin = int(result.text.size());
+        if (result.spans.empty() || result.spans.back().begin < begin) result.spans.emplace_back();
+        const Color color = colors.empty() ? Color() : colors.back();
+        result.spans.back() = {begin, sizes.back(), boldDepth > 0, slantedDepth > 0, !colors.empty(), color, link, {}};
+    }
+
+    // The last size and colour hold. The first size is that of the whole text.
     std::vector<float> sizes;
     std::vector<Color> colors;
     std::string link;
-    int bold = 0, slanted = 0;
+    int boldDepth = 0, slantedDepth = 0;
 };
 } // namespace
 
-static MarkedText Finish(MarkedText text) {
+// Puts the tag characters back in what a player wrote.
+static MarkedText WithoutStandIns(MarkedText text) {
     for (char16_t& unit : text.text)
         if (size_t(unit - FirstStandIn) < TagCharacters.size()) unit = TagCharacters[unit - FirstStandIn];
     return text;
@@ -124,10 +136,10 @@ static MarkedText Finish(MarkedText text) {
 
 MarkedText ReadMarkup(std::string_view text, float size) {
     if (text.find('<') == text.npos) return ReadPlain(text, size);
-    return Finish(std::move(Reader(text, size).made));
+    return WithoutStandIns(std::move(MarkupReader(text, size).result));
 }
 
-MarkedText ReadPlain(std::string_view text, float size) { return Finish({ToUtf16(text), {{.size = size}}}); }
+MarkedText ReadPlain(std::string_view text, float size) { return WithoutStandIns({ToUtf16(text), {{.size = size}}}); }
 
 std::string Literal(std::string_view playerText) {
     std::u16string safe = ToUtf16(playerText);

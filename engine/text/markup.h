@@ -1,11 +1,11 @@
-// Tags inside a text: <color=#59B8EB>, <color='red'>, <size=36>, <b>, <i>, <link=name> and their ends, and <picture=path>.
-// What is no tag stays as it stands.
+// Reads the tags in a text: <color=#59B8EB>, <color='red'>, <size=36>, <b>, <i>, <link=name> and their ends, and <picture=path>.
+// Anything else in angle brackets is shown as it is written.
 #pragma once
 #include "engine/render/sprite.h"
 
 namespace engine {
 
-// This is the style of a part of a text. It ends where the next span begins.
+// Holds the style of a part of a text. The part ends where the next span begins.
 struct TextSpan {
     int begin = 0;
     float size = 0;
@@ -13,7 +13,7 @@ struct TextSpan {
     Color color;
     // Names the link that a tap on the span follows.
     std::string link;
-    // This is shown in place of the span's one character.
+    // The picture is shown in place of the span's only character.
     Sprite picture;
 };
 
@@ -26,7 +26,7 @@ struct MarkedText {
 MarkedText ReadMarkup(std::string_view text, float size);
 MarkedText ReadPlain(std::string_view text, float size);
 
-// What a player wrote, ready to stand inside a text with tags: it shows as it was written.
+// Returns a text that a player wrote in a form that can be put into a text with tags. It is shown as the player wrote it.
 std::string Literal(std::string_view playerText);
 
 } // namespace engine

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-constexpr int MostSteps = 1000; // This limits the steps of the matcher, which take some milliseconds each at most.
+constexpr int MaxMatcherSteps = 1000; // Each step takes a few milliseconds at most.
 
 std::vector<std::string_view> FindAll(std::string_view text, std::string_view expression) {
     std::vector<std::string_view> found;
@@ -15,7 +15,7 @@ std::vector<std::string_view> FindAll(std::string_view text, std::string_view ex
     UText source = UTEXT_INITIALIZER;
     utext_openUTF8(&source, text.data(), int64_t(text.size()), &error);
     uregex_setUText(regex, &source, &error);
-    uregex_setTimeLimit(regex, MostSteps, &error);
+    uregex_setTimeLimit(regex, MaxMatcherSteps, &error);
     while (uregex_findNext(regex, &error)) {
         size_t begin = size_t(uregex_start64(regex, 0, &error)), end = size_t(uregex_end64(regex, 0, &error));
         found.push_back(text.substr(begin, end - begin));

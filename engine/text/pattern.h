@@ -1,11 +1,11 @@
-// Regular expressions over texts.
+// Finds the matches of regular expressions.
 #pragma once
 #include <string_view>
 #include <vector>
 
 namespace engine {
 
-// All parts of the text that the expression matches, in order. One that is no expression, or takes too long, matches nothing.
+// Returns all parts of the text that the expression matches, in order. An invalid expression, or one that takes too long, matches nothing.
 std::vector<std::string_view> FindAll(std::string_view text, std::string_view expression);
 
 } // namespace engine

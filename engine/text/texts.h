@@ -1,4 +1,4 @@
-// Where layouts and widgets get the player's language from. The game puts its string tables here.
+// Gives layouts and widgets the texts of the player's language. The game installs its own Texts, which read its string tables.
 #pragma once
 #include "engine/core/stage.h"
 #include <string_view>
@@ -7,12 +7,13 @@ namespace engine {
 
 class Texts : public Singleton<Texts> {
   public:
+    // Returns the text for a key, or the key itself if there is none.
     virtual std::string Find(std::string_view key) { return std::string(key); }
 
     // Returns the locale tag that selects number formats, faces and line breaking.
     virtual std::string_view LanguageTag() { return "en-US"; }
 
-    // This is raised when the language changes, so that whatever shows keys looks them up again.
+    // Raised when the language changes, so that whatever shows keys looks them up again.
     Event<int> Changed;
 };
 

@@ -30,15 +30,16 @@ std::string ToUtf8(std::u16string_view text) {
     for (int at = 0, end = int(text.size()); at < end;) {
         UChar32 c;
         U16_NEXT_OR_FFFD(text.data(), at, end, c);
-        char one[U8_MAX_LENGTH];
+        char encoded[U8_MAX_LENGTH];
         int length = 0;
-        U8_APPEND_UNSAFE(one, length, c);
-        bytes.append(one, length);
+        U8_APPEND_UNSAFE(encoded, length, c);
+        bytes.append(encoded, length);
     }
     return bytes;
 }
 
-static int UnitsOf(std::string_view text, int& at) {
+// Returns how many UTF-16 units the character at this index has, and moves the index behind it.
+static int NextUnits(std::string_view text, int& at) {
     UChar32 c;
     U8_NEXT_OR_FFFD(text.data(), at, int(text.size()), c);
     return U16_LENGTH(c);
@@ -46,7 +47,7 @@ static int UnitsOf(std::string_view text, int& at) {
 
 int Length(std::string_view text) {
     int units = 0;
-    for (int at = 0; at < int(text.size());) units += UnitsOf(text, at);
+    for (int at = 0; at < int(text.size());) units += NextUnits(text, at);
     return units;
 }
 
@@ -96,8 +97,10 @@ class Characters {
 
     int Next() { return U_SUCCESS(error) ? ubrk_next(breaks) : UBRK_DONE; }
 
-    int AtOrBefore(int place) {
-        return U_FAILURE(error) || ubrk_isBoundary(breaks, place) ? place : std::max(0, ubrk_preceding(breaks, place));
+    // Returns the last boundary that is not after this index.
+    int AtOrBefore(int index) {
+        if (U_FAILURE(error) || ubrk_isBoundary(breaks, index)) return index;
+        return std::max(0, ubrk_preceding(breaks, index));
     }
 
   private:
@@ -120,8 +123,8 @@ bool IsNumber(char16_t unit) { return U_GET_GC_MASK(unit) & U_GC_N_MASK; }
 
 bool IsSpace(char16_t unit) { return u_isUWhiteSpace(unit); }
 
-std::string Replaced(std::string text, std::string_view what, std::string_view by) {
-    for (size_t at = 0; (at = text.find(what, at)) != text.npos; at += by.size()) text.replace(at, what.size(), by);
+std::string Replaced(std::string text, std::string_view from, std::string_view to) {
+    for (size_t at = text.find(from); at != text.npos; at = text.find(from, at + to.size())) text.replace(at, from.size(), to);
     return text;
 }
 
@@ -138,7 +141,7 @@ std::vector<std::string> Split(std::string_view text, std::string_view separator
 std::string_view Cut(std::string_view text, int units) {
     int at = 0, size = int(text.size());
     for (int next = 0; at < size; at = next) {
-        units -= UnitsOf(text, next);
+        units -= NextUnits(text, next);
         if (units < 0) break;
     }
     return at == size ? text : text.substr(0, Characters(text).AtOrBefore(at));

@@ -1,4 +1,4 @@
-// Texts are UTF-8. Lengths and places in them count UTF-16 units, as the server and the tables do.
+// Works on texts in UTF-8. Lengths and positions count UTF-16 units, as the server and the tables do.
 #pragma once
 #include <string>
 #include <string_view>
@@ -28,7 +28,7 @@ bool IsSpace(char16_t unit);
 std::string_view Cut(std::string_view text, int units);
 
 // Replaces every occurrence.
-std::string Replaced(std::string text, std::string_view what, std::string_view by);
+std::string Replaced(std::string text, std::string_view from, std::string_view to);
 // Splits the text at each separator. Empty pieces are kept.
 std::vector<std::string> Split(std::string_view text, std::string_view separator);
 
