@@ -8,16 +8,16 @@
 
 namespace engine {
 
-constexpr size_t MostMemory = 64 << 20;
-constexpr long MostSteps = 10'000'000; // This limits one call, or one frame of a coroutine.
-constexpr long StepsAtOnce = 100; // The limits are checked after this many steps.
-constexpr long StepsOfHostCall = 200, BytesPerStep = 16;
-constexpr double MostSeconds = 0.5; // This ends loops of few steps that each take long.
-constexpr int MostDepth = 32; // This limits scripts that run scripts.
+constexpr size_t MaxMemory = 64 << 20;
+constexpr long MaxSteps = 10'000'000; // Limits one call, or one frame of a coroutine.
+constexpr long StepsPerCheck = 100; // The limits are checked once in so many steps.
+constexpr long StepsPerHostCall = 200, BytesPerStep = 16;
+constexpr double MaxSeconds = 0.5; // Ends loops of few steps that each take long.
+constexpr int MaxDepth = 32; // Limits how deeply scripts may run other scripts.
 
 // Lua runs finalisers, message handlers and the closing of a failed coroutine with its hooks off, where nothing could end a loop.
-// So scripts get no finalisers, and the other two run after a pcall has unwound the failure.
-constexpr std::string_view Rules = R"(
+// So scripts get no finalisers, and this code runs the other two after a pcall has unwound the failure.
+constexpr std::string_view SandboxScript = R"(
 local set, get, kind, pcall, error, tostring, wrap, log = setmetatable, rawget, type, pcall, error, tostring, coroutine.wrap, print
 function setmetatable(of, meta)
     if kind(meta) == 'table' and get(meta, '__gc') ~= nil then error('__gc is not to be had', 2) end
@@ -47,7 +47,7 @@ end
 dofile, loadfile, load, collectgarbage, string.dump, coroutine.close = nil
 )";
 
-constexpr std::string_view Require = R"(
+constexpr std::string_view RequireScript = R"(
 local find, loaded = ..., {}
 function require(name)
     if loaded[name] == nil then loaded[name] = find(name)(name) or true end
@@ -56,150 +56,160 @@ end
 )";
 
 struct Lua::State : std::enable_shared_from_this<State> {
-    using Given = std::variant<Ref<Object>, Ref<Component>>; // A script holds these.
-    static constexpr const char* GivenType = "engine.given";
+    // A script holds objects and components as userdata with this content.
+    using EngineRef = std::variant<Ref<Object>, Ref<Component>>;
+    static constexpr const char* EngineRefType = "engine.given"; // Lua's own error messages show this name.
 
-    // Sets who runs, for a scope. Only a script can run out of memory: that error leaves by a jump that ends no C++ object.
-    struct Running : ScopedValue<bool> {
-        Running(State& state, bool isScript) : ScopedValue(state.isScript, isScript, state.isScript) {}
+    // Marks the code that runs within a scope as a script's or as the host's. Only a script can run out of memory, since Lua reports that
+    // by a jump that skips the destructors of C++ objects.
+    struct CodeScope : ScopedValue<bool> {
+        CodeScope(State& state, bool isScript) : ScopedValue(state.isScript, isScript, state.isScript) {}
     };
 
     // Limits the steps, the time and the depth while a script runs.
-    struct Watch : Running {
-        Watch(State& state, lua_State* lua) : Running(state, true), state(state) {
-            if (state.depth == MostDepth) throw LuaError("scripts call each other too deeply");
-            if (!state.depth++) {
-                state.left = MostSteps;
-                state.deadline = ThreadSeconds() + MostSeconds;
+    struct ScriptScope : CodeScope {
+        ScriptScope(State& state, lua_State* lua) : CodeScope(state, true), state(state) {
+            if (state.callDepth == MaxDepth) throw LuaError("scripts call each other too deeply");
+            if (state.callDepth == 0) {
+                state.stepsLeft = MaxSteps;
+                state.deadline = ThreadSeconds() + MaxSeconds;
             }
-            lua_sethook(lua, &Count, LUA_MASKCOUNT, StepsAtOnce);
+            ++state.callDepth;
+            lua_sethook(lua, &CheckLimits, LUA_MASKCOUNT, StepsPerCheck);
         }
 
-        ~Watch() { --state.depth; }
+        ~ScriptScope() { --state.callDepth; }
 
         State& state;
     };
 
     Lua* owner = nullptr;
     lua_State* lua = nullptr;
-    size_t memory = 0;
-    long left = 0; // This counts the remaining steps.
+    size_t usedBytes = 0;
+    long stepsLeft = 0;
     double deadline = 0;
-    int depth = 0;
+    int callDepth = 0;
     bool isScript = false;
     std::vector<std::unique_ptr<Function>> functions;
 
     static State& Of(lua_State* lua) { return **static_cast<State**>(lua_getextraspace(lua)); }
 
-    static void* Allocate(void* of, void* block, size_t before, size_t now) {
-        State& state = *static_cast<State*>(of);
-        if (!block) before = 0;
-        if (state.isScript && now > before) {
-            if (state.memory + now - before > MostMemory) return nullptr;
-            state.left -= long(now - before) / BytesPerStep;
-            if (state.left < -MostSteps) return nullptr; // This ends a loop that copies long texts between two calls of the hook.
+    static void* Allocate(void* userData, void* block, size_t oldSize, size_t newSize) {
+        State& state = *static_cast<State*>(userData);
+        if (!block) oldSize = 0; // For a new block, Lua passes a type in place of the size.
+        const bool grows = newSize > oldSize;
+        if (state.isScript && grows && !state.ChargeMemory(newSize - oldSize)) return nullptr;
+        if (newSize == 0) {
+            std::free(block);
+            state.usedBytes -= oldSize;
+            return nullptr;
         }
-        void* made = now ? std::realloc(block, now) : nullptr;
-        if (!now) std::free(block);
-        if (made || !now) state.memory += now - before;
-        return made;
+        void* resized = std::realloc(block, newSize);
+        if (resized) state.usedBytes += newSize - oldSize;
+        return resized;
     }
 
-    static void Count(lua_State* lua, lua_Debug*) {
+    // Charges new memory to the running script. Returns false if the script has reached a limit.
+    bool ChargeMemory(size_t bytes) {
+        if (usedBytes + bytes > MaxMemory) return false;
+        stepsLeft -= long(bytes) / BytesPerStep;
+        return stepsLeft >= -MaxSteps; // This ends a loop that copies long texts between two checks.
+    }
+
+    // Lua calls this hook while a script runs.
+    static void CheckLimits(lua_State* lua, lua_Debug*) {
         State& state = Of(lua);
-        state.left -= StepsAtOnce;
-        if (state.left > 0 && ThreadSeconds() < state.deadline) return;
-        lua_sethook(lua, &Count, LUA_MASKCOUNT, 1); // The script may catch the error, so the hook runs again at the next step.
+        state.stepsLeft -= StepsPerCheck;
+        if (state.stepsLeft > 0 && ThreadSeconds() < state.deadline) return;
+        lua_sethook(lua, &CheckLimits, LUA_MASKCOUNT, 1); // The script may catch the error, so the hook runs again at the next step.
         luaL_where(lua, 0); // In a hook, level 0 is the script itself.
         luaL_error(lua, "%sit runs too long without a pause", lua_tostring(lua, -1));
     }
 
-    // Calls from a script. Its errors leave by a jump that ends no C++ object, so all of them have to be gone by then,
-    // and `work` may run script code only through Call or Run.
-    template <LuaValue (*work)(lua_State*)> static int Serve(lua_State* lua) {
+    // Runs a C++ function that a script has called. An exception becomes an error of the script. Lua raises errors by a jump that skips
+    // destructors, so no C++ object may be alive at that point, and `work` may run script code only through Call or Run.
+    template <LuaValue (*work)(lua_State*)> static int CallHost(lua_State* lua) {
         State& state = Of(lua);
-        bool isDone = false;
-        double began = ThreadSeconds();
+        bool hasSucceeded = false;
+        const double startTime = ThreadSeconds();
         {
-            Running host(state, false);
+            CodeScope host(state, false);
             try {
                 Push(lua, work(lua));
-                if (state.memory > MostMemory) lua_gc(lua, LUA_GCCOLLECT);
-                if (state.memory > MostMemory) throw LuaError("not enough memory");
-                isDone = true;
+                if (state.usedBytes > MaxMemory) lua_gc(lua, LUA_GCCOLLECT);
+                if (state.usedBytes > MaxMemory) throw LuaError("not enough memory");
+                hasSucceeded = true;
             } catch (const std::exception& error) {
                 luaL_where(lua, 1);
                 lua_pushstring(lua, error.what());
             }
         }
-        state.left -= StepsOfHostCall;
-        state.deadline += ThreadSeconds() - began;
-        if (isDone) return 1;
+        state.stepsLeft -= StepsPerHostCall;
+        state.deadline += ThreadSeconds() - startTime; // The time of C++ code does not count for the script.
+        if (hasSucceeded) return 1;
         lua_concat(lua, 2);
         return lua_error(lua);
     }
 
-    static std::vector<LuaValue> TakeArguments(lua_State* lua, int first) {
+    static std::vector<LuaValue> Arguments(lua_State* lua, int first) {
         std::vector<LuaValue> arguments;
         size_t copied = 0;
         for (int i = first; i <= lua_gettop(lua); ++i) {
             if (lua_type(lua, i) == LUA_TSTRING) copied += lua_rawlen(lua, i);
-            if (copied > MostMemory / 2) throw LuaError("not enough memory");
-            arguments.push_back(Take(lua, i));
+            if (copied > MaxMemory / 2) throw LuaError("not enough memory");
+            arguments.push_back(ToValue(lua, i));
         }
         return arguments;
     }
 
     static LuaValue CallFunction(lua_State* lua) {
-        return (*static_cast<Function*>(lua_touserdata(lua, lua_upvalueindex(1))))(TakeArguments(lua, 1));
+        return (*static_cast<Function*>(lua_touserdata(lua, lua_upvalueindex(1))))(Arguments(lua, 1));
     }
 
-    // This is called for given:Name(arguments).
-    static LuaValue CallMember(lua_State* lua) {
-        return MembersOf(lua).Call(lua_tostring(lua, lua_upvalueindex(1)), TakeArguments(lua, 2));
-    }
+    // Runs a method of an object or a component: target:Name(arguments).
+    static LuaValue CallMember(lua_State* lua) { return MembersOf(lua).Call(lua_tostring(lua, lua_upvalueindex(1)), Arguments(lua, 2)); }
 
     static LuaValue Index(lua_State* lua) {
-        std::string name = ToText(Take(lua, 2));
+        std::string name = ToText(ToValue(lua, 2));
         LuaMembers members = MembersOf(lua);
         if (!members.IsMethod(name)) return members.Get(name);
         lua_pushstring(lua, name.c_str());
-        lua_pushcclosure(lua, &Serve<CallMember>, 1);
+        lua_pushcclosure(lua, &CallHost<CallMember>, 1);
         return Pop(lua);
     }
 
     static LuaValue NewIndex(lua_State* lua) {
-        MembersOf(lua).Set(ToText(Take(lua, 2)), Take(lua, 3));
+        MembersOf(lua).Set(ToText(ToValue(lua, 2)), ToValue(lua, 3));
         return nullptr;
     }
 
-    static LuaValue Equals(lua_State* lua) { return Take(lua, 1) == Take(lua, 2); }
+    static LuaValue Equals(lua_State* lua) { return ToValue(lua, 1) == ToValue(lua, 2); }
 
     static LuaValue Print(lua_State* lua) {
-        Log(LogLevel::Info, ToText(Take(lua, 1)));
+        Log(LogLevel::Info, ToText(ToValue(lua, 1)));
         return nullptr;
     }
 
-    static LuaMembers MembersOf(lua_State* lua) { return LuaMembers(*Of(lua).owner, Take(lua, 1)); }
+    static LuaMembers MembersOf(lua_State* lua) { return LuaMembers(*Of(lua).owner, ToValue(lua, 1)); }
 
-    // Values.
     static void Push(lua_State* lua, const LuaValue& value) {
         if (auto* flag = std::get_if<bool>(&value)) lua_pushboolean(lua, *flag);
         else if (auto* whole = std::get_if<long>(&value)) lua_pushinteger(lua, *whole);
         else if (auto* real = std::get_if<double>(&value)) lua_pushnumber(lua, *real);
         else if (auto* text = std::get_if<std::string>(&value)) lua_pushlstring(lua, text->data(), text->size());
-        else if (auto* object = std::get_if<Ref<Object>>(&value); object && *object) Give(lua, *object);
-        else if (auto* component = std::get_if<Ref<Component>>(&value); component && *component) Give(lua, *component);
-        else if (auto* part = std::get_if<LuaPart>(&value); part && part->place) lua_rawgeti(lua, LUA_REGISTRYINDEX, *part->place);
+        else if (auto* object = std::get_if<Ref<Object>>(&value); object && *object) PushEngineRef(lua, *object);
+        else if (auto* component = std::get_if<Ref<Component>>(&value); component && *component) PushEngineRef(lua, *component);
+        else if (auto* part = std::get_if<LuaPart>(&value); part && part->registryKey)
+            lua_rawgeti(lua, LUA_REGISTRYINDEX, *part->registryKey);
         else lua_pushnil(lua);
     }
 
-    static void Give(lua_State* lua, Given given) {
-        new (lua_newuserdatauv(lua, sizeof(Given), 0)) Given(given);
-        luaL_setmetatable(lua, GivenType);
+    static void PushEngineRef(lua_State* lua, EngineRef target) {
+        new (lua_newuserdatauv(lua, sizeof(EngineRef), 0)) EngineRef(target);
+        luaL_setmetatable(lua, EngineRefType);
     }
 
-    static LuaValue Take(lua_State* lua, int index) {
+    static LuaValue ToValue(lua_State* lua, int index) {
         switch (lua_type(lua, index)) {
             case LUA_TNIL:
             case LUA_TNONE: return nullptr;
@@ -210,53 +220,59 @@ struct Lua::State : std::enable_shared_from_this<State> {
             case LUA_TSTRING: return std::string(lua_tostring(lua, index), lua_rawlen(lua, index));
             default: break;
         }
-        if (auto* given = static_cast<Given*>(luaL_testudata(lua, index, GivenType)))
-            return std::visit([](auto& it) { return LuaValue(it); }, *given);
-        return Keep(lua, index);
+        if (auto* target = static_cast<EngineRef*>(luaL_testudata(lua, index, EngineRefType)))
+            return std::visit([](auto& ref) { return LuaValue(ref); }, *target);
+        return ToPart(lua, index);
     }
 
-    static LuaPart Keep(lua_State* lua, int index) {
+    // Keeps the value in Lua's registry until the last copy of the LuaPart has gone.
+    static LuaPart ToPart(lua_State* lua, int index) {
         lua_pushvalue(lua, index);
         LuaPart part;
         part.isTable = lua_istable(lua, -1);
-        auto letGo = [state = Of(lua).shared_from_this()](const int* place) {
-            if (state->lua) luaL_unref(state->lua, LUA_REGISTRYINDEX, *place);
-            delete place;
+        auto release = [state = Of(lua).shared_from_this()](const int* registryKey) {
+            if (state->lua) luaL_unref(state->lua, LUA_REGISTRYINDEX, *registryKey);
+            delete registryKey;
         };
-        part.place = std::shared_ptr<const int>(new int(luaL_ref(lua, LUA_REGISTRYINDEX)), letGo);
+        part.registryKey = std::shared_ptr<const int>(new int(luaL_ref(lua, LUA_REGISTRYINDEX)), release);
         return part;
     }
 
     static LuaValue Pop(lua_State* from) {
-        LuaValue value = Take(from, -1);
+        LuaValue value = ToValue(from, -1);
         lua_pop(from, 1);
         return value;
     }
 
-    [[noreturn]] static void Fail(lua_State* from) { throw LuaError(ToText(Pop(from))); }
+    // Throws the error message on top of the stack.
+    [[noreturn]] static void ThrowError(lua_State* from) { throw LuaError(ToText(Pop(from))); }
 
     void PushTable(const LuaPart& table) {
         if (!table.isTable) throw LuaError("a table is expected");
         Push(lua, table);
     }
 
-    // The table that a name like "a.b.c" stands in, and its last part, on the stack.
-    void PushPlace(std::string_view name) {
+    // Pushes the table that contains a global such as "a.b.c", and the last part of its name.
+    void PushTableAndKey(std::string_view name) {
         lua_pushglobaltable(lua);
-        for (size_t dot; (dot = name.find('.')) != name.npos; name.remove_prefix(dot + 1)) {
-            lua_pushlstring(lua, name.data(), dot);
-            lua_pushvalue(lua, -1);
-            if (lua_rawget(lua, -3) != LUA_TTABLE) {
-                lua_pop(lua, 1);
-                lua_newtable(lua);
-                lua_pushvalue(lua, -2);
-                lua_pushvalue(lua, -2);
-                lua_rawset(lua, -5);
-            }
-            lua_replace(lua, -3);
-            lua_pop(lua, 1);
+        for (size_t dot = name.find('.'); dot != name.npos; dot = name.find('.')) {
+            EnterField(name.substr(0, dot));
+            name.remove_prefix(dot + 1);
         }
         lua_pushlstring(lua, name.data(), name.size());
+    }
+
+    // Replaces the table on top of the stack with the table in its field of this name. A field that holds no table gets a new one.
+    void EnterField(std::string_view name) {
+        lua_pushlstring(lua, name.data(), name.size());
+        if (lua_rawget(lua, -2) != LUA_TTABLE) {
+            lua_pop(lua, 1);
+            lua_newtable(lua);
+            lua_pushlstring(lua, name.data(), name.size());
+            lua_pushvalue(lua, -2);
+            lua_rawset(lua, -4);
+        }
+        lua_remove(lua, -2);
     }
 };
 
@@ -270,18 +286,18 @@ Lua::Lua() : state(std::make_shared<State>()) {
         luaL_requiref(lua, library.name, library.func, 1);
         lua_pop(lua, 1);
     }
-    lua_register(lua, "print", &State::Serve<State::Print>);
+    lua_register(lua, "print", &State::CallHost<State::Print>);
 
-    luaL_newmetatable(lua, State::GivenType);
-    const luaL_Reg members[] = {{"__index", &State::Serve<State::Index>},
-                                {"__newindex", &State::Serve<State::NewIndex>},
-                                {"__eq", &State::Serve<State::Equals>},
+    luaL_newmetatable(lua, State::EngineRefType);
+    const luaL_Reg members[] = {{"__index", &State::CallHost<State::Index>},
+                                {"__newindex", &State::CallHost<State::NewIndex>},
+                                {"__eq", &State::CallHost<State::Equals>},
                                 {nullptr, nullptr}};
     luaL_setfuncs(lua, members, 0);
     lua_pushboolean(lua, false);
     lua_setfield(lua, -2, "__metatable"); // No script can reach the metatable.
     lua_pop(lua, 1);
-    Call(Load(Rules, "rules"));
+    Call(Load(SandboxScript, "rules"));
 }
 
 Lua::~Lua() {
@@ -290,7 +306,7 @@ Lua::~Lua() {
 }
 
 void Lua::Set(std::string_view name, LuaValue value) {
-    state->PushPlace(name);
+    state->PushTableAndKey(name);
     State::Push(state->lua, value);
     lua_rawset(state->lua, -3);
     lua_pop(state->lua, 1);
@@ -301,7 +317,7 @@ void Lua::Provide(std::string_view name, Function function) { Set(name, MakeFunc
 LuaPart Lua::MakeFunction(Function function) {
     state->functions.push_back(std::make_unique<Function>(std::move(function)));
     lua_pushlightuserdata(state->lua, state->functions.back().get());
-    lua_pushcclosure(state->lua, &State::Serve<State::CallFunction>, 1);
+    lua_pushcclosure(state->lua, &State::CallHost<State::CallFunction>, 1);
     return std::get<LuaPart>(State::Pop(state->lua));
 }
 
@@ -312,7 +328,7 @@ void Lua::SetModuleLoader(std::function<std::optional<std::string>(const std::st
         if (!text) throw LuaError("module '" + name + "' not found");
         return Load(*text, name);
     });
-    Call(Load(Require, "require"), {find});
+    Call(Load(RequireScript, "require"), {find});
 }
 
 LuaPart Lua::Globals() const {
@@ -349,14 +365,14 @@ std::vector<std::pair<LuaValue, LuaValue>> Lua::Entries(const LuaPart& table) co
     lua_pushnil(state->lua);
     while (lua_next(state->lua, -2)) {
         LuaValue value = State::Pop(state->lua);
-        entries.emplace_back(State::Take(state->lua, -1), std::move(value));
+        entries.emplace_back(State::ToValue(state->lua, -1), std::move(value));
     }
     lua_pop(state->lua, 1);
     return entries;
 }
 
 LuaValue Lua::Get(std::string_view name) const {
-    state->PushPlace(name);
+    state->PushTableAndKey(name);
     lua_rawget(state->lua, -2);
     LuaValue value = State::Pop(state->lua);
     lua_pop(state->lua, 1);
@@ -364,40 +380,43 @@ LuaValue Lua::Get(std::string_view name) const {
 }
 
 LuaPart Lua::Load(std::string_view text, const std::string& name) {
-    if (luaL_loadbufferx(state->lua, text.data(), text.size(), ("=" + name).c_str(), "t")) State::Fail(state->lua);
+    if (luaL_loadbufferx(state->lua, text.data(), text.size(), ("=" + name).c_str(), "t")) State::ThrowError(state->lua);
     return std::get<LuaPart>(State::Pop(state->lua));
 }
 
 LuaValue Lua::Call(LuaPart function, std::vector<LuaValue> arguments) {
     lua_State* lua = state->lua;
-    luaL_checkstack(lua, int(arguments.size()) + 10, nullptr);
+    constexpr int SpareSlots = 10;
+    luaL_checkstack(lua, int(arguments.size()) + SpareSlots, nullptr);
     int status;
     {
-        State::Watch watch(*state, lua);
+        State::ScriptScope script(*state, lua);
         {
-            State::Running host(*state, false);
+            State::CodeScope host(*state, false);
             State::Push(lua, function);
             for (const LuaValue& argument : arguments) State::Push(lua, argument);
         }
         status = lua_pcall(lua, int(arguments.size()), 1, 0);
     }
-    if (status != LUA_OK) State::Fail(lua);
+    if (status != LUA_OK) State::ThrowError(lua);
     return State::Pop(lua);
 }
 
 Async<LuaValue> Lua::Run(LuaPart function) {
     lua_State* thread = lua_newthread(state->lua);
-    LuaValue kept = State::Pop(state->lua);
+    const LuaValue threadReference = State::Pop(state->lua); // It keeps the thread from being collected.
     State::Push(thread, function);
-    for (int results, status;; lua_pop(thread, results)) {
+    while (true) {
+        int resultCount = 0, status = LUA_OK;
         {
-            State::Watch watch(*state, thread);
-            status = lua_resume(thread, state->lua, 0, &results);
+            State::ScriptScope script(*state, thread);
+            status = lua_resume(thread, state->lua, 0, &resultCount);
         }
         lua_checkstack(thread, LUA_MINSTACK);
-        if (status == LUA_OK) co_return results ? State::Take(thread, -results) : LuaValue();
-        if (status != LUA_YIELD) State::Fail(thread);
+        if (status == LUA_OK) co_return resultCount ? State::ToValue(thread, -resultCount) : LuaValue();
+        if (status != LUA_YIELD) State::ThrowError(thread);
         co_await NextFrame();
+        lua_pop(thread, resultCount);
     }
 }
 

@@ -18,7 +18,7 @@ struct CallFromScript final : MethodCall {
 
     void TakeResult(const void* value, const Shape& shape) override { result = lua.ToScript(value, shape); }
 
-    // The script gets a table whose "running" it can watch.
+    // The script gets a table whose field "running" is true until the routine has ended.
     void TakeRoutine(Host& host, Async<> routine) override {
         LuaPart handle = lua.NewTable();
         result = handle;
@@ -54,17 +54,17 @@ bool IsObjectMethod(std::string_view name) { return name == "SetActive" || name 
 
 void* FieldOf(Component* component, const Member& member) { return reinterpret_cast<char*>(component) + member.offset; }
 
-// A list is refilled item by item, so it is restored if one of the items does not fit.
+// A list is filled item by item, so it is restored if one of the items is of another kind.
 bool Store(Lua& lua, const LuaValue& value, void* field, const Shape& shape) {
     if (shape.kind != Kind::List) return lua.FromScript(value, field, shape);
     if (shape.item->kind == Kind::Record) return false; // Scripts can only read records.
-    LuaValue before = lua.ToScript(field, shape);
+    const LuaValue oldList = lua.ToScript(field, shape);
     if (lua.FromScript(value, field, shape)) return true;
-    lua.FromScript(before, field, shape);
+    lua.FromScript(oldList, field, shape);
     return false;
 }
 
-// The overloads of a method stand one after another in their table. Returns the one that takes so many arguments, else the first.
+// Returns the overload with so many parameters, or the first one. The overloads of a method follow one another in the type's table.
 const Member* OverloadFor(const Member* first, size_t argumentCount) {
     for (const Member* member = first; member->name && member->name == std::string_view(first->name); ++member)
         if (size_t(member->parameterCount) == argumentCount) return member;
@@ -79,8 +79,8 @@ LuaMembers::LuaMembers(Lua& lua, const LuaValue& target) : lua(lua) {
     if (auto* component = std::get_if<Ref<Component>>(&target)) {
         object = &(*component)->GetObject();
         components = {*component};
-    } else if (auto* whole = std::get_if<Ref<Object>>(&target)) {
-        object = *whole;
+    } else if (auto* targetObject = std::get_if<Ref<Object>>(&target)) {
+        object = *targetObject;
         components = object->All();
     } else {
         throw LuaError("a method is called with a colon: object:Method()");
@@ -126,7 +126,10 @@ void LuaMembers::Set(const std::string& name, const LuaValue& value) const {
     if (!member && SetObjectProperty(name, value)) return;
     if (!member || member->call) FailForMissing(name);
     std::string setter = AccessorName("Set", name);
-    if (IsMethod(setter)) return void(Call(setter, {value}));
+    if (IsMethod(setter)) {
+        Call(setter, {value});
+        return;
+    }
     if (!Store(lua, value, FieldOf(component, *member), member->shape))
         throw LuaError("\"" + name + "\" cannot take " + Lua::ToText(value));
     object->Touch(Object::Appearance);
@@ -150,8 +153,9 @@ LuaValue LuaMembers::Call(const std::string& name, const std::vector<LuaValue>& 
     if (!IsMethod(name)) FailForMissing(name);
     auto [component, member] = FindMember(name);
     if (member) member = OverloadFor(member, arguments.size());
-    size_t wanted = member ? member->parameterCount : 1;
-    if (arguments.size() != wanted) throw LuaError(Format("{0} takes {1} argument(s), not {2}", name, wanted, arguments.size()));
+    const size_t parameterCount = member ? member->parameterCount : 1;
+    if (arguments.size() != parameterCount)
+        throw LuaError(Format("{0} takes {1} argument(s), not {2}", name, parameterCount, arguments.size()));
     if (!member) return CallObjectMethod(name, arguments.front());
     CallFromScript call(lua, name, arguments);
     member->call(*component, call);

@@ -1,4 +1,4 @@
-// What a script can reach of an object or a component: the described fields and methods, and a few operations of every object.
+// Gives scripts access to an object or a component: to its described fields and methods, and to a few operations that every object has.
 #pragma once
 #include "engine/script/lua.h"
 
@@ -6,15 +6,15 @@ namespace engine {
 
 struct Member;
 
-// Every operation throws LuaError for a name that is not there and for a value that does not fit.
+// Every operation throws LuaError if there is no member of the name, or if a value does not suit it.
 class LuaMembers {
   public:
     LuaMembers(Lua& lua, const LuaValue& target);
 
     bool IsMethod(const std::string& name) const;
-    // Goes through the described method GetName where there is one: the field may not hold the current value.
+    // Reads the field "value" by the described method GetValue if there is one, since the field may not hold the current value.
     LuaValue Get(const std::string& name) const;
-    // Goes through the described method SetName where there is one, so that what shows the field follows.
+    // Sets the field "value" by the described method SetValue if there is one, so that the widget shows the new value.
     void Set(const std::string& name, const LuaValue& value) const;
     LuaValue Call(const std::string& name, const std::vector<LuaValue>& arguments) const;
 
@@ -25,7 +25,7 @@ class LuaMembers {
 
     Lua& lua;
     Ref<Object> object;
-    std::vector<Ref<Component>> components; // All of an object's, or the one that the script holds.
+    std::vector<Ref<Component>> components; // Holds all of an object's components, or the one that the script holds.
 };
 
 } // namespace engine

@@ -11,10 +11,10 @@ namespace {
 
 constexpr float FullChannel = 255;
 
-template <class T> bool Is(const Shape& shape) { return shape.parsing == &ParsingOf<T>::parsing; }
+template <class T> bool IsType(const Shape& shape) { return shape.parsing == &ParsingOf<T>::parsing; }
 
-template <class T> bool Store(void* value, T given) {
-    *static_cast<T*>(value) = std::move(given);
+template <class T> bool Store(void* field, T value) {
+    *static_cast<T*>(field) = std::move(value);
     return true;
 }
 
@@ -29,18 +29,18 @@ const LuaPart* TableOf(const LuaValue& value) {
     return part && part->IsTable() ? part : nullptr;
 }
 
-long ReadInteger(const void* value, const Shape& shape) {
-    long whole = 0;
-    std::memcpy(&whole, value, shape.bytes);
-    int unused = 64 - 8 * shape.bytes;
-    return shape.isSigned ? whole << unused >> unused : whole;
+long ReadInteger(const void* field, const Shape& shape) {
+    long value = 0;
+    std::memcpy(&value, field, shape.bytes);
+    const int unusedBits = 64 - 8 * shape.bytes;
+    return shape.isSigned ? value << unusedBits >> unusedBits : value; // The shifts extend the sign.
 }
 
-bool WriteInteger(const LuaValue& given, void* value, const Shape& shape) {
-    constexpr double Largest = 9e18;
-    if (auto* whole = std::get_if<long>(&given)) return ParseInto(value, shape, std::to_string(*whole));
-    auto* real = std::get_if<double>(&given);
-    return real && std::abs(*real) < Largest && ParseInto(value, shape, std::to_string(long(*real)));
+bool WriteInteger(const LuaValue& value, void* field, const Shape& shape) {
+    constexpr double MaxInteger = 9e18;
+    if (auto* whole = std::get_if<long>(&value)) return ParseInto(field, shape, std::to_string(*whole));
+    auto* real = std::get_if<double>(&value);
+    return real && std::abs(*real) < MaxInteger && ParseInto(field, shape, std::to_string(long(*real)));
 }
 
 Ref<Object> ObjectOf(const LuaValue& value) {
@@ -59,7 +59,9 @@ Ref<Component> ComponentOf(const LuaValue& value, const TypeInfo& type) {
     return nullptr;
 }
 
-unsigned char ChannelOf(float part) { return part > 0 ? static_cast<unsigned char>(std::min(part, 1.f) * FullChannel + 0.5f) : 0; }
+unsigned char ChannelOf(float fraction) {
+    return fraction > 0 ? static_cast<unsigned char>(std::min(fraction, 1.f) * FullChannel + 0.5f) : 0;
+}
 
 } // namespace
 
@@ -73,58 +75,73 @@ std::string Lua::ToText(const LuaValue& value) {
     return object ? object->GetName() : "nil";
 }
 
-LuaPart Lua::NumbersTable(std::initializer_list<std::pair<const char*, float>> parts) {
+LuaPart Lua::NumbersTable(std::initializer_list<std::pair<const char*, float>> numbers) {
     LuaPart table = NewTable();
-    for (auto [name, number] : parts) Set(table, name, double(number));
+    for (auto [name, number] : numbers) Set(table, name, double(number));
     return table;
 }
 
-LuaValue Lua::ParsedToScript(const void* value, const Shape& shape) {
-    if (Is<LuaValue>(shape)) return *static_cast<const LuaValue*>(value);
-    if (auto* v = static_cast<const Vec2*>(value); Is<Vec2>(shape)) return NumbersTable({{"x", v->x}, {"y", v->y}});
-    if (auto* v = static_cast<const Vec3*>(value); Is<Vec3>(shape)) return NumbersTable({{"x", v->x}, {"y", v->y}, {"z", v->z}});
-    if (auto* r = static_cast<const Rect*>(value); Is<Rect>(shape))
-        return NumbersTable({{"x", r->x}, {"y", r->y}, {"width", r->width}, {"height", r->height}});
-    if (auto* c = static_cast<const Color*>(value); Is<Color>(shape))
-        return NumbersTable({{"r", c->r / FullChannel}, {"g", c->g / FullChannel}, {"b", c->b / FullChannel}, {"a", c->Alpha()}});
-    return shape.parsing->print(value);
+LuaValue Lua::ParsedToScript(const void* field, const Shape& shape) {
+    if (IsType<LuaValue>(shape)) return *static_cast<const LuaValue*>(field);
+    if (IsType<Vec2>(shape)) {
+        const Vec2& vector = *static_cast<const Vec2*>(field);
+        return NumbersTable({{"x", vector.x}, {"y", vector.y}});
+    }
+    if (IsType<Vec3>(shape)) {
+        const Vec3& vector = *static_cast<const Vec3*>(field);
+        return NumbersTable({{"x", vector.x}, {"y", vector.y}, {"z", vector.z}});
+    }
+    if (IsType<Rect>(shape)) {
+        const Rect& rect = *static_cast<const Rect*>(field);
+        return NumbersTable({{"x", rect.x}, {"y", rect.y}, {"width", rect.width}, {"height", rect.height}});
+    }
+    if (IsType<Color>(shape)) {
+        const Color& color = *static_cast<const Color*>(field);
+        return NumbersTable(
+            {{"r", color.r / FullChannel}, {"g", color.g / FullChannel}, {"b", color.b / FullChannel}, {"a", color.Alpha()}});
+    }
+    return shape.parsing->print(field);
 }
 
-LuaValue Lua::ToScript(const void* value, const Shape& shape) {
+LuaPart Lua::ListToScript(const void* list, const Shape& shape) {
+    LuaPart array = NewTable();
+    for (int i = 0; i < shape.items->size(list); ++i)
+        Set(array, i + 1L, ToScript(shape.items->at(const_cast<void*>(list), i), *shape.item));
+    return array;
+}
+
+LuaPart Lua::RecordToScript(const void* record, const Shape& shape) {
+    LuaPart table = NewTable();
+    for (const Member* member = shape.type().members; member->name; ++member)
+        Set(table, member->name, ToScript(static_cast<const char*>(record) + member->offset, member->shape));
+    return table;
+}
+
+LuaValue Lua::ToScript(const void* field, const Shape& shape) {
     switch (shape.kind) {
-        case Kind::Bool: return *static_cast<const bool*>(value);
-        case Kind::Int: return ReadInteger(value, shape);
-        case Kind::Enum: return shape.names ? LuaValue(NameOf(shape.names(), ReadInteger(value, shape))) : ReadInteger(value, shape);
-        case Kind::Float: return double(*static_cast<const float*>(value));
-        case Kind::Double: return *static_cast<const double*>(value);
-        case Kind::Text: return *static_cast<const std::string*>(value);
-        case Kind::Parsed: return ParsedToScript(value, shape);
-        case Kind::Object: return *static_cast<const Ref<Object>*>(value);
-        case Kind::Widget: return *static_cast<const Ref<Component>*>(value);
-        case Kind::Maybe: return shape.items->size(value) ? ToScript(shape.items->at(const_cast<void*>(value), 0), *shape.item) : nullptr;
-        case Kind::List: {
-            LuaPart array = NewTable();
-            for (int i = 0; i < shape.items->size(value); ++i)
-                Set(array, i + 1L, ToScript(shape.items->at(const_cast<void*>(value), i), *shape.item));
-            return array;
-        }
-        case Kind::Record: {
-            LuaPart table = NewTable();
-            for (const Member* m = shape.type().members; m->name; ++m)
-                Set(table, m->name, ToScript(static_cast<const char*>(value) + m->offset, m->shape));
-            return table;
-        }
+        case Kind::Bool: return *static_cast<const bool*>(field);
+        case Kind::Int: return ReadInteger(field, shape);
+        case Kind::Enum: return shape.names ? LuaValue(NameOf(shape.names(), ReadInteger(field, shape))) : ReadInteger(field, shape);
+        case Kind::Float: return double(*static_cast<const float*>(field));
+        case Kind::Double: return *static_cast<const double*>(field);
+        case Kind::Text: return *static_cast<const std::string*>(field);
+        case Kind::Parsed: return ParsedToScript(field, shape);
+        case Kind::Object: return *static_cast<const Ref<Object>*>(field);
+        case Kind::Widget: return *static_cast<const Ref<Component>*>(field);
+        case Kind::Maybe: return shape.items->size(field) ? ToScript(shape.items->at(const_cast<void*>(field), 0), *shape.item) : nullptr;
+        case Kind::List: return ListToScript(field, shape);
+        case Kind::Record: return RecordToScript(field, shape);
         default: return nullptr;
     }
 }
 
-bool Lua::ReadNumbers(const LuaValue& given, std::initializer_list<std::pair<const char*, float*>> parts) const {
-    const LuaPart* table = TableOf(given);
-    if (!table) return false;
-    for (auto [name, part] : parts) {
-        std::optional<double> number = NumberOf(Get(*table, name));
+bool Lua::ReadNumbers(const LuaValue& table, std::initializer_list<std::pair<const char*, float*>> numbers) const {
+    const LuaPart* part = TableOf(table);
+    if (!part) return false;
+    for (auto [name, result] : numbers) {
+        const std::optional<double> number = NumberOf(Get(*part, name));
         if (!number) return false;
-        *part = float(*number);
+        *result = float(*number);
     }
     return true;
 }
@@ -134,21 +151,22 @@ bool Parse(std::string_view text, LuaValue& value) {
     return true;
 }
 
-bool Lua::ReadParsed(const LuaValue& given, void* value, const Shape& shape) const {
+bool Lua::ReadParsed(const LuaValue& value, void* field, const Shape& shape) const {
     float a = 0, b = 0, c = 0, d = 0;
-    if (Is<LuaValue>(shape)) return Store(value, given);
-    if (Is<Vec2>(shape)) return ReadNumbers(given, {{"x", &a}, {"y", &b}}) && Store(value, Vec2{a, b});
-    if (Is<Vec3>(shape)) return ReadNumbers(given, {{"x", &a}, {"y", &b}, {"z", &c}}) && Store(value, Vec3(a, b, c));
-    if (Is<Rect>(shape)) return ReadNumbers(given, {{"x", &a}, {"y", &b}, {"width", &c}, {"height", &d}}) && Store(value, Rect{a, b, c, d});
-    if (Is<Color>(shape))
-        return ReadNumbers(given, {{"r", &a}, {"g", &b}, {"b", &c}, {"a", &d}}) &&
-               Store(value, Color(ChannelOf(a), ChannelOf(b), ChannelOf(c), ChannelOf(d)));
-    auto* text = std::get_if<std::string>(&given);
-    return text && ParseInto(value, shape, *text);
+    if (IsType<LuaValue>(shape)) return Store(field, value);
+    if (IsType<Vec2>(shape)) return ReadNumbers(value, {{"x", &a}, {"y", &b}}) && Store(field, Vec2{a, b});
+    if (IsType<Vec3>(shape)) return ReadNumbers(value, {{"x", &a}, {"y", &b}, {"z", &c}}) && Store(field, Vec3(a, b, c));
+    if (IsType<Rect>(shape))
+        return ReadNumbers(value, {{"x", &a}, {"y", &b}, {"width", &c}, {"height", &d}}) && Store(field, Rect{a, b, c, d});
+    if (IsType<Color>(shape))
+        return ReadNumbers(value, {{"r", &a}, {"g", &b}, {"b", &c}, {"a", &d}}) &&
+               Store(field, Color(ChannelOf(a), ChannelOf(b), ChannelOf(c), ChannelOf(d)));
+    auto* text = std::get_if<std::string>(&value);
+    return text && ParseInto(field, shape, *text);
 }
 
-bool Lua::ReadList(const LuaValue& given, void* list, const Shape& shape) const {
-    const LuaPart* array = TableOf(given);
+bool Lua::ReadList(const LuaValue& table, void* list, const Shape& shape) const {
+    const LuaPart* array = TableOf(table);
     if (!array) return false;
     shape.items->clear(list);
     for (long i = 1;; ++i) {
@@ -158,21 +176,21 @@ bool Lua::ReadList(const LuaValue& given, void* list, const Shape& shape) const 
     }
 }
 
-bool Lua::FromScript(const LuaValue& given, void* value, const Shape& shape) const {
-    auto* text = std::get_if<std::string>(&given);
-    std::optional<double> number = NumberOf(given);
-    bool isNil = given == LuaValue();
+bool Lua::FromScript(const LuaValue& value, void* field, const Shape& shape) const {
+    auto* text = std::get_if<std::string>(&value);
+    std::optional<double> number = NumberOf(value);
+    bool isNil = value == LuaValue();
     switch (shape.kind) {
-        case Kind::Bool: return std::holds_alternative<bool>(given) && Store(value, std::get<bool>(given));
-        case Kind::Int: return WriteInteger(given, value, shape);
-        case Kind::Enum: return text ? ParseInto(value, shape, *text) : WriteInteger(given, value, shape);
-        case Kind::Float: return number && Store(value, float(*number));
-        case Kind::Double: return number && Store(value, *number);
-        case Kind::Text: return text && Store(value, *text);
-        case Kind::Parsed: return ReadParsed(given, value, shape);
-        case Kind::List: return ReadList(given, value, shape);
-        case Kind::Object: return (isNil || ObjectOf(given)) && Store(value, ObjectOf(given));
-        case Kind::Widget: return (isNil || ComponentOf(given, shape.type())) && Store(value, ComponentOf(given, shape.type()));
+        case Kind::Bool: return std::holds_alternative<bool>(value) && Store(field, std::get<bool>(value));
+        case Kind::Int: return WriteInteger(value, field, shape);
+        case Kind::Enum: return text ? ParseInto(field, shape, *text) : WriteInteger(value, field, shape);
+        case Kind::Float: return number && Store(field, float(*number));
+        case Kind::Double: return number && Store(field, *number);
+        case Kind::Text: return text && Store(field, *text);
+        case Kind::Parsed: return ReadParsed(value, field, shape);
+        case Kind::List: return ReadList(value, field, shape);
+        case Kind::Object: return (isNil || ObjectOf(value)) && Store(field, ObjectOf(value));
+        case Kind::Widget: return (isNil || ComponentOf(value, shape.type())) && Store(field, ComponentOf(value, shape.type()));
         default: return false;
     }
 }
