@@ -34,7 +34,7 @@ class Device : public Singleton<Device> {
     virtual void SetClipboard(std::string text) = 0;
     // Says whether the game was installed from a store or as an ad-hoc build, and is not a developer's own build.
     bool IsDistributedBuild = false;
-    // The scheme of the addresses that open the platform's store.
+    // Names the scheme of the addresses that open the platform's store.
     std::string StoreScheme = "market";
     // Opens a web page, a text message or a store page outside the game. Returns false for any other address.
     bool Open(const std::string& address);

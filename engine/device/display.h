@@ -1,4 +1,4 @@
-// The window settings that the game asks for. The window applies them with its next frame.
+// Holds the window settings that the game asks for. The window applies them with its next frame.
 #pragma once
 #include "engine/core/stage.h"
 

@@ -14,7 +14,7 @@ struct Ellipse {
     Color color;
 };
 
-// A young person in a green cap, as the game draws its player.
+// These ellipses paint a young person in a green cap, as the game draws its player.
 constexpr Ellipse Face[] = {
     {240, 300, 178, 170, 0x3A3046}, {240, 660, 210, 180, 0x2FA08A}, {240, 640, 120, 170, 0xFFF3DC}, {240, 470, 44, 70, 0xF2BFA2},
     {240, 330, 136, 136, 0xFFD9C2}, {150, 262, 72, 50, 0x3A3046},   {250, 252, 74, 52, 0x3A3046},   {335, 264, 66, 48, 0x3A3046},

@@ -1,4 +1,4 @@
-// The platform's own achievements and leaderboards.
+// Reports achievements and scores to the platform, and shows its achievements and leaderboards.
 #pragma once
 #include "engine/core/stage.h"
 #include <string>

@@ -1,4 +1,4 @@
-// The device of a desktop program.
+// Answers for the device on a Linux desktop.
 #include "engine/core/worker.h"
 #include "engine/data/files.h"
 #include "engine/device/device.h"

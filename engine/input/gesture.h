@@ -54,20 +54,21 @@ class Gesture {
         Vec2 position;
     };
 
-    // The recent positions. Old ones are dropped, so that a finger that rests before it lifts starts no glide.
+    // Holds the recent positions. Old ones are dropped, so that a finger that rests before it lifts starts no glide.
     std::deque<Sample> trail;
-    // The topmost object under the first touch, and its nearest ancestor that takes the tap.
-    Ref<Object> topmost, tapTarget;
-    // The tap target's control, if it has one.
+    // Holds the topmost object under the first touch.
+    Ref<Object> topmost;
+    // Holds the nearest ancestor of that object, or the object itself, that takes the tap.
+    Ref<Object> tapTarget;
+    // Refers to the tap target's control, and is null if it has none.
     Ref<Control> control;
     Ref<PointerEvents> pressListener, hoverListener, dragListener;
-    // The view that this finger scrolls.
     Ref<ScrollView> scrolledView;
     bool isDragging = false;
-    // The control has claimed the drag, so nothing scrolls.
+    // Says that the control has claimed the drag, so that nothing scrolls.
     bool isControlDragged = false;
     bool isOverTapTarget = false;
-    // The finger has been over the tap target since it came down. Only then does a long press count.
+    // Says that the finger has been over the tap target since it came down. Only then does a long press count.
     bool neverLeftTapTarget = true;
     bool isTapSuppressed = false;
 };

@@ -11,7 +11,7 @@ enum class Key { Back, Enter, Erase, Delete, Left, Right, Home, End, Escape };
 
 struct Finger {
     int id = 0;
-    // In canvas units, from the middle of the screen.
+    // The position is in canvas units from the middle of the screen.
     Vec2 position;
     Phase phase = Phase::Began;
     long frame = 0;
@@ -33,7 +33,7 @@ class Input : public Singleton<Input> {
     static void Wheel(Vec2 position, float notches);
     static void Press(Key key);
     static void Type(std::string_view text);
-    // Shows the text that an input method is still composing, in place of the last such text. The finished text comes through Type.
+    // Shows the text that an input method is still composing, in place of the text of the last call. The finished text comes through Type.
     static void Compose(std::string_view text);
 
     // These functions read the current frame's state.

@@ -8,9 +8,9 @@ namespace engine {
 
 struct Touch {
     int finger = 0;
-    // These are in world canvas units; `moved` is the movement since the last frame.
+    // All three are in world canvas units. `moved` is the movement since the last frame.
     Vec2 position, startPosition, moved;
-    // The real time since the touch began.
+    // Counts the real time since the touch began.
     double seconds = 0;
 };
 

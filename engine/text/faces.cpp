@@ -18,7 +18,7 @@ constexpr const char* FontFolders[] = {"/usr/share/fonts/truetype/noto/", "/usr/
 constexpr std::string_view FontFiles[] = {"NotoSans-*.ttf",        "NotoSansThai-*.ttf",           "NotoSansCJK-*.ttc",
                                           "NotoSansArabic-*.ttf",  "NotoSansHebrew-*.ttf",         "NotoSansDevanagari-*.ttf",
                                           "NotoSansSymbols-*.ttf", "NotoSansSymbols2-Regular.ttf", "NotoSansMath-Regular.ttf"};
-constexpr int EastAsianPosition = 2; // Its index in FontFiles, and so in the fallback chain.
+constexpr int EastAsianPosition = 2; // Both FontFiles and a new fallback chain hold it there.
 constexpr std::string_view EastAsian = FontFiles[EastAsianPosition], Emoji = "NotoColorEmoji.ttf", RoundedLatin = "Quicksand-Bold.ttf";
 constexpr float MaxFontSize = 512; // Larger glyphs are stretched. The size is in pixels.
 constexpr size_t MaxCachedPictures = 8000; // Beyond this number, the cache starts over.
