@@ -44,6 +44,7 @@ class Input : public Singleton<Input> {
     static bool IsPressed(Key key);
     // Returns the touchable objects at this point, topmost first.
     static std::vector<Ref<Object>> HitsAt(Vec2 position);
+    // With false, further fingers are ignored while one is down.
     static void SetManyFingers(bool on);
     // Returns the control that receives the keys.
     static Ref<Component> Focused();
