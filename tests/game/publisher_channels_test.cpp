@@ -244,13 +244,13 @@ TEST_F(Channels, TheNewGameQuestionStandsUntilTheRefusalIsTaken) {
 }
 
 TEST_F(Channels, AGameCentreScreenSignsInAndLinksGoogleFirst) {
-    gameCentre->Lets = false;
+    gameCentre->AcceptsSignIn = false;
     PlayGameCenterManager::ShowAchievementsUI();
     EXPECT_TRUE(CStaticCanvas::IsNetworkLoading());
     Play();
     EXPECT_FALSE(CStaticCanvas::IsNetworkLoading()) << "a failed sign-in ends the wait";
 
-    gameCentre->Lets = true;
+    gameCentre->AcceptsSignIn = true;
     PlayGameCenterManager::ShowAchievementsUI();
     Play();
     Answer("connectToChannel", ResultOf(0));
@@ -264,11 +264,11 @@ TEST_F(Channels, AGameCentreScreenSignsInAndLinksGoogleFirst) {
 
 TEST_F(Channels, AchievementsSignInAndScoresDoNot) {
     PlayGameCenterManager::PostToLeaderboard(3);
-    gameCentre->Lets = false;
+    gameCentre->AcceptsSignIn = false;
     PlayGameCenterManager::UnlockAchievement("lost", 100);
     PlayGameCenterManager::Authenticate();
     Play();
-    gameCentre->Lets = true;
+    gameCentre->AcceptsSignIn = true;
     PlayGameCenterManager::UnlockAchievement("first", 100);
     Play();
     PlayGameCenterManager::UnlockAchievement("second", 100);
