@@ -5,20 +5,21 @@
 
 namespace engine {
 
-constexpr float LeastTileSize = 64;
-constexpr int MostColumns = 63; // They fit a word, with room to shift by their number.
-constexpr float SingleBoxShare = 0.8f;
+constexpr float MinTileSize = 64;
+constexpr int MaxColumns = 63; // A row is a 64-bit mask, and a shift by 64 would be undefined.
+constexpr float SingleBoxShare = 0.8f; // From this share of changed tiles on, one rectangle covers them all.
 
-static std::uint64_t Columns(int first, int count) { return ((std::uint64_t(1) << count) - 1) << first; }
+// Returns a mask of `count` columns, beginning with the column `first`.
+static std::uint64_t ColumnMask(int first, int count) { return ((std::uint64_t(1) << count) - 1) << first; }
 
 static Rect Union(const Rect& a, const Rect& b) {
     float left = std::min(a.x, b.x), bottom = std::min(a.y, b.y);
     return {left, bottom, std::max(a.Right(), b.Right()) - left, std::max(a.Top(), b.Top()) - bottom};
 }
 
-void Damage::SetCanvas(const Rect& to) {
-    canvas = to;
-    tileSize = std::max(LeastTileSize, canvas.width / MostColumns);
+void Damage::SetCanvas(const Rect& newCanvas) {
+    canvas = newCanvas;
+    tileSize = std::max(MinTileSize, canvas.width / MaxColumns);
     rows.assign(size_t(std::ceil(canvas.height / tileSize)), 0);
     bounds.reset();
     Add(canvas);
@@ -29,24 +30,28 @@ void Damage::Add(const Rect& changed) {
     if (area.width <= 0 || area.height <= 0) return;
     bounds = Union(bounds.value_or(area), area);
     int firstColumn = int((area.x - canvas.x) / tileSize), firstRow = int((area.y - canvas.y) / tileSize);
-    int endColumn = std::min(int(std::ceil((area.Right() - canvas.x) / tileSize)), MostColumns);
+    int endColumn = std::min(int(std::ceil((area.Right() - canvas.x) / tileSize)), MaxColumns);
     int endRow = std::min(int(std::ceil((area.Top() - canvas.y) / tileSize)), int(rows.size()));
-    for (int row = firstRow; row < endRow; ++row) rows[row] |= Columns(firstColumn, endColumn - firstColumn);
+    for (int row = firstRow; row < endRow; ++row) rows[row] |= ColumnMask(firstColumn, endColumn - firstColumn);
 }
 
 bool Damage::IsMostlyChanged() const {
-    int tiles = 0;
-    for (std::uint64_t row : rows) tiles += std::popcount(row);
-    return tiles * tileSize * tileSize >= SingleBoxShare * bounds->width * bounds->height;
+    int changedTiles = 0;
+    for (std::uint64_t row : rows) changedTiles += std::popcount(row);
+    return changedTiles * tileSize * tileSize >= SingleBoxShare * bounds->width * bounds->height;
 }
 
 // Takes the first run of changed tiles in a row, together with the same run in the rows above it.
 Rect Damage::TakeTiles(size_t firstRow) {
-    int first = std::countr_zero(rows[firstRow]), count = std::countr_one(rows[firstRow] >> first);
-    std::uint64_t run = Columns(first, count);
-    size_t row = firstRow;
-    for (; row < rows.size() && (rows[row] & run) == run; ++row) rows[row] &= ~run;
-    return {canvas.x + first * tileSize, canvas.y + firstRow * tileSize, count * tileSize, (row - firstRow) * tileSize};
+    int firstColumn = std::countr_zero(rows[firstRow]);
+    int columnCount = std::countr_one(rows[firstRow] >> firstColumn);
+    std::uint64_t run = ColumnMask(firstColumn, columnCount);
+    size_t endRow = firstRow;
+    while (endRow < rows.size() && (rows[endRow] & run) == run) {
+        rows[endRow] &= ~run;
+        ++endRow;
+    }
+    return {canvas.x + firstColumn * tileSize, canvas.y + firstRow * tileSize, columnCount * tileSize, (endRow - firstRow) * tileSize};
 }
 
 std::vector<Rect> Damage::Take() {

@@ -9,13 +9,13 @@ namespace engine {
 
 class Damage {
   public:
-    // Lays the grid over another canvas, all of which counts as changed.
+    // Fits the grid to another canvas, and marks all of it as changed.
     void SetCanvas(const Rect& canvas);
 
     const Rect& Canvas() const { return canvas; }
 
     void Add(const Rect& changed);
-    // Returns rectangles that cover all changes, and starts anew. Where most tiles have changed, it is a single one.
+    // Returns rectangles that cover all changes, and forgets the changes. If most tiles have changed, one rectangle covers them.
     std::vector<Rect> Take();
 
   private:
@@ -24,8 +24,9 @@ class Damage {
 
     Rect canvas;
     float tileSize = 1;
-    // Each tile has one bit, beginning at the lower left.
+    // One mask for each row of tiles, from the bottom up. Bit 0 is the leftmost tile, and a set bit marks a change.
     std::vector<std::uint64_t> rows;
+    // The smallest rectangle around all changes.
     std::optional<Rect> bounds;
 };
 

@@ -6,20 +6,21 @@ namespace engine {
 
 static bool Overlap(const Rect& a, const Rect& b) { return a.x < b.Right() && b.x < a.Right() && a.y < b.Top() && b.y < a.Top(); }
 
-static Rect OnWholePixels(const Rect& area, const DrawList::Scene& scene) {
+// Grows the area to whole pixels of the output.
+static Rect ExpandToPixels(const Rect& area, const DrawList::Scene& scene) {
     Vec2 origin{scene.canvas.x, scene.canvas.y}, scale = scene.pixelsPerUnit;
-    Vec2 low = (Vec2{area.x, area.y} - origin) * scale, high = (Vec2{area.Right(), area.Top()} - origin) * scale;
-    float left = std::floor(low.x), bottom = std::floor(low.y);
-    Rect snapped{origin.x + left / scale.x, origin.y + bottom / scale.y, (std::ceil(high.x) - left) / scale.x,
-                 (std::ceil(high.y) - bottom) / scale.y};
-    return snapped.Within(scene.canvas);
+    Vec2 lowerLeft = (Vec2{area.x, area.y} - origin) * scale, upperRight = (Vec2{area.Right(), area.Top()} - origin) * scale;
+    float left = std::floor(lowerLeft.x), bottom = std::floor(lowerLeft.y);
+    Rect expanded{origin.x + left / scale.x, origin.y + bottom / scale.y, (std::ceil(upperRight.x) - left) / scale.x,
+                  (std::ceil(upperRight.y) - bottom) / scale.y};
+    return expanded.Within(scene.canvas);
 }
 
-// A pixel is drawn if its centre is, so a quarter of a pixel may be missing at each edge. That absorbs rounding errors.
+// A pixel is drawn if its centre is covered, so a quarter of a pixel may be missing at each edge. That absorbs rounding errors.
 static bool Occludes(const Footprint& quad, const Rect& area, Vec2 pixelsPerUnit) {
-    Vec2 slack{0.25f / pixelsPerUnit.x, 0.25f / pixelsPerUnit.y};
-    return quad.isOccluder && quad.visible.Contains(Vec2{area.x, area.y} + slack) &&
-           quad.visible.Contains(Vec2{area.Right(), area.Top()} - slack);
+    Vec2 tolerance{0.25f / pixelsPerUnit.x, 0.25f / pixelsPerUnit.y};
+    return quad.isOccluder && quad.visible.Contains(Vec2{area.x, area.y} + tolerance) &&
+           quad.visible.Contains(Vec2{area.Right(), area.Top()} - tolerance);
 }
 
 static bool CanShareBatch(const Material& a, const Material& b) {
@@ -30,7 +31,7 @@ void DrawList::Build(const Scene& scene, const std::vector<Rect>& changed) {
     areas.clear();
     indices.clear();
     FindVisibleQuads(scene);
-    for (const Rect& rect : changed) FillArea(scene, areas.emplace_back(OnWholePixels(rect, scene)));
+    for (const Rect& rect : changed) FillArea(scene, areas.emplace_back(ExpandToPixels(rect, scene)));
 }
 
 void DrawList::FindVisibleQuads(const Scene& scene) {
@@ -41,6 +42,7 @@ void DrawList::FindVisibleQuads(const Scene& scene) {
     }
 }
 
+// Starts at the frontmost quad that hides everything behind it, and inserts each filter before the first quad that it leaves out.
 void DrawList::FillArea(const Scene& scene, Area& area) {
     auto occludes = [&](unsigned position) { return Occludes(scene.footprints[scene.order[position]], area.rect, scene.pixelsPerUnit); };
     auto occluder = std::find_if(visible.rbegin(), visible.rend(), occludes);

@@ -5,14 +5,15 @@
 
 namespace engine {
 
-// What drawing a quad needs. Grey, clipping, a mask and blending each cost time in every pixel, so they are on only where used.
+// The textures and shader features that a quad needs. Grey, clipping, a mask and blending each cost time in every pixel, so they are on
+// only where used.
 struct Material {
     const AtlasPage *page = nullptr, *maskPage = nullptr;
     bool maskReadsGrey = false;
     bool isGrey = false, isClipped = false, isBlended = false;
 };
 
-// What a quad does to the screen.
+// The part of the screen that a quad covers, and how.
 struct Footprint {
     // The visible part in canvas units, or an empty rectangle.
     Rect visible;
@@ -20,14 +21,14 @@ struct Footprint {
     bool isOccluder = false; // It hides all that lies behind its whole visible rectangle.
 };
 
-// An image effect on all that the first so many quads draw.
+// An image effect on everything that the first `quadCount` quads have drawn.
 struct FilterPass {
     unsigned quadCount;
     FilterKind kind;
 };
 
 struct DrawList {
-    // Either quads or an image effect.
+    // One draw call. It draws the quads of an index range, or applies an image effect if `filter` is set.
     struct Batch {
         Material material;
         unsigned firstIndex = 0, indexCount = 0;
@@ -41,7 +42,7 @@ struct DrawList {
         std::vector<Batch> batches;
     };
 
-    // What there is to draw. The order holds indices of footprints, from the back to the front.
+    // Everything that could be drawn. The order holds indices of footprints, from the back to the front.
     struct Scene {
         const std::vector<Footprint>& footprints;
         const std::vector<unsigned>& order;
@@ -50,6 +51,7 @@ struct DrawList {
         Vec2 pixelsPerUnit;
     };
 
+    // Replaces the list by the draw calls that repaint the changed rectangles.
     void Build(const Scene& scene, const std::vector<Rect>& changed);
 
     std::vector<Area> areas;

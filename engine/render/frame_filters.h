@@ -22,6 +22,7 @@ class FrameFilters {
     void CopyFrame(int width, int height);
 
     std::map<FilterKind, unsigned> programs;
+    // The texture that the shaders read the frame from.
     unsigned copy = 0;
     int copyWidth = 0, copyHeight = 0;
 };
