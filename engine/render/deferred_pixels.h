@@ -1,5 +1,5 @@
-// The pixels of a picture file whose size is needed at once, and whose pixels only when it is drawn. A worker decodes it in the
-// meantime, so that a layout with many pictures opens without a long frame.
+// A picture file that is decoded later. A layout needs its size at once, but its pixels only when it is drawn. A worker decodes it in
+// the meantime, so that a layout with many pictures opens without a long frame.
 #pragma once
 #include "engine/render/sprite.h"
 #include <mutex>
@@ -18,9 +18,10 @@ class DeferredPixels {
     // Throws PictureError if the header is damaged.
     DeferredPixels(std::string name, std::string fileBytes);
 
-    // Decodes the file unless that has been done. Any thread may call it; a second caller waits for the first.
+    // Decodes the file if that has not been done. Any thread may call it; a second caller waits for the first.
     void Decode();
-    // Decodes the file if need be, and hands its pixels over, once. A damaged file gives transparent pixels and a warning.
+    // Decodes the file if that has not been done, and moves its pixels out, so it may be called once. A damaged file gives transparent
+    // pixels and a warning.
     Pixels Take();
 
     const PictureSize Size;

@@ -8,14 +8,14 @@
 
 namespace engine {
 
-constexpr long MostPixels = 4096 * 4096; // A larger picture is refused before any memory is taken.
+constexpr long MaxPixels = 4096 * 4096; // A larger picture is refused before memory is allocated for it.
 
-static void Need(bool fine, const char* problem) {
-    if (!fine) throw PictureError(problem);
+static void ThrowUnless(bool condition, const char* problem) {
+    if (!condition) throw PictureError(problem);
 }
 
 static PictureSize CheckedSize(long width, long height) {
-    Need(width > 0 && height > 0 && width <= MostPixels / height, "a picture of this size is not taken");
+    ThrowUnless(width > 0 && height > 0 && width <= MaxPixels / height, "a picture of this size is not taken");
     return {int(width), int(height)};
 }
 
@@ -47,7 +47,7 @@ struct JpegReader : jpeg_decompress_struct {
 
     ~JpegReader() { jpeg_destroy_decompress(this); }
 
-    // A failure jumps out of the library, so nothing with a destructor may live in these two.
+    // The library reports an error by a long jump, so these two functions must hold no object with a destructor.
     bool Open(const std::string& bytes) {
         if (setjmp(failed)) return false;
         jpeg_create_decompress(this);
@@ -70,25 +70,25 @@ struct JpegReader : jpeg_decompress_struct {
 
 static Pixels DecodePng(const std::string& bytes) {
     PngImage image;
-    Need(png_image_begin_read_from_memory(&image, bytes.data(), bytes.size()), image.message);
+    ThrowUnless(png_image_begin_read_from_memory(&image, bytes.data(), bytes.size()), image.message);
     image.format = PNG_FORMAT_RGBA;
     Pixels pixels = AllocatePixels(image.width, image.height);
-    Need(png_image_finish_read(&image, nullptr, pixels.rgba.data(), 0, nullptr), image.message);
+    ThrowUnless(png_image_finish_read(&image, nullptr, pixels.rgba.data(), 0, nullptr), image.message);
     return pixels;
 }
 
 static Pixels DecodeJpeg(const std::string& bytes) {
     JpegReader reader;
-    Need(reader.Open(bytes), "a damaged JPG picture");
+    ThrowUnless(reader.Open(bytes), "a damaged JPG picture");
     Pixels pixels = AllocatePixels(reader.image_width, reader.image_height);
-    Need(reader.Read(pixels.rgba.data()), "a damaged JPG picture");
+    ThrowUnless(reader.Read(pixels.rgba.data()), "a damaged JPG picture");
     return pixels;
 }
 
 // Returns false for a JPG file, and throws for any other.
 static bool IsPng(const std::string& bytes) {
     if (bytes.starts_with("\x89PNG")) return true;
-    Need(bytes.starts_with("\xFF\xD8"), "neither a PNG nor a JPG picture");
+    ThrowUnless(bytes.starts_with("\xFF\xD8"), "neither a PNG nor a JPG picture");
     return false;
 }
 
@@ -97,11 +97,11 @@ Pixels ReadPicture(std::string bytes) { return IsPng(bytes) ? DecodePng(bytes) :
 PictureSize ReadPictureSize(const std::string& bytes) {
     if (IsPng(bytes)) {
         PngImage image;
-        Need(png_image_begin_read_from_memory(&image, bytes.data(), bytes.size()), image.message);
+        ThrowUnless(png_image_begin_read_from_memory(&image, bytes.data(), bytes.size()), image.message);
         return CheckedSize(image.width, image.height);
     }
     JpegReader reader;
-    Need(reader.Open(bytes), "a damaged JPG picture");
+    ThrowUnless(reader.Open(bytes), "a damaged JPG picture");
     return CheckedSize(reader.image_width, reader.image_height);
 }
 
@@ -112,8 +112,8 @@ Pixels LoadPicture(std::string file) {
 }
 
 std::string ToPng(const Pixels& pixels) {
-    std::vector<unsigned char> rgb;
-    if (pixels.isOpaque) // An opaque picture needs no alpha channel.
+    std::vector<unsigned char> rgb; // An opaque picture needs no alpha channel.
+    if (pixels.isOpaque)
         for (size_t i = 0; i < pixels.rgba.size(); i += 4) rgb.insert(rgb.end(), &pixels.rgba[i], &pixels.rgba[i] + 3);
     PngImage image;
     image.width = pixels.width;
@@ -122,7 +122,7 @@ std::string ToPng(const Pixels& pixels) {
     const void* rows = pixels.isOpaque ? rgb.data() : pixels.rgba.data();
     png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
     std::string bytes(size, 0);
-    Need(png_image_write_to_memory(&image, bytes.data(), &size, 0, rows, 0, nullptr), image.message);
+    ThrowUnless(png_image_write_to_memory(&image, bytes.data(), &size, 0, rows, 0, nullptr), image.message);
     bytes.resize(size);
     return bytes;
 }

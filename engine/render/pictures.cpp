@@ -6,25 +6,29 @@
 
 namespace engine {
 
+constexpr const char* WholePicture = "."; // The name by which a sheet describes the picture as a whole.
+
+// The 32-bit FNV-1a hash.
 static unsigned Hash(std::string_view text) {
-    unsigned hash = 2166136261u;
-    for (char c : text) hash = (hash ^ static_cast<unsigned char>(c)) * 16777619u;
+    constexpr unsigned OffsetBasis = 2166136261u, Prime = 16777619u;
+    unsigned hash = OffsetBasis;
+    for (char c : text) hash = (hash ^ static_cast<unsigned char>(c)) * Prime;
     return hash;
 }
 
-// Clearly no finished picture: a pale tile with a frame and a cross.
+// Draws a pale tile with a frame and a cross, which nobody takes for a finished picture.
 static Pixels PlaceholderTile(unsigned number) {
-    constexpr int size = 128;
+    constexpr int Size = 128, FrameWidth = 3, CrossWidth = 2;
     unsigned hash = Hash("tile " + std::to_string(number) + " of the placeholders");
-    Color tone = Color(hash & 0xFFFFFF).Toward(0xFFFFFF, 0.5f), line = tone.Toward(0x303040, 0.5f);
-    Pixels pixels{size, size, {}};
-    pixels.rgba.reserve(size * size * 4);
-    for (int y = 0; y < size; ++y)
-        for (int x = 0; x < size; ++x) {
-            bool isFrame = x < 3 || y < 3 || x >= size - 3 || y >= size - 3,
-                 isCross = std::abs(x - y) < 2 || std::abs(size - 1 - x - y) < 2;
-            Color c = isFrame || isCross ? line : tone;
-            pixels.rgba.insert(pixels.rgba.end(), {c.r, c.g, c.b, 255});
+    Color background = Color(hash & 0xFFFFFF).Toward(0xFFFFFF, 0.5f), line = background.Toward(0x303040, 0.5f);
+    Pixels pixels{Size, Size, {}};
+    pixels.rgba.reserve(Size * Size * 4);
+    for (int y = 0; y < Size; ++y)
+        for (int x = 0; x < Size; ++x) {
+            bool isFrame = x < FrameWidth || y < FrameWidth || x >= Size - FrameWidth || y >= Size - FrameWidth;
+            bool isCross = std::abs(x - y) < CrossWidth || std::abs(Size - 1 - x - y) < CrossWidth;
+            Color color = isFrame || isCross ? line : background;
+            pixels.rgba.insert(pixels.rgba.end(), {color.r, color.g, color.b, 255});
         }
     return pixels;
 }
@@ -35,17 +39,17 @@ static std::string CacheKey(const std::string& path, AssetOrigin origin) {
 }
 
 Sprite Pictures::Open(const std::string& path, AssetOrigin origin) {
-    Pictures& all = Instance();
-    if (Sprite sprite = all.Known(path, origin)) return sprite;
-    Sprite sprite = all.Read(path, origin);
-    all.known[CacheKey(path, origin)] = sprite.picture;
+    Pictures& pictures = Instance();
+    if (Sprite cached = pictures.FindSprite(path, origin)) return cached;
+    Sprite sprite = pictures.Read(path, origin);
+    pictures.sprites[CacheKey(path, origin)] = sprite.picture;
     return sprite;
 }
 
 // A text from a server can name any number of missing pictures, so they share a few tiles of different colours.
-Sprite Pictures::Placeholder(const std::string& path) {
-    constexpr unsigned tileCount = 16;
-    unsigned number = Hash(path) % tileCount;
+Sprite Pictures::MakePlaceholder(const std::string& path) {
+    constexpr unsigned TileCount = 16;
+    unsigned number = Hash(path) % TileCount;
     Sprite& tile = placeholderTiles[number];
     if (!tile) tile = Sprite::Of(PlaceholderTile(number));
     return tile.Part(path, tile.picture->part);
@@ -55,36 +59,40 @@ Sprite Pictures::Find(const std::string& path) {
     if (path.empty()) return {};
     try {
         if (Instance().PrefersPackages) return Open(path, AssetOrigin::Package);
-    } catch (const PictureError&) {} // The application's picture serves.
+    } catch (const PictureError&) {} // The built-in picture is used instead.
     try {
         return Open(path);
     } catch (const PictureError& error) {
-        // The placeholder is not cached as the picture, because a package may still bring that.
-        Sprite& instead = Instance().placeholders[path];
-        if (instead) return instead;
+        // Placeholders have a cache of their own, because a package that is loaded later may bring the picture.
+        Sprite& placeholder = Instance().placeholders[path];
+        if (placeholder) return placeholder;
         Log(LogLevel::Warning, "a placeholder for \"" + path + "\": " + error.what());
-        return instead = Instance().Placeholder(path);
+        placeholder = Instance().MakePlaceholder(path);
+        return placeholder;
     }
 }
 
-Sprite Pictures::Known(const std::string& path, AssetOrigin origin) const {
+Sprite Pictures::FindSprite(const std::string& path, AssetOrigin origin) const {
     Sprite sprite;
-    if (auto at = known.find(CacheKey(path, origin)); at != known.end()) sprite.picture = at->second.lock();
+    auto cached = sprites.find(CacheKey(path, origin));
+    if (cached != sprites.end()) sprite.picture = cached->second.lock();
     return sprite;
 }
 
-Sprite Pictures::Decoded(const std::string& file, AssetOrigin origin) const {
+Sprite Pictures::FindWhole(const std::string& file, AssetOrigin origin) const {
+    auto cached = regions.find(CacheKey(file, origin));
+    std::shared_ptr<Region> region = cached == regions.end() ? nullptr : cached->second.lock();
+    if (!region) return {};
     Sprite whole;
-    auto at = decoded.find(CacheKey(file, origin));
-    if (auto region = at == decoded.end() ? nullptr : at->second.lock())
-        whole.picture = std::make_shared<Picture>(file, Rect{0, 0, float(region->width), float(region->height)}, Edges(), region);
+    whole.picture = std::make_shared<Picture>(file, Rect{0, 0, float(region->width), float(region->height)}, Edges(), region);
     return whole;
 }
 
-Sprite Pictures::Keep(const std::string& file, AssetOrigin origin, Pixels pixels) {
-    if (Sprite faster = Decoded(file, origin)) return faster;
+// Another load of the same file may have ended first. Its pixels are used then.
+Sprite Pictures::CacheWhole(const std::string& file, AssetOrigin origin, Pixels pixels) {
+    if (Sprite cached = FindWhole(file, origin)) return cached;
     Sprite whole = Sprite::Of(std::move(pixels), file);
-    if (whole) decoded[CacheKey(file, origin)] = whole.picture->region;
+    if (whole) regions[CacheKey(file, origin)] = whole.picture->region;
     return whole;
 }
 
@@ -95,27 +103,28 @@ static Async<> DecodeOnWorker(std::weak_ptr<DeferredPixels> deferred) {
     });
 }
 
-Sprite Pictures::Whole(const std::string& file, AssetOrigin origin) {
-    if (Sprite whole = Decoded(file, origin)) return whole;
+Sprite Pictures::ReadWhole(const std::string& file, AssetOrigin origin) {
+    if (Sprite cached = FindWhole(file, origin)) return cached;
     std::optional<std::string> bytes = ReadAsset(AssetKind::Sprite, file, origin);
     if (!bytes) return {};
     auto deferred = std::make_shared<DeferredPixels>(file, std::move(*bytes));
     auto region = std::make_shared<Region>(deferred);
-    decoded[CacheKey(file, origin)] = region;
+    regions[CacheKey(file, origin)] = region;
     Run(DecodeOnWorker(deferred));
-    return Decoded(file, origin);
+    return FindWhole(file, origin);
 }
 
 Async<Sprite> Pictures::Load(std::string path, AssetOrigin origin) {
     std::string file = path;
-    Sprite whole = Instance().Decoded(file, origin);
+    Sprite whole = Instance().FindWhole(file, origin);
     std::optional<std::string> bytes = whole ? std::nullopt : ReadAsset(AssetKind::Sprite, file, origin);
     if (!whole && !bytes) { // The path may name a sprite of a sheet.
         file = path.substr(0, path.rfind('/'));
-        whole = Instance().Decoded(file, origin);
+        whole = Instance().FindWhole(file, origin);
     }
     if (!whole && !bytes) bytes = ReadAsset(AssetKind::Sprite, file, origin);
-    if (bytes) whole = Instance().Keep(file, origin, co_await OnWorker(ReadPicture, *bytes));
+    // The sprite keeps the pixels in the cache until Open has found them there.
+    if (bytes) whole = Instance().CacheWhole(file, origin, co_await OnWorker(ReadPicture, *bytes));
     co_return Open(path, origin);
 }
 
@@ -123,31 +132,39 @@ std::vector<std::string> Pictures::List(const std::string& path, AssetOrigin ori
     std::vector<std::string> paths;
     std::istringstream sheet(ReadAsset(AssetKind::Sheet, path, origin).value_or(""));
     for (std::string line, name; std::getline(sheet, line);)
-        if (std::istringstream(line) >> name && name != ".") paths.push_back(path + "/" + name);
+        if (std::istringstream(line) >> name && name != WholePicture) paths.push_back(path + "/" + name);
     if (!paths.empty()) return paths;
     if (ReadAsset(AssetKind::Sprite, path, origin)) return {path};
     return ListAssets(AssetKind::Sprite, path, origin);
 }
 
+// Returns the sprite that the sheet describes under this name, or null if it has none.
+static Sprite CutFromSheet(const std::string& sheetText, const std::string& name, const Sprite& whole, const std::string& path) {
+    std::istringstream sheet(sheetText);
+    for (std::string line, entry; std::getline(sheet, line);) {
+        std::istringstream words(line);
+        Rect rect;
+        if (!(words >> entry >> rect.x >> rect.y >> rect.width >> rect.height) || entry != name) continue;
+        Edges border;
+        words >> border.left >> border.right >> border.top >> border.bottom;
+        if (Sprite sprite = whole.Part(path, rect, border)) return sprite;
+    }
+    return {};
+}
+
+// The path names a picture, or else a sprite in the sheet of the picture that the path's folder names.
 Sprite Pictures::Read(const std::string& path, AssetOrigin origin) {
-    std::string file = path, part = ".";
-    Sprite whole = Whole(path, origin);
-    if (size_t slash = path.rfind('/'); !whole && slash != path.npos) {
+    std::string file = path, name = WholePicture;
+    Sprite whole = ReadWhole(path, origin);
+    size_t slash = path.rfind('/');
+    if (!whole && slash != path.npos) {
         file = path.substr(0, slash);
-        part = path.substr(slash + 1);
-        whole = Whole(file, origin);
+        name = path.substr(slash + 1);
+        whole = ReadWhole(file, origin);
     }
     if (!whole) throw PictureError("no such picture");
-    std::istringstream sheet(ReadAsset(AssetKind::Sheet, file, origin).value_or(""));
-    for (std::string line, name; std::getline(sheet, line);) {
-        std::istringstream words(line);
-        Rect r;
-        Edges b;
-        if (!(words >> name >> r.x >> r.y >> r.width >> r.height) || name != part) continue;
-        words >> b.left >> b.right >> b.top >> b.bottom;
-        if (Sprite sprite = whole.Part(path, r, b)) return sprite;
-    }
-    if (part != ".") throw PictureError("no such sprite in its sheet");
+    if (Sprite sprite = CutFromSheet(ReadAsset(AssetKind::Sheet, file, origin).value_or(""), name, whole, path)) return sprite;
+    if (name != WholePicture) throw PictureError("no such sprite in its sheet");
     return whole;
 }
 

@@ -1,8 +1,7 @@
-// Pictures by their path, built in or from a loaded package. None is read twice while a sprite of it lives, and none lives
-// longer than its sprites.
+// Finds pictures by their path, built in or in a loaded package. A picture is cached for as long as a sprite of it lives.
 //
-// A picture may have a sheet beside it, a text with a line for each sprite: its name, its rectangle in pixels from the lower
-// left corner, and the border that keeps its size (left, right, top, bottom). "." is the picture as a whole:
+// A picture may have a sheet beside it, which is a text with a line for each sprite: its name, its rectangle in pixels from the lower
+// left corner, and its nine-slice border (left, right, top, bottom). "." is the picture as a whole:
 //   star 0 0 64 64
 //   . 0 0 128 64 12 12 12 12
 #pragma once
@@ -24,20 +23,22 @@ class Pictures : public Singleton<Pictures> {
     // Returns the paths of all sprites at a path: those of a sheet, a single picture, or the pictures of a folder.
     static std::vector<std::string> List(const std::string& path, AssetOrigin origin = AssetOrigin::Any);
 
-    // While it is set, Find takes a loaded package's picture before a built-in one. A package's layout is read so.
+    // While it is set, Find prefers a loaded package's picture to a built-in one. It is set while a package's layout is read.
     bool PrefersPackages = false;
 
   private:
     Sprite Read(const std::string& path, AssetOrigin origin);
     // Returns the whole picture, without the settings of its sheet, or null if there is no such picture.
-    Sprite Whole(const std::string& file, AssetOrigin origin);
-    Sprite Decoded(const std::string& file, AssetOrigin origin) const;
-    Sprite Keep(const std::string& file, AssetOrigin origin, Pixels pixels);
-    Sprite Placeholder(const std::string& path);
-    Sprite Known(const std::string& path, AssetOrigin origin) const;
-    std::unordered_map<std::string, std::weak_ptr<const Picture>> known;
-    // Maps a file to its decoded pixels, which all sprites of a sheet share.
-    std::unordered_map<std::string, std::weak_ptr<struct Region>> decoded;
+    Sprite ReadWhole(const std::string& file, AssetOrigin origin);
+    // These return null if the sprite, or the whole picture, is not in the cache.
+    Sprite FindSprite(const std::string& path, AssetOrigin origin) const;
+    Sprite FindWhole(const std::string& file, AssetOrigin origin) const;
+    Sprite CacheWhole(const std::string& file, AssetOrigin origin, Pixels pixels);
+    Sprite MakePlaceholder(const std::string& path);
+
+    std::unordered_map<std::string, std::weak_ptr<const Picture>> sprites;
+    // Maps a file to its pixels, which all sprites of a sheet share.
+    std::unordered_map<std::string, std::weak_ptr<struct Region>> regions;
     std::unordered_map<std::string, Sprite> placeholders;
     std::unordered_map<unsigned, Sprite> placeholderTiles;
 };
