@@ -8,45 +8,50 @@ Rect Painter::Space() const { return sheet->space; }
 
 float Painter::PixelsPerUnit() const { return sheet->pixelsPerUnit; }
 
-// In how many pixels of the screen a pixel of the picture is shown, along the side where it is fewer.
+// Returns the length of an edge in canvas units for each pixel of the picture.
+static float EdgeScale(const Corner& a, const Corner& b, const Rect& part) {
+    Vec2 uvs = b.uv - a.uv;
+    float pixels = Vec2{uvs.x * part.width, uvs.y * part.height}.Length();
+    return pixels > 0 ? (b.position - a.position).Length() / pixels : 1;
+}
+
+// Returns the smaller of the scales along the quad's two sides.
 static float ScaleOf(const Corner (&corners)[4], const Rect& part) {
-    auto along = [&](const Corner& a, const Corner& b) {
-        Vec2 way = b.part - a.part;
-        float pixels = Vec2{way.x * part.width, way.y * part.height}.Length();
-        return pixels > 0 ? (b.at - a.at).Length() / pixels : 1;
-    };
-    return std::min(along(corners[0], corners[1]), along(corners[1], corners[2]));
+    return std::min(EdgeScale(corners[0], corners[1], part), EdgeScale(corners[1], corners[2], part));
 }
 
 void Painter::Draw(const Sprite& sprite, const Corner (&corners)[4]) {
     const Picture& picture = *(sprite ? sprite : sheet->white).picture;
     Region& region = *picture.region;
-    const auto& [page, spot] = sheet->atlas.Find(region, ScaleOf(corners, picture.part) * sheet->scale);
+    const auto& [page, rect] = sheet->atlas.Find(region, ScaleOf(corners, picture.part) * sheet->scale);
     if (sheet->regions.empty() || sheet->regions.back() != picture.region) sheet->regions.push_back(picture.region);
-    float across = 16.f * spot.width / region.width, down = 16.f * spot.height / region.height;
+    constexpr int Steps = Quad::UvStepsPerPixel;
+    // In a smaller mip level, a pixel of the picture has fewer steps.
+    float stepsX = float(Steps) * rect.width / region.width, stepsY = float(Steps) * rect.height / region.height;
     Quad& quad = sheet->quads.emplace_back();
     quad.page = page.get();
     quad.isOpaque = region.isOpaque;
     quad.grey = sheet->grey;
     for (int i = 0; i < 4; ++i) {
-        float x = picture.part.x + corners[i].part.x * picture.part.width, y = picture.part.y + corners[i].part.y * picture.part.height;
-        quad.at[i] = corners[i].at;
-        quad.part[i][0] = static_cast<unsigned short>(spot.x * 16 + x * across + 0.5f);
-        quad.part[i][1] = static_cast<unsigned short>(spot.y * 16 + (region.height - y) * down + 0.5f);
-        quad.color[i] = corners[i].color;
+        const Corner& corner = corners[i];
+        float x = picture.part.x + corner.uv.x * picture.part.width, y = picture.part.y + corner.uv.y * picture.part.height;
+        quad.positions[i] = corner.position;
+        quad.uvs[i][0] = static_cast<unsigned short>(rect.x * Steps + x * stepsX + 0.5f);
+        quad.uvs[i][1] = static_cast<unsigned short>(rect.y * Steps + (region.height - y) * stepsY + 0.5f);
+        quad.colors[i] = corner.color;
     }
 }
 
-void Painter::Draw(const Sprite& sprite, Rect part, Rect where, Color color) {
-    Draw(sprite, {{{where.x, where.y}, {part.x, part.y}, color},
-                  {{where.Right(), where.y}, {part.Right(), part.y}, color},
-                  {{where.Right(), where.Top()}, {part.Right(), part.Top()}, color},
-                  {{where.x, where.Top()}, {part.x, part.Top()}, color}});
+void Painter::Draw(const Sprite& sprite, Rect part, Rect target, Color color) {
+    Draw(sprite, {{{target.x, target.y}, {part.x, part.y}, color},
+                  {{target.Right(), target.y}, {part.Right(), part.y}, color},
+                  {{target.Right(), target.Top()}, {part.Right(), part.Top()}, color},
+                  {{target.x, target.Top()}, {part.x, part.Top()}, color}});
 }
 
-void Painter::Draw(const Sprite& sprite, Rect where, Color color) { Draw(sprite, {0, 0, 1, 1}, where, color); }
+void Painter::Draw(const Sprite& sprite, Rect target, Color color) { Draw(sprite, {0, 0, 1, 1}, target, color); }
 
-void Painter::FillRect(Rect where, Color color) { Draw(Sprite(), where, color); }
+void Painter::FillRect(Rect target, Color color) { Draw(Sprite(), target, color); }
 
 void Painter::StandOnPixels() { sheet->onPixels = true; }
 

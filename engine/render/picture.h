@@ -1,5 +1,5 @@
-// What stands behind a sprite: a part of some pixels, which wait in memory until they are first drawn and then live on a
-// page in the graphics card, until the last sprite of them has gone.
+// The data behind a sprite. Its pixels wait in memory until they are first drawn. Then they move into the texture atlas, where they
+// stay until the last sprite that shows them has been destroyed.
 #pragma once
 #include "engine/render/shelf_packer.h"
 #include "engine/render/sprite.h"
@@ -13,41 +13,44 @@ struct AtlasPage {
     std::optional<ShelfPacker> packer;
 };
 
-// This is a copy of the pixels on a page of the atlas.
-struct PageCopy {
+struct MipLevel {
     std::shared_ptr<AtlasPage> page;
-    // This excludes the border of one pixel that a picture has on a shared page.
-    AtlasRect spot;
+    // Excludes the border of one pixel that a picture has on a shared page.
+    AtlasRect rect;
 };
 
 class DeferredPixels;
 
+// The pixels of one picture file, which all sprites of its sheet share.
 struct Region {
+    // A picture in the atlas knows for each block of so many pixels squared whether it is visible.
+    static constexpr int BlockSize = 4;
+
     explicit Region(Pixels pixels);
     explicit Region(std::shared_ptr<DeferredPixels> deferred);
     Region(const Region&) = delete;
     ~Region();
     // Returns whether this pixel is visible. Rows count from the top.
-    bool Shows(int x, int y);
+    bool IsVisibleAt(int x, int y);
     // Fills `pixels` if they have been deferred, and waits for the worker if it is decoding them.
     void TakeDeferredPixels();
 
     int width, height;
-    // This is known once the pixels are on a page.
+    // Known once the pixels are in the atlas.
     bool isOpaque = false;
-    // This is emptied once the pixels are in the atlas.
+    // Empty once the pixels are in the atlas.
     Pixels pixels;
-    // This stands in for the pixels until they are first needed.
+    // Stands in for the pixels until they are first needed.
     std::shared_ptr<DeferredPixels> deferred;
-    // For a picture in the atlas, this says for each block of 4 x 4 pixels whether it is visible. If it is empty, all are.
-    std::vector<bool> seen;
-    // Holds the mip levels, each half as large as the one before.
-    std::vector<PageCopy> copies;
+    // One value for each block, row by row. If the list is empty, all blocks are visible.
+    std::vector<bool> visibleBlocks;
+    // Each level is half as large as the one before.
+    std::vector<MipLevel> mipLevels;
 };
 
 struct Picture {
     std::string name;
-    // This is in pixels of the region, from its lower left corner.
+    // In pixels of the region, from its lower left corner.
     Rect part;
     Edges border;
     std::shared_ptr<Region> region;

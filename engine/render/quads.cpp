@@ -5,31 +5,36 @@
 
 namespace engine {
 
-// A picture needs one quad for ever, while a text may grow a little.
-static unsigned RoomFor(unsigned count) { return count <= 1 ? count : (count + count / 4 + 4) / 4 * 4; }
+// A picture always needs one quad, but a text may grow, so its block has a quarter more. Multiples of four let more blocks be reused.
+static unsigned CapacityFor(unsigned quadCount) { return quadCount <= 1 ? quadCount : (quadCount + quadCount / 4 + 4) / 4 * 4; }
+
+void Quads::Allocate(Block& block, unsigned capacity) {
+    block.room = capacity;
+    std::vector<unsigned>& reusable = freeBlocks[capacity];
+    if (!reusable.empty()) {
+        block.first = reusable.back();
+        reusable.pop_back();
+        return;
+    }
+    block.first = unsigned(quads.size());
+    quads.resize(quads.size() + capacity);
+    footprints.resize(quads.size());
+    vertices.resize(quads.size() * 4);
+}
 
 bool Quads::Put(Block& block, const std::vector<Quad>& drawn) {
-    bool moves = drawn.size() > block.room;
-    if (moves) {
+    bool isTooSmall = drawn.size() > block.room;
+    if (isTooSmall) {
         Give(block);
-        block.room = RoomFor(unsigned(drawn.size()));
-        if (auto& same = free[block.room]; !same.empty()) {
-            block.first = same.back();
-            same.pop_back();
-        } else {
-            block.first = unsigned(quads.size());
-            quads.resize(quads.size() + block.room);
-            footprints.resize(quads.size());
-            vertices.resize(quads.size() * 4);
-        }
+        Allocate(block, CapacityFor(unsigned(drawn.size())));
     }
     auto end = std::copy(drawn.begin(), drawn.end(), quads.begin() + block.first);
     std::fill(end, quads.begin() + block.first + block.room, Quad{});
-    return moves;
+    return isTooSmall;
 }
 
 void Quads::Give(Block& block) {
-    if (block.room) free[block.room].push_back(block.first);
+    if (block.room) freeBlocks[block.room].push_back(block.first);
     Erase(block);
     block = {};
 }
@@ -41,31 +46,31 @@ void Quads::Erase(const Block& block) {
     }
 }
 
-// Tells the vertex where the mask is, and returns its page.
-const AtlasPage* Quads::PlaceMask(const Sprite& mask, Vertex& vertex) {
+// Sets the vertex's mask rectangle, and returns the page that holds the mask.
+const AtlasPage* Quads::FindMask(const Sprite& mask, Vertex& vertex) {
     const Picture& picture = *mask.picture;
     Region& region = *picture.region;
-    const auto& [page, spot] = atlas.Find(region);
-    float x = float(spot.width) / region.width, y = float(spot.height) / region.height;
+    const auto& [page, rect] = atlas.Find(region);
+    float scaleX = float(rect.width) / region.width, scaleY = float(rect.height) / region.height;
     const Rect& part = picture.part;
-    float place[]{spot.x + part.x * x, spot.y + (region.height - part.Top()) * y, part.width * x, part.height * y};
-    for (int i = 0; i < 4; ++i) vertex.maskPlace[i] = static_cast<unsigned short>(place[i]);
+    float maskRect[]{rect.x + part.x * scaleX, rect.y + (region.height - part.Top()) * scaleY, part.width * scaleX, part.height * scaleY};
+    for (int i = 0; i < 4; ++i) vertex.maskRect[i] = static_cast<unsigned short>(maskRect[i]);
     return page.get();
 }
 
 using Corners = std::span<const Vertex, 4>;
 
 static Rect BoundsOf(Corners corners) {
-    Vec2 low = corners[0].at, high = low;
+    Vec2 lowest = corners[0].position, highest = lowest;
     for (const Vertex& corner : corners) {
-        low = {std::min(low.x, corner.at.x), std::min(low.y, corner.at.y)};
-        high = {std::max(high.x, corner.at.x), std::max(high.y, corner.at.y)};
+        lowest = {std::min(lowest.x, corner.position.x), std::min(lowest.y, corner.position.y)};
+        highest = {std::max(highest.x, corner.position.x), std::max(highest.y, corner.position.y)};
     }
-    return {low.x, low.y, high.x - low.x, high.y - low.y};
+    return {lowest.x, lowest.y, highest.x - lowest.x, highest.y - lowest.y};
 }
 
 static bool IsUprightRectangle(Corners corners) {
-    Vec2 a = corners[0].at, b = corners[1].at, c = corners[2].at, d = corners[3].at;
+    Vec2 a = corners[0].position, b = corners[1].position, c = corners[2].position, d = corners[3].position;
     return a.y == b.y && b.x == c.x && c.y == d.y && d.x == a.x;
 }
 
@@ -88,46 +93,58 @@ Footprint Quads::FootprintOf(unsigned index, const Cut& cut, const AtlasPage* ma
     return {visible, material, isSolid && IsUprightRectangle(corners)};
 }
 
+static short ToShort(float value) { return short(Clamp(value, -32767, 32767)); }
+
+// The clip rectangle is rounded outward, so that it never cuts a quad that lies within it.
+static Vertex VertexWithClip(const Rect& clip) {
+    constexpr float Steps = Vertex::ClipStepsPerUnit;
+    return {.clip = {ToShort(std::floor(clip.x * Steps)), ToShort(std::floor(clip.y * Steps)), ToShort(std::ceil(clip.Right() * Steps)),
+                     ToShort(std::ceil(clip.Top() * Steps))}};
+}
+
 void Quads::Stand(const Block& block, const Standing& standing, const Affine& world) {
     if (!block.room) return;
     Erase(block);
-    constexpr float ClipUnits = 8, MaskUnits = 4096; // The units of Vertex::clip and Vertex::maskPart.
-    auto toShort = [](float value) { return short(Clamp(value, -32767, 32767)); };
-    const Rect& clip = standing.cut.clip; // It is rounded outward, so that it never touches a quad that lies within it.
-    Vertex vertex{.clip = {toShort(std::floor(clip.x * ClipUnits)), toShort(std::floor(clip.y * ClipUnits)),
-                           toShort(std::ceil(clip.Right() * ClipUnits)), toShort(std::ceil(clip.Top() * ClipUnits))}};
-    const AtlasPage* maskPage = standing.cut.mask ? PlaceMask(standing.cut.mask, vertex) : nullptr;
+    const Cut& cut = standing.cut;
+    Vertex vertex = VertexWithClip(cut.clip);
+    const AtlasPage* maskPage = cut.mask ? FindMask(cut.mask, vertex) : nullptr;
     Vertex* out = &vertices[block.first * 4];
     for (unsigned i = block.first; i < block.first + block.room; ++i) {
         const Quad& quad = quads[i];
         vertex.grey = quad.grey / 255.f;
-        for (int c = 0; c < 4; ++c) {
-            vertex.at = world * quad.at[c];
-            vertex.part[0] = quad.part[c][0];
-            vertex.part[1] = quad.part[c][1];
-            vertex.color = quad.color[c];
-            vertex.color.a = static_cast<unsigned char>(quad.color[c].a * standing.alpha + 0.5f);
+        for (int corner = 0; corner < 4; ++corner) {
+            vertex.position = world * quad.positions[corner];
+            vertex.uv[0] = quad.uvs[corner][0];
+            vertex.uv[1] = quad.uvs[corner][1];
+            vertex.color = quad.colors[corner];
+            vertex.color.a = static_cast<unsigned char>(quad.colors[corner].a * standing.alpha + 0.5f);
             if (maskPage) {
-                Vec2 part = standing.cut.toMask * vertex.at * MaskUnits;
-                vertex.maskPart[0] = toShort(part.x);
-                vertex.maskPart[1] = toShort(part.y);
+                Vec2 maskUv = cut.toMask * vertex.position * Vertex::MaskUvSteps;
+                vertex.maskUv[0] = ToShort(maskUv.x);
+                vertex.maskUv[1] = ToShort(maskUv.y);
             }
             *out++ = vertex;
         }
-        footprints[i] = FootprintOf(i, standing.cut, maskPage);
+        footprints[i] = FootprintOf(i, cut, maskPage);
         damage.Add(footprints[i].visible);
     }
-    size_t from = block.first * 4, to = from + block.room * 4;
-    if (!changed.empty() && changed.back().to == from) changed.back().to = to;
-    else changed.push_back({from, to});
+    MarkChanged(block.first * 4, (block.first + block.room) * 4);
+}
+
+// Extends the last range if the new one follows it.
+void Quads::MarkChanged(size_t firstVertex, size_t endVertex) {
+    if (!changed.empty() && changed.back().end == firstVertex) changed.back().end = endVertex;
+    else changed.push_back({firstVertex, endVertex});
 }
 
 void Quads::Upload(Renderer& renderer) {
-    if (changed.size() > 32) { // One large transfer is quicker than many small ones.
-        for (const Range& range : changed) changed[0] = {std::min(changed[0].from, range.from), std::max(changed[0].to, range.to)};
-        changed.resize(1);
+    constexpr size_t MaxTransfers = 32; // One large transfer is quicker than many small ones.
+    if (changed.size() > MaxTransfers) {
+        Range all = changed[0];
+        for (const Range& range : changed) all = {std::min(all.first, range.first), std::max(all.end, range.end)};
+        changed = {all};
     }
-    for (const Range& range : changed) renderer.Upload(vertices, range.from, range.to);
+    for (const Range& range : changed) renderer.Upload(vertices, range.first, range.end);
     changed.clear();
 }
 

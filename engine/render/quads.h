@@ -1,5 +1,5 @@
-// The quadrilaterals of all graphics on show, twice: in their graphic's own terms, and as the graphics card reads them.
-// Each graphic has a block of its own with some room to spare, so that a change writes that block and no other.
+// The quads of all shown objects. They are kept in their object's own coordinates, and as vertices for the graphics card.
+// Each object has a block of its own with some capacity to spare, so that a change rewrites only that block.
 #pragma once
 #include "engine/render/damage.h"
 #include "engine/render/renderer.h"
@@ -9,7 +9,7 @@ namespace engine {
 
 // Says which part of an object is visible.
 struct Cut {
-    // This is in canvas units.
+    // In canvas units.
     Rect clip;
     Sprite mask;
     // Maps canvas units to the mask's texture coordinates.
@@ -18,31 +18,34 @@ struct Cut {
     bool operator==(const Cut&) const = default;
 };
 
-// This is an object's state on the screen.
+// All that decides how an object's quads appear on the screen.
 struct Standing {
     Affine world;
-    // This is the object's own rectangle.
+    // The object's own rectangle.
     Rect rect;
     // `cut` applies to the object, and `within` to its descendants.
     Cut cut, within;
     float alpha = 1;
-    // This is the order of its canvas.
+    // The order of its canvas.
     int order = 0;
     bool operator==(const Standing&) const = default;
 };
 
+// A range of quads that belongs to one object.
 struct Block {
     unsigned first = 0, room = 0;
 };
 
 class Quads {
   public:
-    // Whatever a change does to the screen is added to the damage.
+    // Each change adds the area that must be redrawn to the damage.
     Quads(TextureAtlas& atlas, Damage& damage) : atlas(atlas), damage(damage) {}
 
     // Stores the quads. Returns true if the block has moved or changed its size.
     bool Put(Block& block, const std::vector<Quad>& drawn);
+    // Writes the block's vertices.
     void Stand(const Block& block, const Standing& standing, const Affine& world);
+    // Frees the block, so that others can use its place.
     void Give(Block& block);
     // Uploads the vertices that have changed since the last call.
     void Upload(Renderer& renderer);
@@ -50,21 +53,26 @@ class Quads {
     const std::vector<Footprint>& Footprints() const { return footprints; }
 
   private:
+    void Allocate(Block& block, unsigned capacity);
+    // Clears the block's footprints, and marks what they covered as damaged.
     void Erase(const Block& block);
-    const AtlasPage* PlaceMask(const Sprite& mask, Vertex& vertex);
+    void MarkChanged(size_t firstVertex, size_t endVertex);
+    const AtlasPage* FindMask(const Sprite& mask, Vertex& vertex);
     Footprint FootprintOf(unsigned quad, const Cut& cut, const AtlasPage* maskPage) const;
+
     TextureAtlas& atlas;
     Damage& damage;
     std::vector<Quad> quads;
     std::vector<Footprint> footprints; // One for each quad.
-    std::vector<Vertex> vertices;
-    // Maps a capacity to the free blocks that have it.
-    std::map<unsigned, std::vector<unsigned>> free;
+    std::vector<Vertex> vertices; // Four for each quad.
+    // Maps a capacity to the first quads of the free blocks that have it.
+    std::map<unsigned, std::vector<unsigned>> freeBlocks;
 
     struct Range {
-        size_t from, to;
+        size_t first, end;
     };
 
+    // The vertices that have not been uploaded yet.
     std::vector<Range> changed;
 };
 

@@ -6,55 +6,57 @@
 
 namespace engine {
 
-constexpr int PageUnit = 0, MaskUnit = 1;
+constexpr int PageTextureUnit = 0, MaskTextureUnit = 1;
 
+// It divides by Quad::UvStepsPerPixel, Vertex::MaskUvSteps and Vertex::ClipStepsPerUnit.
 static constexpr char VertexShader[] = R"(
-uniform vec4 view; // the middle of the canvas, and what makes its edges 1
-uniform vec4 pageSizes; // of the picture's page and the mask's
-layout(location = 0) in vec2 at;
-layout(location = 1) in vec2 part;
+uniform vec4 view; // the canvas's middle, and the scale to clip space
+uniform vec4 pageSizes; // the width and height of the picture's page, then of the mask's
+layout(location = 0) in vec2 position;
+layout(location = 1) in vec2 uv;
 layout(location = 2) in float grey;
 layout(location = 3) in vec4 color;
 layout(location = 4) in vec4 clip;
-layout(location = 5) in vec2 maskPart;
-layout(location = 6) in vec4 maskPlace;
-out vec2 place, spot, masked;
+layout(location = 5) in vec2 maskUv;
+layout(location = 6) in vec4 maskRect;
+out vec2 canvasPosition, pageUv, uvInMask;
 out vec4 tint;
-flat out vec4 frame, mask;
+flat out vec4 clipRect, maskOnPage;
 flat out float greyness;
 void main() {
-    gl_Position = vec4((at - view.xy) * view.zw, 0, 1);
-    place = at;
-    spot = part / (16.0 * pageSizes.xy);
-    masked = maskPart / 4096.0;
-    mask = maskPlace / pageSizes.zwzw;
+    gl_Position = vec4((position - view.xy) * view.zw, 0, 1);
+    canvasPosition = position;
+    pageUv = uv / (16.0 * pageSizes.xy);
+    uvInMask = maskUv / 4096.0;
+    maskOnPage = maskRect / pageSizes.zwzw;
     tint = vec4(color.rgb * color.a, color.a);
     greyness = grey;
-    frame = clip / 8.0;
+    clipRect = clip / 8.0;
 })";
 
 static constexpr char FragmentShader[] = R"(
 precision highp float;
 uniform sampler2D page, maskPage;
-in vec2 place, spot, masked;
+in vec2 canvasPosition, pageUv, uvInMask;
 in vec4 tint;
-flat in vec4 frame, mask;
+flat in vec4 clipRect, maskOnPage;
 flat in float greyness;
 out vec4 color;
-float Grey(vec3 tone) { return dot(tone, vec3(0.299, 0.587, 0.114)); }
+float Luminance(vec3 rgb) { return dot(rgb, vec3(0.299, 0.587, 0.114)); }
 void main() {
-    color = texture(page, spot) * tint;
+    color = texture(page, pageUv) * tint;
 #if GREY
-    color.rgb = mix(color.rgb, vec3(Grey(color.rgb)), greyness);
+    color.rgb = mix(color.rgb, vec3(Luminance(color.rgb)), greyness);
 #endif
 #if CLIPPED
-    vec2 inside = step(frame.xy, place) * step(place, frame.zw);
+    vec2 inside = step(clipRect.xy, canvasPosition) * step(canvasPosition, clipRect.zw);
     color *= inside.x * inside.y;
 #endif
 #if MASKED
-    vec2 part = clamp(masked, 0.0, 1.0);
-    vec4 found = texture(maskPage, mask.xy + vec2(part.x, 1.0 - part.y) * mask.zw);
-    color *= part != masked ? 0.0 : MASK_READS_GREY == 1 ? Grey(found.rgb) : found.a;
+    vec2 clamped = clamp(uvInMask, 0.0, 1.0);
+    vec4 mask = texture(maskPage, maskOnPage.xy + vec2(clamped.x, 1.0 - clamped.y) * maskOnPage.zw);
+    float visibility = MASK_READS_GREY == 1 ? Luminance(mask.rgb) : mask.a;
+    color *= clamped != uvInMask ? 0.0 : visibility;
 #endif
 })";
 
@@ -64,71 +66,71 @@ const Renderer::Program& Renderer::ProgramFor(const Material& material) {
     bool isMasked = material.maskPage != nullptr;
     Program& program = programs[{material.isGrey, material.isClipped, isMasked, material.maskReadsGrey}];
     if (program.id) return program;
-    std::string switches = Define("GREY", material.isGrey) + Define("CLIPPED", material.isClipped) + Define("MASKED", isMasked) +
-                           Define("MASK_READS_GREY", material.maskReadsGrey);
-    program.id = LinkProgram(VertexShader, switches + FragmentShader);
+    std::string defines = Define("GREY", material.isGrey) + Define("CLIPPED", material.isClipped) + Define("MASKED", isMasked) +
+                          Define("MASK_READS_GREY", material.maskReadsGrey);
+    program.id = LinkProgram(VertexShader, defines + FragmentShader);
     program.view = glGetUniformLocation(program.id, "view");
     program.pageSizes = glGetUniformLocation(program.id, "pageSizes");
     glUseProgram(program.id);
-    glUniform1i(glGetUniformLocation(program.id, "page"), PageUnit);
-    glUniform1i(glGetUniformLocation(program.id, "maskPage"), MaskUnit);
+    glUniform1i(glGetUniformLocation(program.id, "page"), PageTextureUnit);
+    glUniform1i(glGetUniformLocation(program.id, "maskPage"), MaskTextureUnit);
     return program;
 }
 
 Renderer::Renderer() {
     if (!glGetString(GL_VERSION)) throw std::runtime_error("a stage that draws needs a window before it");
-    glGenVertexArrays(1, &layout);
+    glGenVertexArrays(1, &vertexArray);
     glGenBuffers(1, &vertexBuffer);
     glGenBuffers(1, &indexBuffer);
-    glGenFramebuffers(1, &frame);
-    glGenRenderbuffers(1, &target);
-    glBindVertexArray(layout);
+    glGenFramebuffers(1, &frameBuffer);
+    glGenRenderbuffers(1, &colorBuffer);
+    glBindVertexArray(vertexArray);
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
     auto attribute = [](int index, int size, unsigned type, bool normalized, size_t offset) {
         glEnableVertexAttribArray(index);
         glVertexAttribPointer(index, size, type, normalized, sizeof(Vertex), reinterpret_cast<void*>(offset));
     };
-    attribute(0, 2, GL_FLOAT, false, offsetof(Vertex, at));
-    attribute(1, 2, GL_UNSIGNED_SHORT, false, offsetof(Vertex, part));
+    attribute(0, 2, GL_FLOAT, false, offsetof(Vertex, position));
+    attribute(1, 2, GL_UNSIGNED_SHORT, false, offsetof(Vertex, uv));
     attribute(2, 1, GL_FLOAT, false, offsetof(Vertex, grey));
     attribute(3, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color));
     attribute(4, 4, GL_SHORT, false, offsetof(Vertex, clip));
-    attribute(5, 2, GL_SHORT, false, offsetof(Vertex, maskPart));
-    attribute(6, 4, GL_UNSIGNED_SHORT, false, offsetof(Vertex, maskPlace));
+    attribute(5, 2, GL_SHORT, false, offsetof(Vertex, maskUv));
+    attribute(6, 4, GL_UNSIGNED_SHORT, false, offsetof(Vertex, maskRect));
 }
 
 Renderer::~Renderer() {
-    for (const auto& [switches, program] : programs) glDeleteProgram(program.id);
-    glDeleteVertexArrays(1, &layout);
+    for (const auto& [defines, program] : programs) glDeleteProgram(program.id);
+    glDeleteVertexArrays(1, &vertexArray);
     glDeleteBuffers(1, &vertexBuffer);
     glDeleteBuffers(1, &indexBuffer);
-    glDeleteFramebuffers(1, &frame);
-    glDeleteRenderbuffers(1, &target);
+    glDeleteFramebuffers(1, &frameBuffer);
+    glDeleteRenderbuffers(1, &colorBuffer);
 }
 
-void Renderer::Resize(int w, int h) {
-    if (w == width && h == height) return;
-    width = w;
-    height = h;
-    glBindRenderbuffer(GL_RENDERBUFFER, target);
+void Renderer::Resize(int newWidth, int newHeight) {
+    if (newWidth == width && newHeight == height) return;
+    width = newWidth;
+    height = newHeight;
+    glBindRenderbuffer(GL_RENDERBUFFER, colorBuffer);
     glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
-    glBindFramebuffer(GL_FRAMEBUFFER, frame);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, target);
+    glBindFramebuffer(GL_FRAMEBUFFER, frameBuffer);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, colorBuffer);
 }
 
-void Renderer::Upload(const std::vector<Vertex>& vertices, size_t from, size_t to) {
+void Renderer::Upload(const std::vector<Vertex>& vertices, size_t first, size_t end) {
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
-    if (vertices.size() > room) {
-        room = vertices.capacity();
-        glBufferData(GL_ARRAY_BUFFER, room * sizeof(Vertex), nullptr, GL_DYNAMIC_DRAW);
-        from = 0;
-        to = vertices.size();
+    if (vertices.size() > vertexCapacity) {
+        vertexCapacity = vertices.capacity();
+        glBufferData(GL_ARRAY_BUFFER, vertexCapacity * sizeof(Vertex), nullptr, GL_DYNAMIC_DRAW);
+        first = 0;
+        end = vertices.size();
     }
-    glBufferSubData(GL_ARRAY_BUFFER, from * sizeof(Vertex), (to - from) * sizeof(Vertex), &vertices[from]);
+    glBufferSubData(GL_ARRAY_BUFFER, first * sizeof(Vertex), (end - first) * sizeof(Vertex), &vertices[first]);
 }
 
-static void Bind(int unit, const AtlasPage& page) {
+static void BindPage(int unit, const AtlasPage& page) {
     glActiveTexture(GL_TEXTURE0 + unit);
     glBindTexture(GL_TEXTURE_2D, page.texture);
 }
@@ -140,25 +142,25 @@ void Renderer::DrawQuads(const DrawList::Batch& batch, const Rect& canvas) {
     glUseProgram(program.id);
     glUniform4f(program.view, canvas.Center().x, canvas.Center().y, 2 / canvas.width, 2 / canvas.height);
     glUniform4f(program.pageSizes, page.width, page.height, maskPage.width, maskPage.height);
-    if (material.maskPage) Bind(MaskUnit, maskPage);
-    Bind(PageUnit, page);
+    if (material.maskPage) BindPage(MaskTextureUnit, maskPage);
+    BindPage(PageTextureUnit, page);
     if (material.isBlended) glEnable(GL_BLEND);
     else glDisable(GL_BLEND);
-    glBindVertexArray(layout);
+    glBindVertexArray(vertexArray);
     glDrawElements(GL_TRIANGLES, batch.indexCount, GL_UNSIGNED_INT, reinterpret_cast<void*>(batch.firstIndex * sizeof(unsigned)));
     ++calls;
 }
 
 void Renderer::SetScissor(const Rect& area, const Rect& canvas) const {
-    float x = width / canvas.width, y = height / canvas.height;
-    glScissor(std::lround((area.x - canvas.x) * x), std::lround((area.y - canvas.y) * y), std::lround(area.width * x),
-              std::lround(area.height * y));
+    float scaleX = width / canvas.width, scaleY = height / canvas.height;
+    glScissor(std::lround((area.x - canvas.x) * scaleX), std::lround((area.y - canvas.y) * scaleY), std::lround(area.width * scaleX),
+              std::lround(area.height * scaleY));
 }
 
 void Renderer::Draw(const DrawList& list, const Rect& canvas, Color background) {
-    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, frameBuffer);
     glViewport(0, 0, width, height);
-    glBindVertexArray(layout);
+    glBindVertexArray(vertexArray);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, list.indices.size() * sizeof(unsigned), list.indices.data(), GL_STREAM_DRAW);
     glClearColor(background.r / 255.f, background.g / 255.f, background.b / 255.f, 1);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA); // The colours are premultiplied, and the frame stays opaque.
@@ -171,22 +173,25 @@ void Renderer::Draw(const DrawList& list, const Rect& canvas, Color background) 
             else DrawQuads(batch, canvas);
         }
     }
-    glDisable(GL_SCISSOR_TEST); // The scissor would also cut what is shown and read back.
+    glDisable(GL_SCISSOR_TEST); // It would also clip the copy to the window.
 }
 
 void Renderer::Show() const {
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, frameBuffer);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 Pixels Renderer::Read() const {
     Pixels pixels{width, height, std::vector<unsigned char>(size_t(width) * height * 4), true};
-    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, frameBuffer);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.rgba.data());
-    for (int y = 0; y < height / 2; ++y) // The rows are flipped, so that the top one comes first.
-        std::swap_ranges(&pixels.rgba[size_t(y) * width * 4], &pixels.rgba[size_t(y + 1) * width * 4 - 1] + 1,
-                         &pixels.rgba[size_t(height - 1 - y) * width * 4]);
+    // OpenGL returns the bottom row first.
+    const size_t rowBytes = size_t(width) * 4;
+    for (int y = 0; y < height / 2; ++y) {
+        unsigned char *lower = &pixels.rgba[y * rowBytes], *upper = &pixels.rgba[(height - 1 - y) * rowBytes];
+        std::swap_ranges(lower, lower + rowBytes, upper);
+    }
     return pixels;
 }
 

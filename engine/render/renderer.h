@@ -1,4 +1,4 @@
-// Draws quadrilaterals into a frame that is kept: the window shows it, and it can be read at any time.
+// Draws quads into a frame buffer that keeps its contents between frames. The window shows it, and it can be read at any time.
 #pragma once
 #include "engine/render/draw_list.h"
 #include "engine/render/frame_filters.h"
@@ -8,18 +8,21 @@
 namespace engine {
 
 struct Vertex {
-    // This is in canvas units.
-    Vec2 at;
-    // This is the texture coordinate on the page, in sixteenths of a pixel.
-    unsigned short part[2];
+    // The vertex shader divides by the same numbers.
+    static constexpr float ClipStepsPerUnit = 8, MaskUvSteps = 4096;
+
+    // In canvas units.
+    Vec2 position;
+    // The texture coordinate on the page, in steps of Quad::UvStepsPerPixel.
+    unsigned short uv[2];
     Color color;
     float grey;
-    // Holds left, bottom, right and top, in eighths of a unit.
+    // Left, bottom, right and top in canvas units, in steps of ClipStepsPerUnit.
     short clip[4];
-    // This is the coordinate in the mask, where 4096 is its whole width or height.
-    short maskPart[2];
-    // Holds the mask's left, top, width and height on its page.
-    unsigned short maskPlace[4];
+    // The texture coordinate in the mask. MaskUvSteps is its whole width or height.
+    short maskUv[2];
+    // The mask's left, top, width and height on its page, in pixels.
+    unsigned short maskRect[4];
 };
 
 class Renderer {
@@ -29,11 +32,13 @@ class Renderer {
     ~Renderer();
     void Resize(int width, int height);
     // Uploads the changed range of vertices.
-    void Upload(const std::vector<Vertex>& vertices, size_t from, size_t to);
+    void Upload(const std::vector<Vertex>& vertices, size_t first, size_t end);
     void Draw(const DrawList& list, const Rect& canvas, Color background);
-    // Presents the picture in the window.
+    // Copies the frame to the window.
     void Show() const;
+    // Reads the frame back.
     Pixels Read() const;
+
     TextureAtlas atlas;
     // Counts the draw calls since the start.
     long calls = 0;
@@ -41,7 +46,7 @@ class Renderer {
   private:
     struct Program {
         unsigned id = 0;
-        int view = 0, pageSizes = 0; // Locations of its uniforms.
+        int view = 0, pageSizes = 0; // The locations of its uniforms.
     };
 
     const Program& ProgramFor(const Material& material);
@@ -52,8 +57,9 @@ class Renderer {
     // Maps a combination of shader switches to its program.
     std::map<std::array<bool, 4>, Program> programs;
     int width = 0, height = 0;
-    size_t room = 0;
-    unsigned layout = 0, vertexBuffer = 0, indexBuffer = 0, frame = 0, target = 0;
+    // The number of vertices that the vertex buffer has room for.
+    size_t vertexCapacity = 0;
+    unsigned vertexArray = 0, vertexBuffer = 0, indexBuffer = 0, frameBuffer = 0, colorBuffer = 0;
 };
 
 } // namespace engine

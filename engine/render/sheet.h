@@ -1,4 +1,4 @@
-// The quadrilaterals of one graphic while it draws, in its own terms.
+// Collects the quads of one object while its graphics draw, in the object's own coordinates.
 #pragma once
 #include "engine/render/painter.h"
 #include "engine/render/texture_atlas.h"
@@ -6,14 +6,16 @@
 namespace engine {
 
 struct Quad {
-    Vec2 at[4];
-    // Holds the texture coordinates on the page, in sixteenths of a pixel.
-    unsigned short part[4][2];
-    Color color[4];
-    // This is null in the unused quads of a block.
+    static constexpr int UvStepsPerPixel = 16;
+
+    Vec2 positions[4];
+    // The texture coordinates on the page, in steps of a fraction of a pixel.
+    unsigned short uvs[4][2];
+    Color colors[4];
+    // Null in the unused quads of a block.
     const AtlasPage* page;
     unsigned char grey;
-    // Tells whether the picture is opaque, whatever the vertex colours are.
+    // Says whether the picture is opaque. The vertex colours may still be translucent.
     bool isOpaque;
 };
 
@@ -21,15 +23,16 @@ struct Sheet {
     TextureAtlas& atlas;
     // Plain colours are drawn with this sprite.
     Sprite white;
+    // The object's own rectangle.
     Rect space;
-    // This is the scale for what is rasterised to size.
+    // The scale in which glyphs are rasterised.
     float pixelsPerUnit = 1;
-    // This is the same scale, reduced where an object is shown smaller than it is.
+    // The scale in which the object is shown. It chooses the mip levels.
     float scale = 1;
     unsigned char grey = 0;
     bool onPixels = false;
     std::vector<Quad> quads;
-    // Keeps the regions that the quads show alive.
+    // The pixels that the quads show. Holding them keeps them in the atlas.
     std::vector<std::shared_ptr<Region>> regions;
 };
 

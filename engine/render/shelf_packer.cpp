@@ -1,59 +1,79 @@
 #include "engine/render/shelf_packer.h"
 #include <algorithm>
+#include <iterator>
 
 namespace engine {
 
-std::optional<AtlasRect> ShelfPacker::Take(int width, int height) {
-    Shelf* best = nullptr;
-    std::map<int, int>::iterator place;
-    // A shelf that is much too high is worse than a new one.
-    auto cost = [&](const Shelf& shelf) {
-        bool isWasteful = shelf.height > height + height / 4 + 4 && !IsEmpty(shelf);
-        return shelf.height + (isWasteful ? size : 0);
-    };
-    for (Shelf& shelf : shelves) {
-        if (shelf.height < height || (best && cost(*best) <= cost(shelf))) continue;
-        auto gap = std::find_if(shelf.gaps.begin(), shelf.gaps.end(), [width](auto& gap) { return gap.second >= width; });
-        if (gap != shelf.gaps.end()) {
-            best = &shelf;
-            place = gap;
-        }
-    }
-    if (!best) return {};
-    if (IsEmpty(*best) && best->height > height) { // A new shelf takes just the height that is needed.
-        Shelf rest{best->y + height, best->height - height, {{0, size}}};
-        best->height = height;
-        auto at = shelves.insert(shelves.begin() + (best - shelves.data()) + 1, std::move(rest));
-        best = &*(at - 1);
-        place = best->gaps.begin();
-    }
-    auto [x, room] = *place;
-    best->gaps.erase(place);
-    if (room > width) best->gaps[x + width] = room - width;
-    return AtlasRect{x, best->y, width, height};
+// A shelf that is much too high is worse than a new one.
+int ShelfPacker::CostOf(const Shelf& shelf, int height) const {
+    bool isWasteful = shelf.height > height + height / 4 + 4 && !IsEmpty(shelf);
+    return shelf.height + (isWasteful ? size : 0);
 }
 
-void ShelfPacker::Give(const AtlasRect& rect) {
-    auto shelf = std::find_if(shelves.begin(), shelves.end(), [&](const Shelf& s) { return s.y == rect.y; });
-    auto gap = shelf->gaps.emplace(rect.x, rect.width).first;
-    if (auto next = std::next(gap); next != shelf->gaps.end() && next->first == rect.x + rect.width) {
-        gap->second += next->second;
-        shelf->gaps.erase(next);
+ShelfPacker::Gaps::iterator ShelfPacker::FindGap(Shelf& shelf, int width) {
+    return std::ranges::find_if(shelf.gaps, [width](const auto& gap) { return gap.second >= width; });
+}
+
+// Returns null if no shelf has room for the rectangle.
+ShelfPacker::Shelf* ShelfPacker::FindCheapestShelf(int width, int height) {
+    Shelf* best = nullptr;
+    for (Shelf& shelf : shelves) {
+        if (shelf.height < height) continue;
+        if (best && CostOf(*best, height) <= CostOf(shelf, height)) continue;
+        if (FindGap(shelf, width) != shelf.gaps.end()) best = &shelf;
     }
-    if (gap != shelf->gaps.begin())
-        if (auto before = std::prev(gap); before->first + before->second == gap->first) {
-            before->second += gap->second;
-            shelf->gaps.erase(gap);
-        }
+    return best;
+}
+
+// Cuts an empty shelf down to the height, and makes a new one of the rest. It returns the lower one, since the shelves may move.
+ShelfPacker::Shelf* ShelfPacker::SplitShelf(Shelf* shelf, int height) {
+    Shelf rest{shelf->y + height, shelf->height - height, {{0, size}}};
+    shelf->height = height;
+    auto position = shelves.begin() + (shelf - shelves.data()) + 1;
+    auto inserted = shelves.insert(position, std::move(rest));
+    return &*std::prev(inserted);
+}
+
+std::optional<AtlasRect> ShelfPacker::Allocate(int width, int height) {
+    Shelf* shelf = FindCheapestShelf(width, height);
+    if (!shelf) return {};
+    if (IsEmpty(*shelf) && shelf->height > height) shelf = SplitShelf(shelf, height);
+    auto gap = FindGap(*shelf, width);
+    auto [x, gapWidth] = *gap;
+    shelf->gaps.erase(gap);
+    if (gapWidth > width) shelf->gaps[x + width] = gapWidth - width;
+    return AtlasRect{x, shelf->y, width, height};
+}
+
+// Adds a gap, and joins it with those that touch it.
+void ShelfPacker::AddGap(Gaps& gaps, int x, int width) {
+    auto gap = gaps.emplace(x, width).first;
+    auto next = std::next(gap);
+    if (next != gaps.end() && next->first == x + width) {
+        gap->second += next->second;
+        gaps.erase(next);
+    }
+    if (gap == gaps.begin()) return;
+    auto previous = std::prev(gap);
+    if (previous->first + previous->second != x) return;
+    previous->second += gap->second;
+    gaps.erase(gap);
+}
+
+void ShelfPacker::Free(const AtlasRect& rect) {
+    auto shelf = std::ranges::find(shelves, rect.y, &Shelf::y);
+    AddGap(shelf->gaps, rect.x, rect.width);
     if (!IsEmpty(*shelf)) return;
-    if (auto next = shelf + 1; next != shelves.end() && IsEmpty(*next)) {
+    auto next = std::next(shelf);
+    if (next != shelves.end() && IsEmpty(*next)) {
         shelf->height += next->height;
         shelves.erase(next);
     }
-    if (shelf != shelves.begin() && IsEmpty(*(shelf - 1))) {
-        (shelf - 1)->height += shelf->height;
-        shelves.erase(shelf);
-    }
+    if (shelf == shelves.begin()) return;
+    auto previous = std::prev(shelf);
+    if (!IsEmpty(*previous)) return;
+    previous->height += shelf->height;
+    shelves.erase(shelf);
 }
 
 } // namespace engine

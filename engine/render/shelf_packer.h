@@ -1,5 +1,5 @@
-// Room for pictures on one square page: shelves of different heights, each filled from the left. Whatever is given back
-// can be taken again, and empty shelves become one.
+// Packs rectangles onto one square page. The page is divided into shelves of different heights, which are filled from the left.
+// Freed rectangles can be allocated again, and neighbouring empty shelves are merged.
 #pragma once
 #include <map>
 #include <optional>
@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// This is in pixels, counted from the page's first row.
+// A rectangle in pixels, counted from the page's first row.
 struct AtlasRect {
     int x = 0, y = 0, width = 0, height = 0;
 };
@@ -16,21 +16,30 @@ class ShelfPacker {
   public:
     explicit ShelfPacker(int size) : size(size), shelves{{0, size, {{0, size}}}} {}
 
-    // Allocates a rectangle. Returns null if there is no room.
-    std::optional<AtlasRect> Take(int width, int height);
-    void Give(const AtlasRect& rect);
+    // Returns null if there is no room.
+    std::optional<AtlasRect> Allocate(int width, int height);
+    // Takes a rectangle that Allocate has returned.
+    void Free(const AtlasRect& rect);
 
   private:
+    // Maps the start of each gap to its width.
+    using Gaps = std::map<int, int>;
+
     struct Shelf {
         int y, height;
-        // Maps the start of each gap to its width.
-        std::map<int, int> gaps;
+        Gaps gaps;
     };
+
+    static Gaps::iterator FindGap(Shelf& shelf, int width);
+    static void AddGap(Gaps& gaps, int x, int width);
+    int CostOf(const Shelf& shelf, int height) const;
+    Shelf* FindCheapestShelf(int width, int height);
+    Shelf* SplitShelf(Shelf* shelf, int height);
 
     bool IsEmpty(const Shelf& shelf) const { return shelf.gaps.size() == 1 && shelf.gaps.begin()->second == size; }
 
     int size;
-    // The shelves lie one below another, without space between them.
+    // Ordered by y. The shelves touch each other and fill the page.
     std::vector<Shelf> shelves;
 };
 

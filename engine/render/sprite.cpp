@@ -6,27 +6,30 @@
 
 namespace engine {
 
-constexpr int LeastSeen = 26; // This is an alpha of 0.1.
+constexpr int MinVisibleAlpha = 26; // An alpha of 0.1.
 
-Region::Region(Pixels given) : width(given.width), height(given.height), pixels(std::move(given)) {}
+Region::Region(Pixels source) : width(source.width), height(source.height), pixels(std::move(source)) {}
 
-Region::Region(std::shared_ptr<DeferredPixels> given) : width(given->Size.width), height(given->Size.height), deferred(std::move(given)) {}
+Region::Region(std::shared_ptr<DeferredPixels> source)
+    : width(source->Size.width), height(source->Size.height), deferred(std::move(source)) {}
 
 void Region::TakeDeferredPixels() {
     if (deferred) pixels = std::exchange(deferred, {})->Take();
 }
 
 Region::~Region() {
-    if (world && !copies.empty()) --world->alive.pictures;
-    for (const auto& [page, spot] : copies)
-        if (page->packer) page->packer->Give({spot.x - 1, spot.y - 1, spot.width + 2, spot.height + 2});
+    if (world && !mipLevels.empty()) --world->alive.pictures;
+    for (const auto& [page, rect] : mipLevels)
+        if (page->packer) page->packer->Free({rect.x - 1, rect.y - 1, rect.width + 2, rect.height + 2});
 }
 
-bool Region::Shows(int x, int y) {
+bool Region::IsVisibleAt(int x, int y) {
     if (x < 0 || y < 0 || x >= width || y >= height) return false;
     TakeDeferredPixels();
-    if (!pixels.rgba.empty()) return pixels.rgba[(size_t(y) * width + x) * 4 + 3] >= LeastSeen;
-    return seen.empty() || seen[size_t(y / 4) * ((width + 3) / 4) + x / 4];
+    if (!pixels.rgba.empty()) return pixels.rgba[(size_t(y) * width + x) * 4 + 3] >= MinVisibleAlpha;
+    if (visibleBlocks.empty()) return true;
+    int blocksPerRow = (width + BlockSize - 1) / BlockSize;
+    return visibleBlocks[size_t(y / BlockSize) * blocksPerRow + x / BlockSize];
 }
 
 Sprite Sprite::Of(Pixels pixels, std::string name, Edges border) {
@@ -37,20 +40,22 @@ Sprite Sprite::Of(Pixels pixels, std::string name, Edges border) {
     return whole.Part(std::move(name), all, border);
 }
 
+// Reduces two opposite edges until they fit into the length.
+static void ClampEdges(float& first, float& second, float length) {
+    first = Clamp(first, 0, length);
+    second = Clamp(second, 0, length - first);
+}
+
 Sprite Sprite::Part(std::string name, Rect part, Edges border) const {
     if (!picture) return {};
     const Rect& all = picture->part;
     part = Rect{all.x + part.x, all.y + part.y, part.width, part.height}.Within(all); // A sheet may name a part beyond its picture.
     if (part.width < 1 || part.height < 1) return {};
-    auto hold = [](float& first, float& second, float most) {
-        first = Clamp(first, 0, most);
-        second = Clamp(second, 0, most - first);
-    };
-    hold(border.left, border.right, part.width);
-    hold(border.top, border.bottom, part.height);
-    Sprite made;
-    made.picture = std::make_shared<Picture>(std::move(name), part, border, picture->region);
-    return made;
+    ClampEdges(border.left, border.right, part.width);
+    ClampEdges(border.top, border.bottom, part.height);
+    Sprite sprite;
+    sprite.picture = std::make_shared<Picture>(std::move(name), part, border, picture->region);
+    return sprite;
 }
 
 const std::string& Sprite::Name() const {
@@ -62,10 +67,11 @@ Vec2 Sprite::Size() const { return picture ? Vec2{picture->part.width, picture->
 
 Edges Sprite::Border() const { return picture ? picture->border : Edges(); }
 
-bool Sprite::Shows(Vec2 at) const {
+bool Sprite::Shows(Vec2 point) const {
     if (!picture) return false;
     const Rect& part = picture->part;
-    return picture->region->Shows(int(part.x + at.x * part.width), int(picture->region->height - part.y - at.y * part.height));
+    Region& region = *picture->region;
+    return region.IsVisibleAt(int(part.x + point.x * part.width), int(region.height - part.y - point.y * part.height));
 }
 
 std::string Print(const Sprite& sprite) { return sprite.Name(); }

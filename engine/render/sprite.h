@@ -1,4 +1,4 @@
-// Pictures. A sprite is a whole picture or a part of a sheet; whoever shows it keeps it, whatever pool lets go of it.
+// A sprite is a whole picture, or a part of a sheet. Copies share their pixels, which live as long as the last copy.
 #pragma once
 #include "engine/core/geometry.h"
 #include <memory>
@@ -8,23 +8,25 @@
 
 namespace engine {
 
-// Holds RGBA pixels, four bytes each, from the top row down. Alpha is not premultiplied.
+// RGBA pixels, four bytes each, from the top row down. Alpha is not premultiplied.
 struct Pixels {
     int width = 0, height = 0;
     std::vector<unsigned char> rgba;
-    // Promises that all pixels are opaque, as a video's are, so that they need not be examined.
+    // If it is set, all pixels are opaque, as a video's are, and need not be examined.
     bool isOpaque = false;
 };
 
-// Says what is wrong with a picture.
+// The reason why a picture cannot be read.
 struct PictureError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// PNG and JPG. Plain functions, so a worker can do it: co_await OnWorker(ReadPicture, bytes). They throw PictureError.
+// These read PNG and JPG, and throw PictureError. A worker can run them: co_await OnWorker(ReadPicture, bytes).
 Pixels ReadPicture(std::string bytes);
 Pixels LoadPicture(std::string file);
+// Throws PictureError.
 std::string ToPng(const Pixels& pixels);
+// Returns whether the file has been written.
 bool WritePng(const std::string& file, const Pixels& pixels);
 
 class Sprite {
@@ -44,7 +46,7 @@ class Sprite {
     // Returns the nine-slice border, which keeps its size when the sprite is stretched.
     Edges Border() const;
     // Returns whether the sprite is visible at this point. (0, 0) is its lower left corner, and (1, 1) its upper right.
-    bool Shows(Vec2 part) const;
+    bool Shows(Vec2 point) const;
 
   private:
     friend class Painter;

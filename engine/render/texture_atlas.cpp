@@ -8,9 +8,10 @@
 
 namespace engine {
 
-constexpr int MostSharedPixels = 512 * 512;
-constexpr int FrameWidth = 1;
-constexpr size_t LargeRelease = 24 << 20; // More than the frames of a film, which come and go all the time.
+constexpr int MaxSharedPixels = 512 * 512;
+constexpr int BorderWidth = 1;
+// The heap is trimmed after so many bytes have been released. The frames of a film, which come and go all the time, are fewer.
+constexpr size_t HeapTrimThreshold = 24 << 20;
 
 TextureAtlas::~TextureAtlas() {
     for (const auto& page : pages) glDeleteTextures(1, &page->texture);
@@ -41,7 +42,7 @@ void TextureAtlas::TrimHeapAfterLargeRelease() {
     size_t bytes = 0;
     for (const auto& page : pages) bytes += size_t(page->width) * page->height * 4;
     peakBytes = std::max(peakBytes, bytes);
-    if (peakBytes - bytes < LargeRelease) return;
+    if (peakBytes - bytes < HeapTrimThreshold) return;
     peakBytes = bytes;
     malloc_trim(0);
 }
@@ -59,92 +60,101 @@ static void PremultiplyAlpha(Pixels& pixels) {
         for (size_t c = i; c < i + 3; ++c) pixels.rgba[c] = static_cast<unsigned char>((pixels.rgba[c] * pixels.rgba[i + 3] + 127) / 255);
 }
 
-// Returns for each block of 4 x 4 pixels whether its middle can be seen.
-static std::vector<bool> VisibleBlocks(Region& region) {
-    std::vector<bool> seen;
-    for (int y = 0; y < region.height; y += 4)
-        for (int x = 0; x < region.width; x += 4)
-            seen.push_back(region.Shows(std::min(x + 2, region.width - 1), std::min(y + 2, region.height - 1)));
-    return seen;
+// Returns for each block of the region whether its middle pixel is visible.
+static std::vector<bool> FindVisibleBlocks(Region& region) {
+    constexpr int BlockSize = Region::BlockSize, Middle = BlockSize / 2;
+    std::vector<bool> visibleBlocks;
+    for (int y = 0; y < region.height; y += BlockSize)
+        for (int x = 0; x < region.width; x += BlockSize)
+            visibleBlocks.push_back(region.IsVisibleAt(std::min(x + Middle, region.width - 1), std::min(y + Middle, region.height - 1)));
+    return visibleBlocks;
 }
 
-static Pixels Halved(const Pixels& from) {
-    Pixels to{std::max(1, from.width / 2), std::max(1, from.height / 2), {}};
-    to.rgba.resize(size_t(to.width) * to.height * 4);
-    size_t right = from.width > 1 ? 4 : 0, below = from.height > 1 ? size_t(from.width) * 4 : 0;
-    unsigned char* out = to.rgba.data();
-    for (int y = 0; y < to.height; ++y) {
-        const unsigned char* p = &from.rgba[size_t(2 * y) * from.width * 4];
-        for (int x = 0; x < to.width; ++x, p += 8)
+// Averages blocks of 2 x 2 pixels.
+static Pixels HalfSize(const Pixels& source) {
+    Pixels result{std::max(1, source.width / 2), std::max(1, source.height / 2), {}};
+    result.rgba.resize(size_t(result.width) * result.height * 4);
+    size_t right = source.width > 1 ? 4 : 0, below = source.height > 1 ? size_t(source.width) * 4 : 0;
+    unsigned char* target = result.rgba.data();
+    for (int y = 0; y < result.height; ++y) {
+        const unsigned char* p = &source.rgba[size_t(2 * y) * source.width * 4]; // The upper left pixel of a block.
+        for (int x = 0; x < result.width; ++x, p += 8)
             for (int c = 0; c < 4; ++c)
-                *out++ = static_cast<unsigned char>((p[c] + p[c + right] + p[c + below] + p[c + right + below] + 2) / 4);
+                *target++ = static_cast<unsigned char>((p[c] + p[c + right] + p[c + below] + p[c + right + below] + 2) / 4);
     }
-    return to;
+    return result;
 }
 
-// With a frame that repeats the outermost pixels, so that no neighbour on the page shows at the edges.
-static std::vector<unsigned char> Framed(const Pixels& from) {
-    size_t width = size_t(from.width) * 4, height = size_t(from.height); // The width is in bytes, and the height in rows.
-    std::vector<unsigned char> to((width + 8) * (height + 2));
-    unsigned char* out = to.data() + 4;
-    for (size_t y = 0; y < height + 2; ++y, out += width + 8) {
-        std::memcpy(out, &from.rgba[std::clamp<size_t>(y, 1, height) * width - width], width);
-        std::memcpy(out - 4, out, 4);
-        std::memcpy(out + width, out + width - 4, 4);
+// Adds a border that repeats the outermost pixels, so that linear filtering at the edges does not read a neighbour on the page.
+static std::vector<unsigned char> WithBorder(const Pixels& source) {
+    constexpr size_t PixelBytes = 4;
+    size_t rowBytes = size_t(source.width) * PixelBytes, borderedRowBytes = rowBytes + 2 * PixelBytes, rowCount = size_t(source.height);
+    std::vector<unsigned char> result(borderedRowBytes * (rowCount + 2));
+    unsigned char* row = result.data() + PixelBytes;
+    for (size_t y = 0; y < rowCount + 2; ++y) {
+        size_t sourceRow = std::clamp<size_t>(y, 1, rowCount) - 1;
+        std::memcpy(row, &source.rgba[sourceRow * rowBytes], rowBytes);
+        std::memcpy(row - PixelBytes, row, PixelBytes);
+        std::memcpy(row + rowBytes, row + rowBytes - PixelBytes, PixelBytes);
+        row += borderedRowBytes;
     }
-    return to;
+    return result;
 }
 
-static void Write(const AtlasPage& page, const AtlasRect& spot, const std::vector<unsigned char>& rgba) {
+static void Write(const AtlasPage& page, const AtlasRect& rect, const std::vector<unsigned char>& rgba) {
     glBindTexture(GL_TEXTURE_2D, page.texture);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, spot.x, spot.y, spot.width, spot.height, GL_RGBA, GL_UNSIGNED_BYTE, rgba.data());
+    glTexSubImage2D(GL_TEXTURE_2D, 0, rect.x, rect.y, rect.width, rect.height, GL_RGBA, GL_UNSIGNED_BYTE, rgba.data());
 }
 
-PageCopy TextureAtlas::PlaceOnSharedPage(const Pixels& pixels) {
+MipLevel TextureAtlas::StoreOnSharedPage(const Pixels& pixels) {
     for (size_t i = 0;; ++i) {
         if (i == pages.size()) AddPage(Size, Size)->packer.emplace(Size);
         if (!pages[i]->packer) continue;
-        std::optional<AtlasRect> framed = pages[i]->packer->Take(pixels.width + 2 * FrameWidth, pixels.height + 2 * FrameWidth);
-        if (!framed) continue;
-        Write(*pages[i], *framed, Framed(pixels));
-        return {pages[i], {framed->x + FrameWidth, framed->y + FrameWidth, pixels.width, pixels.height}};
+        std::optional<AtlasRect> bordered = pages[i]->packer->Allocate(pixels.width + 2 * BorderWidth, pixels.height + 2 * BorderWidth);
+        if (!bordered) continue;
+        Write(*pages[i], *bordered, WithBorder(pixels));
+        return {pages[i], {bordered->x + BorderWidth, bordered->y + BorderWidth, pixels.width, pixels.height}};
     }
 }
 
-PageCopy TextureAtlas::Place(const Pixels& pixels) {
-    bool isSmall = pixels.width * pixels.height <= MostSharedPixels && std::max(pixels.width, pixels.height) <= Size / 2;
-    if (isSmall) return PlaceOnSharedPage(pixels);
-    PageCopy copy{AddPage(pixels.width, pixels.height), {0, 0, pixels.width, pixels.height}};
-    Write(*copy.page, copy.spot, pixels.rgba);
-    return copy;
+MipLevel TextureAtlas::Store(const Pixels& pixels) {
+    bool isSmall = pixels.width * pixels.height <= MaxSharedPixels && std::max(pixels.width, pixels.height) <= Size / 2;
+    if (isSmall) return StoreOnSharedPage(pixels);
+    MipLevel level{AddPage(pixels.width, pixels.height), {0, 0, pixels.width, pixels.height}};
+    Write(*level.page, level.rect, pixels.rgba);
+    return level;
 }
 
-// Smaller copies are for icons and portraits: a background is shown as it is, and a film has no time for them.
-static bool HasSmaller(const Pixels& pixels) {
-    constexpr int least = 48, most = 1024;
-    return !pixels.isOpaque && std::min(pixels.width, pixels.height) >= least && std::max(pixels.width, pixels.height) <= most;
+// Icons and portraits are often shown smaller than they are. Backgrounds are not, and the frames of a film leave no time for mip levels.
+static bool NeedsSmallerLevel(const Pixels& pixels) {
+    constexpr int MinSide = 48, MaxSide = 1024;
+    return !pixels.isOpaque && std::min(pixels.width, pixels.height) >= MinSide && std::max(pixels.width, pixels.height) <= MaxSide;
 }
 
 void TextureAtlas::Upload(Region& region) {
     region.TakeDeferredPixels();
     region.isOpaque = IsOpaque(region.pixels);
-    if (!region.isOpaque) region.seen = VisibleBlocks(region);
+    if (!region.isOpaque) region.visibleBlocks = FindVisibleBlocks(region);
     Pixels pixels = std::exchange(region.pixels, {});
     if (!region.isOpaque) PremultiplyAlpha(pixels);
-    while (pixels.width > Size || pixels.height > Size) pixels = Halved(pixels);
-    region.copies.push_back(Place(pixels));
-    while (HasSmaller(pixels)) {
-        pixels = Halved(pixels);
-        region.copies.push_back(Place(pixels));
+    while (pixels.width > Size || pixels.height > Size) pixels = HalfSize(pixels);
+    region.mipLevels.push_back(Store(pixels));
+    while (NeedsSmallerLevel(pixels)) {
+        pixels = HalfSize(pixels);
+        region.mipLevels.push_back(Store(pixels));
     }
     ++world->alive.pictures;
 }
 
-const PageCopy& TextureAtlas::Find(Region& region, float scale) {
-    if (region.copies.empty()) Upload(region);
-    size_t copy = 0;
-    for (; scale < 0.6f && copy + 1 < region.copies.size(); scale *= 2) ++copy;
-    return region.copies[copy];
+const MipLevel& TextureAtlas::Find(Region& region, float scale) {
+    if (region.mipLevels.empty()) Upload(region);
+    constexpr float MinScale = 0.6f; // Below this scale, the next smaller level looks better.
+    size_t level = 0;
+    while (scale < MinScale && level + 1 < region.mipLevels.size()) {
+        scale *= 2;
+        ++level;
+    }
+    return region.mipLevels[level];
 }
 
 } // namespace engine

@@ -1,5 +1,5 @@
-// The textures of all pictures and glyphs. Small ones are packed on shared pages, so that one call draws many of them;
-// a large picture gets a texture of its own size, whose memory returns when the picture goes.
+// The textures of all pictures and glyphs. Small ones are packed onto shared pages, so that one draw call can show many of them.
+// A large picture gets a texture of its own, which is deleted with the picture.
 #pragma once
 #include "engine/render/picture.h"
 
@@ -14,16 +14,16 @@ class TextureAtlas {
     TextureAtlas(const TextureAtlas&) = delete;
     ~TextureAtlas();
 
-    // Returns the copy that suits a picture shown in this scale. The first call uploads the picture.
-    const PageCopy& Find(Region& region, float scale = 1);
-    // Deletes the textures that no picture is on. Regions cannot do that themselves: they may outlive the graphics context.
+    // Returns the mip level for a picture that is shown at this scale. The first call uploads the picture.
+    const MipLevel& Find(Region& region, float scale = 1);
+    // Deletes the textures that hold no picture any more. Regions cannot do that themselves: they may outlive the graphics context.
     void ReleaseUnusedPages();
 
   private:
     void TrimHeapAfterLargeRelease();
     void Upload(Region& region);
-    PageCopy Place(const Pixels& pixels);
-    PageCopy PlaceOnSharedPage(const Pixels& pixels);
+    MipLevel Store(const Pixels& pixels);
+    MipLevel StoreOnSharedPage(const Pixels& pixels);
     std::shared_ptr<AtlasPage> AddPage(int width, int height);
 
     std::vector<std::shared_ptr<AtlasPage>> pages;

@@ -210,7 +210,7 @@ TEST(ShelfPacker, GiveTheirRoomBack) {
         std::vector<AtlasRect> taken;
         std::vector<bool> used(256 * 256);
         for (int i = 0; i < 300; ++i) {
-            auto spot = shelves.Take(1 + random() % 60, 1 + random() % 60);
+            auto spot = shelves.Allocate(1 + random() % 60, 1 + random() % 60);
             if (!spot) continue;
             taken.push_back(*spot);
             for (int y = spot->y; y < spot->y + spot->height; ++y)
@@ -221,10 +221,10 @@ TEST(ShelfPacker, GiveTheirRoomBack) {
         }
         EXPECT_GT(std::count(used.begin(), used.end(), true), 256 * 256 / 2);
         std::shuffle(taken.begin(), taken.end(), random);
-        for (const AtlasRect& spot : taken) shelves.Give(spot);
-        std::optional<AtlasRect> all = shelves.Take(256, 256);
+        for (const AtlasRect& spot : taken) shelves.Free(spot);
+        std::optional<AtlasRect> all = shelves.Allocate(256, 256);
         ASSERT_TRUE(all);
-        shelves.Give(*all);
+        shelves.Free(*all);
     }
 }
 
