@@ -14,8 +14,9 @@ namespace engine {
 
 namespace {
 
-template <auto Free> struct Freed {
-    template <class T> void operator()(T* owned) const { Free(&owned); }
+// Deletes an object of the library, whose functions take the address of a pointer.
+template <auto Free> struct Deleter {
+    template <class T> void operator()(T* object) const { Free(&object); }
 };
 
 void FreeReader(AVIOContext** reader) {
@@ -23,34 +24,38 @@ void FreeReader(AVIOContext** reader) {
     avio_context_free(reader);
 }
 
-// A file in memory, as the library reads it.
-struct Bytes {
-    std::shared_ptr<const std::string> all;
-    std::int64_t at = 0;
+// A file in memory, which the library reads through these callbacks.
+struct MemoryFile {
+    std::shared_ptr<const std::string> bytes;
+    std::int64_t position = 0;
 
-    static int Read(void* self, std::uint8_t* to, int size) {
-        Bytes& bytes = *static_cast<Bytes*>(self);
-        std::int64_t count = std::min<std::int64_t>(size, std::int64_t(bytes.all->size()) - bytes.at);
+    std::int64_t Size() const { return std::int64_t(bytes->size()); }
+
+    static int Read(void* self, std::uint8_t* target, int size) {
+        MemoryFile& file = *static_cast<MemoryFile*>(self);
+        std::int64_t count = std::min<std::int64_t>(size, file.Size() - file.position);
         if (count <= 0) return AVERROR_EOF;
-        std::memcpy(to, bytes.all->data() + bytes.at, count);
-        bytes.at += count;
+        std::memcpy(target, file.bytes->data() + file.position, count);
+        file.position += count;
         return int(count);
     }
 
     static std::int64_t Seek(void* self, std::int64_t offset, int whence) {
-        Bytes& bytes = *static_cast<Bytes*>(self);
-        std::int64_t size = std::int64_t(bytes.all->size());
-        if (whence & AVSEEK_SIZE) return size;
-        std::int64_t to = offset + (whence == SEEK_CUR ? bytes.at : whence == SEEK_END ? size : 0);
-        if (to < 0 || to > size) return AVERROR(EINVAL);
-        bytes.at = to;
-        return to;
+        MemoryFile& file = *static_cast<MemoryFile*>(self);
+        if (whence & AVSEEK_SIZE) return file.Size();
+        std::int64_t base = 0;
+        if (whence == SEEK_CUR) base = file.position;
+        if (whence == SEEK_END) base = file.Size();
+        std::int64_t position = base + offset;
+        if (position < 0 || position > file.Size()) return AVERROR(EINVAL);
+        file.position = position;
+        return position;
     }
 };
 
-// A list of other files is no media file: nothing but what was asked for is opened.
-constexpr const char* Formats = "mov,matroska,webm,ogg,mp3,wav,aac,flac,avi,mpegts";
-constexpr int MostPixels = 4096 * 4096;
+// Playlists are missing here, because they would make the library open other files and addresses.
+constexpr const char* AllowedFormats = "mov,matroska,webm,ogg,mp3,wav,aac,flac,avi,mpegts";
+constexpr int MaxPixels = 4096 * 4096;
 
 // Returns how many quarter turns clockwise make the stored picture upright.
 int QuarterTurnsOf(const AVStream& stream) {
@@ -59,6 +64,7 @@ int QuarterTurnsOf(const AVStream& stream) {
     return std::isfinite(degrees) ? int(std::lround(degrees / 90) + 4) % 4 : 0;
 }
 
+// Rotates the picture by 90 degrees.
 void TurnClockwise(Pixels& pixels) {
     auto turned = pixels.rgba;
     size_t width = pixels.width;
@@ -72,169 +78,194 @@ void TurnClockwise(Pixels& pixels) {
 } // namespace
 
 struct Decoder::Library {
-    Bytes bytes;
-    std::unique_ptr<AVIOContext, Freed<FreeReader>> reader; // This must outlive the format.
-    std::unique_ptr<AVFormatContext, Freed<avformat_close_input>> format;
-    std::unique_ptr<AVCodecContext, Freed<avcodec_free_context>> codec;
-    std::unique_ptr<AVPacket, Freed<av_packet_free>> packet{av_packet_alloc()};
-    std::unique_ptr<AVFrame, Freed<av_frame_free>> frame{av_frame_alloc()};
-    std::unique_ptr<SwrContext, Freed<swr_free>> resampler;
+    MemoryFile memoryFile;
+    std::unique_ptr<AVIOContext, Deleter<FreeReader>> reader; // This must outlive the format.
+    std::unique_ptr<AVFormatContext, Deleter<avformat_close_input>> format;
+    std::unique_ptr<AVCodecContext, Deleter<avcodec_free_context>> codec;
+    std::unique_ptr<AVPacket, Deleter<av_packet_free>> packet{av_packet_alloc()};
+    std::unique_ptr<AVFrame, Deleter<av_frame_free>> frame{av_frame_alloc()};
+    std::unique_ptr<SwrContext, Deleter<swr_free>> resampler;
     SwsContext* scaler = nullptr;
-    int track = -1, resampledRate = 0, resampledChannels = 0, resampledFormat = -1;
-    double from = 0, next = 0; // The start of the wanted part, and the expected time of a piece without a timestamp.
-    bool any = false, isDrained = false;
-    double readUntil = 0; // This is the latest end of a packet of any track.
+    int streamIndex = -1; // It is -1 if the file has no such track.
+    int resampledRate = 0, resampledChannels = 0, resampledFormat = -1; // The input that the resampler is made for.
+    double startTime = 0; // Pieces that end before this time are skipped.
+    double expectedTime = 0; // The end of the last piece, at which one without a timestamp begins.
+    bool hasDecodedFrame = false, isDrained = false;
+    double lastPacketEnd = 0; // The latest end of a packet of any track.
 
     ~Library() { sws_freeContext(scaler); }
 
-    void Open(const MediaSource& source, const std::atomic<bool>& abandoned);
+    void Open(const MediaSource& source, const std::atomic<bool>& isAbandoned);
+    int FindStream(AVMediaType type) const;
+    void DiscardOtherStreams();
+    void OpenCodec();
+    // Decodes the next frame of the track. Returns false at the end.
     bool NextFrame();
+    void SendNextPacket();
     bool HasBrokenOff() const;
     void NotePacketEnd();
     double FrameTime() const;
     void FitResampler(); // Matches the resampler to the current frame.
     void Resample(std::vector<float>& samples, std::uint8_t** data, int count);
-    int ShownWidth() const;
-    void Picture(Pixels& pixels);
-    // These read the current frame. They return false if it ends before the wanted part.
+    int DisplayWidth() const;
+    void ConvertPicture(Pixels& pixels);
+    // These read the current frame. They return false if it ends before the start time.
     bool TakePicture(MediaPiece& piece);
     bool TakeSound(MediaPiece& piece);
-    // Reads the last samples, which the resampler holds back. Without them, a loop would click.
+    // Reads the last samples, which the resampler still holds. Without them, a loop would click.
     bool TakeRestOfSound(MediaPiece& piece);
 };
 
-void Decoder::Library::Open(const MediaSource& source, const std::atomic<bool>& abandoned) {
-    av_log_set_level(AV_LOG_FATAL); // Whoever opens a file reports its errors.
-    AVFormatContext* opening = avformat_alloc_context();
-    opening->interrupt_callback = {[](void* flag) { return int(*static_cast<const std::atomic<bool>*>(flag)); },
-                                   const_cast<std::atomic<bool>*>(&abandoned)};
+void Decoder::Library::Open(const MediaSource& source, const std::atomic<bool>& isAbandoned) {
+    av_log_set_level(AV_LOG_FATAL); // The caller logs errors itself.
+    AVFormatContext* context = avformat_alloc_context();
+    context->interrupt_callback = {[](void* flag) { return int(*static_cast<const std::atomic<bool>*>(flag)); },
+                                   const_cast<std::atomic<bool>*>(&isAbandoned)};
     std::string address = source.address;
     bool isRemote = address.starts_with("http://") || address.starts_with("https://");
     if (source.bytes) {
-        bytes.all = source.bytes;
-        constexpr int size = 32768;
-        reader.reset(
-            avio_alloc_context(static_cast<unsigned char*>(av_malloc(size)), size, 0, &bytes, &Bytes::Read, nullptr, &Bytes::Seek));
-        opening->pb = reader.get();
-    } else if (!isRemote) address = "file:" + address;
+        constexpr int BufferSize = 32768;
+        memoryFile.bytes = source.bytes;
+        auto* buffer = static_cast<unsigned char*>(av_malloc(BufferSize));
+        reader.reset(avio_alloc_context(buffer, BufferSize, 0, &memoryFile, &MemoryFile::Read, nullptr, &MemoryFile::Seek));
+        context->pb = reader.get();
+    } else if (!isRemote) {
+        address = "file:" + address;
+    }
 
     AVDictionary* options = nullptr;
-    av_dict_set(&options, "format_whitelist", Formats, 0);
+    av_dict_set(&options, "format_whitelist", AllowedFormats, 0);
     av_dict_set(&options, "protocol_whitelist", isRemote ? "http,https,tcp,tls" : "file", 0);
     if (isRemote) av_dict_set(&options, "tls_verify", "1", 0);
-    int failed = avformat_open_input(&opening, address.c_str(), nullptr, &options); // This frees the context if it fails.
+    int error = avformat_open_input(&context, address.c_str(), nullptr, &options); // It frees the context if it fails.
     av_dict_free(&options);
-    if (failed) throw MediaError::LoadFailed;
-    format.reset(opening);
-    if (avformat_find_stream_info(opening, nullptr) < 0) throw MediaError::LoadFailed;
+    if (error) throw MediaError::LoadFailed;
+    format.reset(context);
+    if (avformat_find_stream_info(context, nullptr) < 0) throw MediaError::LoadFailed;
 }
 
-Decoder::Decoder(const MediaSource& source, Track track, const std::atomic<bool>& abandoned) : library(std::make_unique<Library>()) {
+Decoder::Decoder(const MediaSource& source, Track track, const std::atomic<bool>& isAbandoned) : library(std::make_unique<Library>()) {
     Library& l = *library;
-    l.Open(source, abandoned);
-    auto find = [&l](AVMediaType type) {
-        int found = av_find_best_stream(l.format.get(), type, -1, -1, nullptr, 0);
-        bool isCover = found >= 0 && l.format->streams[found]->disposition & AV_DISPOSITION_ATTACHED_PIC;
-        return isCover ? -1 : found;
-    };
-    int sound = find(AVMEDIA_TYPE_AUDIO), picture = find(AVMEDIA_TYPE_VIDEO);
+    l.Open(source, isAbandoned);
+    int sound = l.FindStream(AVMEDIA_TYPE_AUDIO), picture = l.FindStream(AVMEDIA_TYPE_VIDEO);
     if (sound < 0 && picture < 0) throw MediaError::LoadFailed;
-    l.track = track == Track::Sound ? sound : picture;
-    bool statesLength = l.track < 0 || l.format->streams[l.track]->duration != AV_NOPTS_VALUE; // Else see HasBrokenOff.
-    for (unsigned i = 0; statesLength && i < l.format->nb_streams; ++i)
-        if (int(i) != l.track) l.format->streams[i]->discard = AVDISCARD_ALL;
-    if (l.track < 0) return;
+    l.streamIndex = track == Track::Sound ? sound : picture;
+    l.DiscardOtherStreams();
+    if (l.streamIndex >= 0) l.OpenCodec();
+}
 
-    const AVCodecParameters* parameters = l.format->streams[l.track]->codecpar;
-    const AVCodec* codec = avcodec_find_decoder(parameters->codec_id);
-    l.codec.reset(avcodec_alloc_context3(codec));
-    l.codec->max_pixels = MostPixels;
-    l.codec->pkt_timebase = l.format->streams[l.track]->time_base;
-    if (!codec || avcodec_parameters_to_context(l.codec.get(), parameters) < 0 || avcodec_open2(l.codec.get(), codec, nullptr) < 0)
+// Returns -1 if there is no such stream. A sound file's cover is no video.
+int Decoder::Library::FindStream(AVMediaType type) const {
+    int index = av_find_best_stream(format.get(), type, -1, -1, nullptr, 0);
+    bool isCover = index >= 0 && format->streams[index]->disposition & AV_DISPOSITION_ATTACHED_PIC;
+    return isCover ? -1 : index;
+}
+
+// HasBrokenOff needs the packets of all streams if the track does not state its length.
+void Decoder::Library::DiscardOtherStreams() {
+    bool statesLength = streamIndex < 0 || format->streams[streamIndex]->duration != AV_NOPTS_VALUE;
+    if (!statesLength) return;
+    for (unsigned i = 0; i < format->nb_streams; ++i)
+        if (int(i) != streamIndex) format->streams[i]->discard = AVDISCARD_ALL;
+}
+
+void Decoder::Library::OpenCodec() {
+    const AVStream& stream = *format->streams[streamIndex];
+    const AVCodec* decoder = avcodec_find_decoder(stream.codecpar->codec_id);
+    codec.reset(avcodec_alloc_context3(decoder));
+    codec->max_pixels = MaxPixels;
+    codec->pkt_timebase = stream.time_base;
+    if (!decoder || avcodec_parameters_to_context(codec.get(), stream.codecpar) < 0 || avcodec_open2(codec.get(), decoder, nullptr) < 0)
         throw MediaError::DecodeFailed;
 }
 
 Decoder::~Decoder() = default;
 
-bool Decoder::HasTrack() const { return library->track >= 0; }
+bool Decoder::HasTrack() const { return library->streamIndex >= 0; }
 
 double Decoder::Length() const { return library->format->duration > 0 ? double(library->format->duration) / AV_TIME_BASE : 0; }
 
 void Decoder::Seek(double seconds) {
     Library& l = *library;
-    l.from = l.next = std::max(seconds, 0.0);
-    std::int64_t start = l.format->start_time == AV_NOPTS_VALUE ? 0 : l.format->start_time;
-    avformat_seek_file(l.format.get(), -1, INT64_MIN, start + std::int64_t(l.from * AV_TIME_BASE),
-                       start + std::int64_t(l.from * AV_TIME_BASE), 0);
+    l.startTime = std::max(seconds, 0.0);
+    l.expectedTime = l.startTime;
+    std::int64_t fileStart = l.format->start_time == AV_NOPTS_VALUE ? 0 : l.format->start_time;
+    std::int64_t target = fileStart + std::int64_t(l.startTime * AV_TIME_BASE);
+    avformat_seek_file(l.format.get(), -1, INT64_MIN, target, target, 0);
     if (l.codec) avcodec_flush_buffers(l.codec.get());
     l.resampler.reset();
     l.isDrained = false;
 }
 
-// A damaged packet costs its own moment only; a file of nothing else fails, and so does one that breaks off.
+// A damaged packet is skipped. A file fails if all its packets are damaged, or if it breaks off.
 bool Decoder::Library::NextFrame() {
     for (;;) {
-        int got = avcodec_receive_frame(codec.get(), frame.get());
-        if (got == 0) {
-            any = true;
+        if (avcodec_receive_frame(codec.get(), frame.get()) == 0) {
+            hasDecodedFrame = true;
             return true;
         }
         if (isDrained) {
-            if ((!any && from <= 0) || HasBrokenOff()) throw MediaError::DecodeFailed;
+            bool isAllDamaged = !hasDecodedFrame && startTime <= 0;
+            if (isAllDamaged || HasBrokenOff()) throw MediaError::DecodeFailed;
             return false;
         }
-        int read = av_read_frame(format.get(), packet.get());
-        if (read < 0 && read != AVERROR_EOF) throw MediaError::DecodeFailed;
-        if (read < 0) { // At the end of the file, the decoder still holds some frames.
-            isDrained = true;
-            avcodec_send_packet(codec.get(), nullptr);
-        } else {
-            NotePacketEnd();
-            if (packet->stream_index == track) avcodec_send_packet(codec.get(), packet.get());
-        }
-        av_packet_unref(packet.get());
+        SendNextPacket();
     }
+}
+
+void Decoder::Library::SendNextPacket() {
+    int error = av_read_frame(format.get(), packet.get());
+    if (error < 0 && error != AVERROR_EOF) throw MediaError::DecodeFailed;
+    if (error == AVERROR_EOF) { // The codec still holds some frames, which an empty packet releases.
+        isDrained = true;
+        avcodec_send_packet(codec.get(), nullptr);
+    } else {
+        NotePacketEnd();
+        if (packet->stream_index == streamIndex) avcodec_send_packet(codec.get(), packet.get());
+    }
+    av_packet_unref(packet.get());
 }
 
 void Decoder::Library::NotePacketEnd() {
     if (packet->pts == AV_NOPTS_VALUE) return;
     double unit = av_q2d(format->streams[packet->stream_index]->time_base);
-    readUntil = std::max(readUntil, (double(packet->pts) + double(packet->duration)) * unit);
+    lastPacketEnd = std::max(lastPacketEnd, (double(packet->pts) + double(packet->duration)) * unit);
 }
 
-// Returns whether the track has ended well before the end that the file states for it. A Matroska file states only the length
-// of its longest track, so there the packets of all tracks count.
+// Returns whether the track has ended well before the end that the file states for it. A Matroska file states only the length of its
+// longest track, so the packets of all tracks count there.
 bool Decoder::Library::HasBrokenOff() const {
     constexpr double Tolerance = 0.5; // In seconds.
-    const AVStream& stream = *format->streams[track];
+    const AVStream& stream = *format->streams[streamIndex];
     if (format->duration_estimation_method == AVFMT_DURATION_FROM_BITRATE) return false;
-    if (stream.duration == AV_NOPTS_VALUE) return std::max(readUntil, from) < double(format->duration) / AV_TIME_BASE - Tolerance;
-    return std::max(next, from) < double(stream.duration) * av_q2d(stream.time_base) - Tolerance;
+    if (stream.duration == AV_NOPTS_VALUE) return std::max(lastPacketEnd, startTime) < double(format->duration) / AV_TIME_BASE - Tolerance;
+    return std::max(expectedTime, startTime) < double(stream.duration) * av_q2d(stream.time_base) - Tolerance;
 }
 
 double Decoder::Library::FrameTime() const {
-    if (frame->best_effort_timestamp == AV_NOPTS_VALUE) return next;
-    double start = format->start_time == AV_NOPTS_VALUE ? 0 : double(format->start_time) / AV_TIME_BASE;
-    return frame->best_effort_timestamp * av_q2d(format->streams[track]->time_base) - start;
+    if (frame->best_effort_timestamp == AV_NOPTS_VALUE) return expectedTime;
+    double fileStart = format->start_time == AV_NOPTS_VALUE ? 0 : double(format->start_time) / AV_TIME_BASE;
+    return frame->best_effort_timestamp * av_q2d(format->streams[streamIndex]->time_base) - fileStart;
 }
 
 bool Decoder::Next(MediaPiece& piece) {
     Library& l = *library;
-    while (l.track >= 0 && l.NextFrame()) {
+    while (l.streamIndex >= 0 && l.NextFrame()) {
         const bool isPicture = l.codec->codec_type == AVMEDIA_TYPE_VIDEO;
         piece.time = l.FrameTime();
-        if (isPicture ? l.TakePicture(piece) : l.TakeSound(piece)) return true;
+        const bool isTaken = isPicture ? l.TakePicture(piece) : l.TakeSound(piece);
+        if (isTaken) return true;
     }
     return l.resampler && l.TakeRestOfSound(piece);
 }
 
 bool Decoder::Library::TakePicture(MediaPiece& piece) {
-    const AVStream& stream = *format->streams[track];
+    const AVStream& stream = *format->streams[streamIndex];
     piece.length = frame->pkt_duration * av_q2d(stream.time_base);
     if (piece.length <= 0) piece.length = DivideOrZero(1, float(av_q2d(stream.avg_frame_rate)));
-    next = piece.time + piece.length;
-    if (next <= from) return false;
-    Picture(piece.pixels);
+    expectedTime = piece.time + piece.length;
+    if (expectedTime <= startTime) return false;
+    ConvertPicture(piece.pixels);
     return true;
 }
 
@@ -244,12 +275,12 @@ bool Decoder::Library::TakeSound(MediaPiece& piece) {
     FitResampler();
     Resample(piece.samples, frame->extended_data, frame->nb_samples);
     piece.length = SecondsOf(piece.samples);
-    next = piece.time + piece.length;
-    if (piece.time < from) {
-        size_t early = std::min(size_t(std::lround((from - piece.time) * SoundRate)) * 2, piece.samples.size());
-        piece.samples.erase(piece.samples.begin(), piece.samples.begin() + early);
-        piece.time = from;
-        piece.length = next - from;
+    expectedTime = piece.time + piece.length;
+    if (piece.time < startTime) {
+        size_t skipped = std::min(size_t(std::lround((startTime - piece.time) * SoundRate)) * 2, piece.samples.size());
+        piece.samples.erase(piece.samples.begin(), piece.samples.begin() + skipped);
+        piece.time = startTime;
+        piece.length = expectedTime - startTime;
     }
     return !piece.samples.empty();
 }
@@ -257,7 +288,7 @@ bool Decoder::Library::TakeSound(MediaPiece& piece) {
 bool Decoder::Library::TakeRestOfSound(MediaPiece& piece) {
     Resample(piece.samples, nullptr, 0);
     resampler.reset();
-    piece.time = next;
+    piece.time = expectedTime;
     piece.length = SecondsOf(piece.samples);
     return !piece.samples.empty();
 }
@@ -265,56 +296,57 @@ bool Decoder::Library::TakeRestOfSound(MediaPiece& piece) {
 void Decoder::Library::FitResampler() {
     const AVFrame& f = *frame;
     if (resampler && f.sample_rate == resampledRate && f.ch_layout.nb_channels == resampledChannels && f.format == resampledFormat) return;
-    AVChannelLayout stereo = AV_CHANNEL_LAYOUT_STEREO, given = f.ch_layout;
-    if (given.order == AV_CHANNEL_ORDER_UNSPEC) av_channel_layout_default(&given, f.ch_layout.nb_channels);
-    SwrContext* made = nullptr;
-    swr_alloc_set_opts2(&made, &stereo, AV_SAMPLE_FMT_FLT, SoundRate, &given, AVSampleFormat(f.format), f.sample_rate, 0, nullptr);
-    resampler.reset(made);
-    constexpr double full[] = {1, 1}; // A mono track plays at full level on both sides.
-    if (made && given.nb_channels == 1) swr_set_matrix(made, full, 1);
-    if (!made || swr_init(made) < 0) throw MediaError::DecodeFailed;
+    AVChannelLayout stereo = AV_CHANNEL_LAYOUT_STEREO, input = f.ch_layout;
+    if (input.order == AV_CHANNEL_ORDER_UNSPEC) av_channel_layout_default(&input, f.ch_layout.nb_channels);
+    SwrContext* context = nullptr;
+    swr_alloc_set_opts2(&context, &stereo, AV_SAMPLE_FMT_FLT, SoundRate, &input, AVSampleFormat(f.format), f.sample_rate, 0, nullptr);
+    resampler.reset(context);
+    constexpr double FullLevel[] = {1, 1}; // A mono track plays at full level on both sides.
+    if (context && input.nb_channels == 1) swr_set_matrix(context, FullLevel, 1);
+    if (!context || swr_init(context) < 0) throw MediaError::DecodeFailed;
     resampledRate = f.sample_rate;
     resampledChannels = f.ch_layout.nb_channels;
     resampledFormat = f.format;
 }
 
 void Decoder::Library::Resample(std::vector<float>& samples, std::uint8_t** data, int count) {
-    int room = std::max(swr_get_out_samples(resampler.get(), count), 0);
-    samples.resize(size_t(room) * 2);
-    auto* to = reinterpret_cast<std::uint8_t*>(samples.data());
-    int got = swr_convert(resampler.get(), &to, room, const_cast<const std::uint8_t**>(data), count);
-    if (got < 0) throw MediaError::DecodeFailed;
-    samples.resize(size_t(got) * 2);
+    int maxFrames = std::max(swr_get_out_samples(resampler.get(), count), 0);
+    samples.resize(size_t(maxFrames) * 2);
+    auto* target = reinterpret_cast<std::uint8_t*>(samples.data());
+    int frameCount = swr_convert(resampler.get(), &target, maxFrames, const_cast<const std::uint8_t**>(data), count);
+    if (frameCount < 0) throw MediaError::DecodeFailed;
+    samples.resize(size_t(frameCount) * 2);
 }
 
-// Returns the width of the present frame in square pixels.
-int Decoder::Library::ShownWidth() const {
-    constexpr double MostStretch = 4;
-    AVRational shape = av_guess_sample_aspect_ratio(format.get(), format->streams[track], frame.get());
-    double stretch = shape.num > 0 ? std::clamp(av_q2d(shape), 1 / MostStretch, MostStretch) : 1;
-    return std::max(1, int(std::lround(frame->width * stretch)));
+// Returns the width of the current frame in square pixels.
+int Decoder::Library::DisplayWidth() const {
+    constexpr double MaxAspect = 4;
+    AVRational pixelAspect = av_guess_sample_aspect_ratio(format.get(), format->streams[streamIndex], frame.get());
+    double aspect = pixelAspect.num > 0 ? std::clamp(av_q2d(pixelAspect), 1 / MaxAspect, MaxAspect) : 1;
+    return std::max(1, int(std::lround(frame->width * aspect)));
 }
 
-void Decoder::Library::Picture(Pixels& pixels) {
+void Decoder::Library::ConvertPicture(Pixels& pixels) {
     const AVFrame& f = *frame;
-    int width = ShownWidth();
+    int width = DisplayWidth();
     scaler = sws_getCachedContext(scaler, f.width, f.height, AVPixelFormat(f.format), width, f.height, AV_PIX_FMT_RGBA, SWS_BILINEAR,
                                   nullptr, nullptr, nullptr);
     if (!scaler) throw MediaError::DecodeFailed;
-    constexpr int Unchanged = 1 << 16; // Of contrast and saturation.
+    constexpr int NormalContrast = 1 << 16, NormalSaturation = 1 << 16;
     const int* matrix = sws_getCoefficients(f.colorspace);
-    sws_setColorspaceDetails(scaler, matrix, f.color_range == AVCOL_RANGE_JPEG, matrix, true, 0, Unchanged, Unchanged);
+    sws_setColorspaceDetails(scaler, matrix, f.color_range == AVCOL_RANGE_JPEG, matrix, true, 0, NormalContrast, NormalSaturation);
 
     pixels.width = width;
     pixels.height = f.height;
     pixels.isOpaque = true;
+    constexpr size_t Padding = 128; // The library writes whole blocks, even past the end of the last row.
     size_t size = size_t(width) * f.height * 4;
-    pixels.rgba.resize(size + 128); // The library writes whole blocks, even past the end of the last row.
+    pixels.rgba.resize(size + Padding);
     std::uint8_t* rows[] = {pixels.rgba.data()};
     int pitch[] = {width * 4};
     sws_scale(scaler, f.data, f.linesize, 0, f.height, rows, pitch);
     pixels.rgba.resize(size);
-    for (int turns = QuarterTurnsOf(*format->streams[track]); turns > 0; --turns) TurnClockwise(pixels);
+    for (int turns = QuarterTurnsOf(*format->streams[streamIndex]); turns > 0; --turns) TurnClockwise(pixels);
 }
 
 } // namespace engine

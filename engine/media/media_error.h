@@ -1,4 +1,4 @@
-// What can be wrong with a sound or film file.
+// The reasons why a sound or film file cannot be played.
 #pragma once
 
 namespace engine {
