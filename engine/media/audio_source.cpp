@@ -7,90 +7,92 @@ namespace engine {
 
 DESCRIBE(AudioSource, Component, FIELD(sound), FIELD(volume), FIELD(pitch), FIELD(loop), FIELD(bus));
 
-AudioSource::Playing AudioSource::Begin(const Sound& what, double from) {
-    if (!what || !IsEnabled() || !GetObject().IsActive()) return {};
-    auto begun = std::make_shared<Voice>(what, from);
-    begun->level = Clamp(volume, 0, 1);
-    begun->pitch = pitch;
-    return begun;
+// Returns null if the source is disabled or hidden.
+AudioSource::VoicePointer AudioSource::CreateVoice(const Sound& source, double startSeconds) {
+    if (!source || !IsEnabled() || !GetObject().IsActive()) return {};
+    auto created = std::make_shared<Voice>(source, startSeconds);
+    created->level = Clamp(volume, 0, 1);
+    created->pitch = pitch;
+    return created;
 }
 
-void AudioSource::SetSound(Sound next) {
-    if (sound == next) return;
+void AudioSource::SetSound(Sound newSound) {
+    if (sound == newSound) return;
     Stop();
-    sound = std::move(next);
+    sound = std::move(newSound);
 }
 
 void AudioSource::Play() {
     if (!IsPaused()) SetPosition(0);
-    if (voice) voice->paused = false;
-    for (auto& other : others) other->paused = false;
+    if (voice) voice->isPaused = false;
+    for (auto& oneShot : oneShots) oneShot->isPaused = false;
 }
 
-void AudioSource::PlayOnce(Sound other, float part) {
-    Playing begun = Begin(other, 0);
-    if (!begun) return;
-    begun->level = begun->level * part;
-    Mixer::Instance().Play(begun, bus);
-    others.push_back(begun);
+void AudioSource::PlayOnce(Sound other, float volumeScale) {
+    VoicePointer oneShot = CreateVoice(other, 0);
+    if (!oneShot) return;
+    oneShot->level = oneShot->level * volumeScale;
+    Mixer::Instance().Play(oneShot, bus);
+    oneShots.push_back(oneShot);
 }
 
 void AudioSource::Pause() {
-    if (voice) voice->paused = true;
-    for (auto& other : others) other->paused = true;
+    if (voice) voice->isPaused = true;
+    for (auto& oneShot : oneShots) oneShot->isPaused = true;
 }
 
 void AudioSource::Stop() {
-    if (voice) voice->leaving = true;
-    for (auto& other : others) other->leaving = true;
+    if (voice) voice->isStopped = true;
+    for (auto& oneShot : oneShots) oneShot->isStopped = true;
     voice = nullptr;
-    others.clear();
+    oneShots.clear();
 }
 
-static bool IsRunning(const std::shared_ptr<Voice>& voice) { return voice && !voice->paused && !voice->HasEnded(); }
+static bool IsRunning(const std::shared_ptr<Voice>& voice) { return voice && !voice->isPaused && !voice->HasEnded(); }
 
-bool AudioSource::IsPlaying() const { return IsRunning(voice) || std::any_of(others.begin(), others.end(), IsRunning); }
+bool AudioSource::IsPlaying() const { return IsRunning(voice) || std::any_of(oneShots.begin(), oneShots.end(), IsRunning); }
 
-bool AudioSource::IsPaused() const { return voice && voice->paused; }
+bool AudioSource::IsPaused() const { return voice && voice->isPaused; }
 
 double AudioSource::Position() const { return voice ? voice->Position() : 0; }
 
-// The old position fades out while the new one fades in.
+// A new voice starts at the position and fades in, while the old one fades out.
 void AudioSource::SetPosition(double seconds) {
     bool wasRunning = IsRunning(voice);
-    if (voice) voice->leaving = true;
-    voice = Begin(sound, std::clamp(seconds, 0.0, sound.Length()));
+    if (voice) voice->isStopped = true;
+    voice = CreateVoice(sound, std::clamp(seconds, 0.0, sound.Length()));
     if (!voice) return;
-    voice->paused = !wasRunning;
+    voice->isPaused = !wasRunning;
     voice->SetLoops(loop);
     Mixer::Instance().Play(voice, bus);
 }
 
-void AudioSource::SetVolume(float to) {
-    volume = Clamp(to, 0, 1);
+void AudioSource::SetVolume(float newVolume) {
+    volume = Clamp(newVolume, 0, 1);
     if (voice) voice->level = volume;
 }
 
-Tween AudioSource::VolumeTo(float to, float seconds, Ease ease) {
-    return Animate(*this, &AudioSource::volume, &AudioSource::SetVolume, to, seconds, ease);
+Tween AudioSource::VolumeTo(float target, float seconds, Ease ease) {
+    return Animate(*this, &AudioSource::volume, &AudioSource::SetVolume, target, seconds, ease);
 }
 
-void AudioSource::SetPitch(float to) {
-    pitch = to;
+void AudioSource::SetPitch(float newPitch) {
+    pitch = newPitch;
     if (voice) voice->pitch = pitch;
 }
 
-void AudioSource::SetLoop(bool on) {
-    loop = on;
-    if (voice) voice->SetLoops(on);
+void AudioSource::SetLoop(bool loops) {
+    loop = loops;
+    if (voice) voice->SetLoops(loops);
 }
 
 void AudioSource::OnFixed() {
-    std::erase_if(others, [](auto& other) { return other->HasEnded(); });
+    std::erase_if(oneShots, [](auto& oneShot) { return oneShot->HasEnded(); });
     if (!voice || !voice->HasEnded()) return;
-    bool comesTooLate = loop && voice->Position() > 0; // SetLoop came after the last samples had been read.
+    // SetLoop may have come after the last samples had been read.
+    bool missedItsLoop = loop && voice->Position() > 0;
     voice = nullptr;
-    if (comesTooLate) Play();
+    if (missedItsLoop) Play();
     else Ended(sound);
 }
 

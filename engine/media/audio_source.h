@@ -1,4 +1,4 @@
-// Plays sounds from its object: one that it holds, and any others beside it. They end with the object, or when it is hidden.
+// Plays a sound of its own, and any number of one-shots beside it. They pause together, and stop when the object is hidden or destroyed.
 #pragma once
 #include "engine/anim/tween.h"
 #include "engine/core/component.h"
@@ -13,19 +13,19 @@ class AudioSource : public Component {
     const Sound& GetSound() const { return sound; }
 
     // Stops the previous sound and sets a new one.
-    void SetSound(Sound sound);
+    void SetSound(Sound newSound);
     // Resumes a paused sound, or else plays it from the beginning.
     void Play();
     void Pause();
     void Stop();
     // Plays another sound beside this source's own, at a fraction of its volume.
-    void PlayOnce(Sound other, float part = 1);
-    // Returns whether its own sound or any other is playing.
+    void PlayOnce(Sound other, float volumeScale = 1);
+    // Returns whether its own sound or a one-shot is playing.
     bool IsPlaying() const;
     bool IsPaused() const;
     // Returns the playing position in seconds.
     double Position() const;
-    // Seeks. A stopped source waits there, paused.
+    // Seeks. A source that was stopped is paused at the position.
     void SetPosition(double seconds);
 
     double Length() const { return sound.Length(); }
@@ -36,7 +36,7 @@ class AudioSource : public Component {
     // Sets the pitch: 1 is normal, and 2 is twice as fast and an octave higher.
     void SetPitch(float pitch);
     void SetLoop(bool loop);
-    // This is raised when its own sound has played to its end.
+    // Raised when its own sound has played to its end.
     Event<Sound> Ended;
 
     Sound sound;
@@ -46,16 +46,17 @@ class AudioSource : public Component {
     std::string bus = "effects";
 
   private:
-    using Playing = std::shared_ptr<class Voice>;
+    using VoicePointer = std::shared_ptr<class Voice>;
+
     void OnFixed() override;
 
     void OnDisable() override { Stop(); }
 
-    Playing Begin(const Sound& sound, double from);
+    VoicePointer CreateVoice(const Sound& source, double startSeconds);
 
-    // This is null while the source is stopped.
-    Playing voice;
-    std::vector<Playing> others;
+    // Null while the source is stopped.
+    VoicePointer voice;
+    std::vector<VoicePointer> oneShots;
 };
 
 } // namespace engine

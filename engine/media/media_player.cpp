@@ -16,7 +16,7 @@ NAMES(MediaEvent, DataKnown, Ready, Started, Paused, Stopped, Finished, Error);
 DESCRIBE(MediaPlayer, Component, FIELD(place), FIELD(path), FIELD(opensItself), FIELD(playsItself), FIELD(loop), FIELD(muted),
          FIELD(volume), FIELD(bus), FIELD(display), FIELD(patience));
 
-// The sound begins when it is due within so many seconds.
+// The sound begins when its first frame is due within so many seconds.
 static constexpr double SoundLead = 0.05;
 
 // A picture is shown when it is due within so many seconds, which absorbs rounding.
@@ -26,120 +26,126 @@ void MediaPlayer::OnStart() {
     if (opensItself && !IsOpen()) Open(place, path, playsItself);
 }
 
-void MediaPlayer::Open(MediaPlace where, std::string what, bool startsItself) {
+void MediaPlayer::Open(MediaPlace newPlace, std::string newPath, bool plays) {
     Close();
-    place = where;
-    path = std::move(what);
-    plays = startsItself;
-    begun = finished = false;
+    place = newPlace;
+    path = std::move(newPath);
+    isPlaying = plays;
+    hasStarted = hasEnded = false;
     length = 0;
     phase = Phase::Opening;
-    Load(0);
-    if (!isWatched) Run(Watch());
+    OpenStreams(0);
+    if (!isUpdating) Run(UpdateWhileOpen());
 }
 
 void MediaPlayer::Close() {
     if (!IsOpen()) return;
     phase = Phase::Closed;
-    Drop();
+    CloseStreams();
     Show({});
-    begun = paused = false;
-    if (!std::exchange(finished, true)) Happened({MediaEvent::Stopped});
+    hasStarted = isPaused = false;
+    bool wasReported = std::exchange(hasEnded, true);
+    if (!wasReported) Happened({MediaEvent::Stopped});
 }
 
 void MediaPlayer::Fail(MediaError error) {
-    finished = true;
+    hasEnded = true;
     Close();
     Happened({MediaEvent::Error, error});
 }
 
-void MediaPlayer::Load(double from) {
-    Drop();
+void MediaPlayer::OpenStreams(double startTime) {
+    CloseStreams();
     const StageSettings& folders = Stage::Settings();
     MediaSource source{path};
     if (place != MediaPlace::Address)
         source.address = JoinSafely(place == MediaPlace::Data ? folders.data : folders.content, path).value_or("");
-    pictures = std::make_shared<Stream>(source, Track::Picture, from);
-    sound = std::make_shared<Stream>(source, Track::Sound, from);
-    position = from;
-    pieces = -1; // The first look counts as progress.
+    pictures = std::make_shared<Stream>(source, Track::Picture, startTime);
+    sound = std::make_shared<Stream>(source, Track::Sound, startTime);
+    position = startTime;
+    lastProgress = -1; // The first check counts as progress.
     HoldClockWhileLate();
 }
 
 bool MediaPlayer::IsLate() const {
-    Stream::State seen = pictures->GetState();
-    return !seen.isFilled || !sound->GetState().isFilled || (seen.isDry && !seen.hasEnded);
+    Stream::State picture = pictures->GetState();
+    bool isBuffering = !picture.isFilled || !sound->GetState().isFilled;
+    return isBuffering || (picture.isEmpty && !picture.hasEnded);
 }
 
-// A clock that runs as fast as possible waits for the decoders. The hold ends without a frame, which a lockstep clock would not give.
+// A clock that runs as fast as possible must wait for the decoders. In lockstep, no frame runs during that wait, so the check repeats
+// itself as a posted call.
 void MediaPlayer::HoldClockWhileLate() {
-    if (waiting || !IsLate()) return;
-    waiting.emplace();
+    if (clockHold || !IsLate()) return;
+    clockHold.emplace();
     Stage::Post([self = Ref(this)] {
-        if (!self || !self->waiting) return;
-        self->waiting.reset();
+        if (!self || !self->clockHold) return;
+        self->clockHold.reset();
         self->HoldClockWhileLate();
     });
 }
 
-void MediaPlayer::Drop() {
-    if (voice) voice->leaving = true;
+void MediaPlayer::CloseStreams() {
+    if (voice) voice->isStopped = true;
     voice = nullptr;
     sound = pictures = nullptr;
-    filled = false;
-    waiting.reset();
+    isBuffered = false;
+    clockHold.reset();
 }
 
 void MediaPlayer::Play() {
-    if (!IsOpen() || plays) return;
-    if (std::exchange(finished, false)) Load(0);
-    plays = true;
-    paused = false;
-    SetLevels();
+    if (!IsOpen() || isPlaying) return;
+    bool playsAgain = std::exchange(hasEnded, false);
+    if (playsAgain) OpenStreams(0);
+    isPlaying = true;
+    isPaused = false;
+    UpdateVoice();
 }
 
 void MediaPlayer::Pause() {
     if (!IsPlaying()) return;
-    plays = false;
-    paused = true;
-    SetLevels();
+    isPlaying = false;
+    isPaused = true;
+    UpdateVoice();
     Happened({MediaEvent::Paused});
 }
 
 void MediaPlayer::Stop() {
     if (!IsOpen()) return;
     Rewind(false);
-    finished = true;
+    hasEnded = true;
     Happened({MediaEvent::Stopped});
 }
 
-void MediaPlayer::Rewind(bool andPlays) {
+void MediaPlayer::Rewind(bool plays) {
     if (!IsOpen()) return;
-    plays = andPlays;
-    begun = paused = false;
+    isPlaying = plays;
+    hasStarted = isPaused = false;
     Seek(0);
 }
 
 void MediaPlayer::Seek(double milliseconds) {
     if (!IsOpen()) return;
-    finished = false;
-    Load(std::clamp(milliseconds / 1000, 0.0, length));
+    hasEnded = false;
+    OpenStreams(std::clamp(milliseconds / 1000, 0.0, length));
 }
 
 void MediaPlayer::SetVolume(float percent) {
     volume = percent;
-    SetLevels();
+    UpdateVoice();
 }
 
-void MediaPlayer::SetMuted(bool on) {
-    muted = on;
-    SetLevels();
+void MediaPlayer::SetMuted(bool isMuted) {
+    muted = isMuted;
+    UpdateVoice();
 }
 
-void MediaPlayer::SetLevels() {
+bool MediaPlayer::IsRunning() const { return isPlaying && GetObject().IsActive() && IsEnabled(); }
+
+void MediaPlayer::UpdateVoice() {
     if (!voice) return;
     voice->level = muted ? 0 : Clamp(volume / 100, 0, 1);
-    voice->paused = !plays || !GetObject().IsActive() || !IsEnabled();
+    voice->isPaused = !IsRunning();
 }
 
 void MediaPlayer::Show(Sprite picture) {
@@ -147,69 +153,84 @@ void MediaPlayer::Show(Sprite picture) {
     Picture = std::move(picture);
 }
 
-Async<> MediaPlayer::Watch() {
-    ScopedValue guard(isWatched, true, false);
+Async<> MediaPlayer::UpdateWhileOpen() {
+    ScopedValue guard(isUpdating, true, false);
     while (IsOpen()) {
         co_await NextFrame();
-        if (IsOpen()) Step();
+        if (IsOpen()) Update();
     }
 }
 
-// One event at most, and last: whoever hears it may close or open anything.
-void MediaPlayer::Step() {
-    bool isLate = IsLate();
-    Stream::State seen = pictures->GetState(), heard = sound->GetState();
-    if (isLate && HasStalled(seen.pieces + heard.pieces + seen.isOpen + heard.isOpen))
-        return Fail(IsKnown() ? MediaError::DecodeFailed : MediaError::LoadFailed);
-    if (isLate) HoldClockWhileLate();
-    else silence = 0;
-    for (const Stream::State& track : {seen, heard})
+// It raises at most one event, as its last act, because a listener may close the file or open another.
+void MediaPlayer::Update() {
+    const bool isLate = IsLate();
+    const Stream::State pictureState = pictures->GetState(), soundState = sound->GetState();
+    if (isLate) {
+        const long progress = pictureState.pieces + soundState.pieces + pictureState.isOpen + soundState.isOpen;
+        if (HasStalled(progress)) return Fail(IsKnown() ? MediaError::DecodeFailed : MediaError::LoadFailed);
+        HoldClockWhileLate();
+    } else {
+        stalledSeconds = 0;
+    }
+    for (const Stream::State& track : {pictureState, soundState})
         if (track.hasEnded && track.error != MediaError::None) return Fail(track.error);
 
     if (phase == Phase::Opening) {
-        if (!seen.isOpen || !heard.isOpen) return;
-        length = std::max(seen.length, heard.length);
+        if (!pictureState.isOpen || !soundState.isOpen) return;
+        length = std::max(pictureState.length, soundState.length);
         phase = Phase::Known;
         return Happened({MediaEvent::DataKnown});
     }
-    if (!filled && isLate) return;
-    filled = true;
-    if (IsSoundAhead() && sound->Position() <= position + SoundLead) BeginSound();
-    GoOn();
+    if (!isBuffered && isLate) return;
+    isBuffered = true;
+    if (IsSoundAhead() && sound->Position() <= position + SoundLead) StartVoice();
+    UpdatePlayback();
 }
 
 // A sound track may begin late or end early. Where there is none, the stage's time leads.
 bool MediaPlayer::IsSoundAhead() const { return !voice && !sound->GetState().hasEnded; }
 
-void MediaPlayer::BeginSound() {
-    voice = Mixer::IsHeard() ? std::make_shared<Voice>(sound) : std::make_shared<Voice>(Sound::Silence(length, ""), position);
-    SetLevels();
+void MediaPlayer::StartVoice() {
+    if (Mixer::HasDevice()) voice = std::make_shared<Voice>(sound);
+    else voice = std::make_shared<Voice>(Sound::Silence(length, ""), position);
+    UpdateVoice();
     Mixer::Instance().Play(voice, bus);
 }
 
-void MediaPlayer::GoOn() {
-    bool runs = plays && GetObject().IsActive() && IsEnabled();
-    if (runs && begun) Advance();
-    if (auto due = pictures->Take(position + PictureLead)) Show(Sprite::Of(std::move(due->pixels), path));
+void MediaPlayer::UpdatePlayback() {
+    const bool isRunning = IsRunning();
+    if (isRunning && hasStarted) AdvancePosition();
+    if (std::optional<MediaPiece> picture = pictures->TakePicture(position + PictureLead))
+        Show(Sprite::Of(std::move(picture->pixels), path));
     HoldClockWhileLate();
     if (phase == Phase::Known) {
         phase = Phase::Ready;
         return Happened({MediaEvent::Ready});
     }
-    if (!runs) return;
-    if (!std::exchange(begun, true)) return Happened({MediaEvent::Started});
+    if (!isRunning) return;
+    if (!hasStarted) {
+        hasStarted = true;
+        return Happened({MediaEvent::Started});
+    }
+    if (HasPlayedToEnd()) Finish();
+}
 
-    Stream::State seen = pictures->GetState();
-    bool isSeen = seen.hasTrack && (!seen.hasEnded || position < seen.end), isHeard = voice && !voice->HasEnded();
-    if (isSeen || isHeard || IsSoundAhead()) return;
-    if (loop) return Load(0);
-    plays = begun = false;
-    finished = true;
+bool MediaPlayer::HasPlayedToEnd() const {
+    const Stream::State state = pictures->GetState();
+    const bool isPictureShown = state.hasTrack && (!state.hasEnded || position < state.end);
+    const bool isSoundPlaying = voice && !voice->HasEnded();
+    return !isPictureShown && !isSoundPlaying && !IsSoundAhead();
+}
+
+void MediaPlayer::Finish() {
+    if (loop) return OpenStreams(0);
+    isPlaying = hasStarted = false;
+    hasEnded = true;
     Happened({MediaEvent::Finished});
 }
 
-// The stage's time counts; where there is a sound, it leads, and what is a little off comes back without a jump.
-void MediaPlayer::Advance() {
+// The position advances by the stage's time. If there is sound, it follows the sound, and corrects a small error over several frames.
+void MediaPlayer::AdvancePosition() {
     position += Time::RealFrame();
     if (!voice || voice->HasEnded()) return;
     constexpr double LargestSmoothedError = 0.1, FramesToCorrect = 10;
@@ -222,15 +243,15 @@ double MediaPlayer::Position() const { return 1000 * (length > 0 ? std::min(posi
 
 // Returns whether the decoders have made no progress for longer than `patience`. It counts the machine's time, since the stage's may
 // stand still meanwhile.
-bool MediaPlayer::HasStalled(long decodedPieces) {
+bool MediaPlayer::HasStalled(long progress) {
     constexpr double LongestFrame = 0.25; // More than this between two frames is a pause of the program, not of the decoders.
     const double now = std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-    const double passed = std::min(now - lastLook, LongestFrame);
-    const bool hasProgressed = decodedPieces != pieces;
-    lastLook = now;
-    pieces = decodedPieces;
-    silence = hasProgressed ? 0 : silence + passed;
-    return silence > patience;
+    const double passed = std::min(now - lastCheckTime, LongestFrame);
+    const bool hasProgressed = progress != lastProgress;
+    lastCheckTime = now;
+    lastProgress = progress;
+    stalledSeconds = hasProgressed ? 0 : stalledSeconds + passed;
+    return stalledSeconds > patience;
 }
 
 } // namespace engine

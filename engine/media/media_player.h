@@ -1,4 +1,4 @@
-// Plays film and voice files. Whatever becomes of a file, an event tells it, and never inside the call that opens it.
+// Plays film and voice files. An event reports each change of a file's state. None is raised inside the call that opens the file.
 #pragma once
 #include "engine/core/component.h"
 #include "engine/core/value.h"
@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// Says what a path is: absolute or an http address, relative to the built-in content, or relative to the data folder.
+// What a path is: absolute or an http address, relative to the built-in content, or relative to the data folder.
 enum class MediaPlace { Address, StreamingAssets, Data };
 enum class MediaEvent { DataKnown, Ready, Started, Paused, Stopped, Finished, Error };
 const EnumName* NamesOf(MediaPlace);
@@ -22,10 +22,10 @@ struct MediaNews {
 class MediaPlayer : public Component {
     COMPONENT(MediaPlayer)
   public:
-    // Closes whatever was open, and opens this file.
-    void Open(MediaPlace place, std::string path, bool plays = true);
+    // Opens a file, after closing the one before.
+    void Open(MediaPlace newPlace, std::string newPath, bool plays = true);
     void Close();
-    // Plays as soon as the file is ready. At the end, it plays from the beginning.
+    // Plays, or will play as soon as the file is ready. A file that has ended plays from the beginning.
     void Play();
     void Pause();
     // Stops and rewinds.
@@ -38,9 +38,9 @@ class MediaPlayer : public Component {
     // Returns whether the file's tracks and length are known.
     bool IsKnown() const { return phase > Phase::Opening; }
 
-    bool IsPlaying() const { return plays && IsOpen(); }
+    bool IsPlaying() const { return isPlaying && IsOpen(); }
 
-    bool IsPaused() const { return paused; }
+    bool IsPaused() const { return isPaused; }
 
     // Returns the playing position in milliseconds.
     double Position() const;
@@ -48,16 +48,16 @@ class MediaPlayer : public Component {
     double Length() const { return length * 1000; }
 
     void SetVolume(float percent);
-    void SetMuted(bool muted);
-    // Reports what happens to the file. A caller may raise "finished" itself.
+    void SetMuted(bool isMuted);
+    // Reports each change of the file's state. A caller may raise MediaEvent::Finished itself.
     Event<MediaNews> Happened;
-    // Holds the current picture. It is null if nothing is open or the file has only sound.
+    // The current picture. It is null if nothing is open or the file has only sound.
     Value<Sprite> Picture;
 
     MediaPlace place = MediaPlace::StreamingAssets;
-    // This is the path that was opened last.
+    // The path that was opened last.
     std::string path;
-    // These say whether the path is opened and played when the component starts.
+    // Whether the path is opened, and then played, when the component starts.
     bool opensItself = false, playsItself = true;
     bool loop = false, muted = false;
     float volume = 100;
@@ -65,50 +65,62 @@ class MediaPlayer : public Component {
     std::string bus = "films";
     // Shows the video in place of its own picture.
     Ref<class RawImage> display;
-    // A file that makes no progress for so many seconds of the machine's time has failed.
+    // A file fails if its decoders make no progress for so many seconds of the machine's time.
     float patience = 10;
 
   private:
     enum class Phase { Closed, Opening, Known, Ready };
+
     void OnStart() override;
 
-    void OnEnable() override { SetLevels(); }
+    void OnEnable() override { UpdateVoice(); }
 
-    // The file stands still while its object is hidden.
-    void OnDisable() override { SetLevels(); }
+    // The file pauses while its object is hidden.
+    void OnDisable() override { UpdateVoice(); }
 
-    void OnDestroy() override { Drop(); }
+    void OnDestroy() override { CloseStreams(); }
 
-    Async<> Watch();
-    void Step();
-    bool IsSoundAhead() const;
-    void BeginSound();
-    void GoOn();
-    void Advance();
-    void Load(double from);
+    Async<> UpdateWhileOpen();
+    void Update();
+    void UpdatePlayback();
+    void AdvancePosition();
+    bool HasPlayedToEnd() const;
+    void Finish();
+    void Fail(MediaError error);
+
+    void OpenStreams(double startTime);
+    void CloseStreams();
+    // Returns whether the decoders have not yet filled their buffers, or the next picture is missing.
     bool IsLate() const;
     void HoldClockWhileLate();
-    void Drop();
-    void Fail(MediaError error);
-    void SetLevels();
+    bool HasStalled(long progress);
+
+    bool IsSoundAhead() const;
+    void StartVoice();
+    void UpdateVoice();
+    // Returns whether the file is playing and its object is shown.
+    bool IsRunning() const;
     void Show(Sprite picture);
-    bool HasStalled(long decodedPieces);
 
     Phase phase = Phase::Closed;
-    bool plays = false, begun = false, filled = false, isWatched = false;
-    bool paused = false;
-    // The end has been reported, whether the file finished, stopped or failed. Play then starts from the beginning.
-    bool finished = false;
-    // Both are in seconds.
+    bool isPlaying = false, isPaused = false;
+    // Whether the event Started has been raised since the beginning.
+    bool hasStarted = false;
+    // Whether the end has been reported, because the file has finished, stopped or failed. Play then starts from the beginning.
+    bool hasEnded = false;
+    // Whether the decoders have filled their buffers since the last seek.
+    bool isBuffered = false;
+    bool isUpdating = false;
+    // In seconds.
     double position = 0, length = 0;
     // The tracks are read separately, so that neither waits for the other.
     std::shared_ptr<class Stream> sound, pictures;
-    // This is null before the sound track begins, and for a file without one.
+    // Null before the sound track begins, and for a file without one.
     std::shared_ptr<class Voice> voice;
-    std::optional<UnderWay> waiting;
-    // The decoded pieces at the last look, and the seconds since their number grew.
-    long pieces = 0;
-    double silence = 0, lastLook = 0;
+    std::optional<UnderWay> clockHold;
+    // The progress of the decoders at the last check, and the seconds since it last changed.
+    long lastProgress = 0;
+    double stalledSeconds = 0, lastCheckTime = 0;
 };
 
 } // namespace engine

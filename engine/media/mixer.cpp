@@ -6,98 +6,104 @@
 
 namespace engine {
 
-// What a level and a presence move from one frame to the next: fast enough for a tap, slow enough never to click.
-constexpr float Fade = 1.f / 128, Glide = 1.f / 512;
+// The changes of `fadeLevel` and `smoothedLevel` from one frame to the next: fast enough for a tap, and slow enough never to click.
+constexpr float FadeStep = 1.f / 128, SmoothingFactor = 1.f / 512;
 
 // A soft limiter keeps many loud voices from clipping.
-static float Limited(float sample) {
-    constexpr float knee = 0.8f;
+static float SoftLimit(float sample) {
+    constexpr float Knee = 0.8f;
     float size = std::abs(sample);
-    return size <= knee ? sample : std::copysign(knee + (1 - knee) * std::tanh((size - knee) / (1 - knee)), sample);
+    return size <= Knee ? sample : std::copysign(Knee + (1 - Knee) * std::tanh((size - Knee) / (1 - Knee)), sample);
 }
 
-Voice::Voice(const Sound& given, double from) : sound(given.data), next(size_t(from * SoundRate)) {
-    at = from;
-    if (Mixer::IsHeard() && sound->IsLong()) stream = std::make_shared<Stream>(sound->source, Track::Sound, from);
+Voice::Voice(const Sound& source, double startSeconds) : sound(source.data), nextFrame(size_t(startSeconds * SoundRate)) {
+    position = startSeconds;
+    if (Mixer::HasDevice() && sound->IsLong()) stream = std::make_shared<Stream>(sound->source, Track::Sound, startSeconds);
 }
 
-Voice::Voice(std::shared_ptr<Stream> given) : stream(std::move(given)) { at = stream->Position(); }
+Voice::Voice(std::shared_ptr<Stream> source) : stream(std::move(source)) { position = stream->Position(); }
 
-void Voice::SetLoops(bool on) {
-    loops = on;
-    if (stream) stream->SetLoops(on);
+void Voice::SetLoops(bool loops) {
+    isLooping = loops;
+    if (stream) stream->SetLoops(loops);
 }
 
-int Voice::Left() const {
-    if (stream) return stream->Waiting();
-    return loops ? SoundRate : int(sound->samples.size() / 2 - std::min(next, sound->samples.size() / 2));
+int Voice::AvailableFrames() const {
+    if (stream) return stream->PendingFrames();
+    if (isLooping) return SoundRate; // There is always more than a block needs.
+    size_t frameCount = sound->samples.size() / 2;
+    return int(frameCount - std::min(nextFrame, frameCount));
 }
 
-int Voice::Read(float* to, int frames) {
-    if (stream) {
-        int got = stream->Read(to, frames);
-        at = stream->Position();
-        if (got < frames) ended = stream->GetState().hasEnded;
-        return got;
-    }
+int Voice::Read(float* target, int frameCount) {
+    if (!stream) return ReadSamples(target, frameCount);
+    int framesRead = stream->Read(target, frameCount);
+    position = stream->Position();
+    if (framesRead < frameCount) hasEnded = stream->GetState().hasEnded;
+    return framesRead;
+}
+
+int Voice::ReadSamples(float* target, int frameCount) {
     const std::vector<float>& samples = sound->samples;
-    size_t total = samples.size() / 2;
-    int got = 0;
-    while (got < frames) {
-        if (next >= total && loops) next = 0;
-        size_t count = std::min(size_t(frames - got), total - std::min(next, total));
+    size_t totalFrames = samples.size() / 2;
+    int framesRead = 0;
+    while (framesRead < frameCount) {
+        if (nextFrame >= totalFrames && isLooping) nextFrame = 0;
+        size_t count = std::min(size_t(frameCount - framesRead), totalFrames - std::min(nextFrame, totalFrames));
         if (!count) break;
-        std::copy_n(samples.begin() + next * 2, count * 2, to + got * 2);
-        next += count;
-        got += int(count);
+        std::copy_n(samples.begin() + nextFrame * 2, count * 2, target + framesRead * 2);
+        nextFrame += count;
+        framesRead += int(count);
     }
-    at = double(next) / SoundRate;
-    ended = got < frames;
-    return got;
+    position = double(nextFrame) / SoundRate;
+    hasEnded = framesRead < frameCount;
+    return framesRead;
 }
 
-bool Voice::Mix(float* out, int frames) {
-    if (!stream && sound->samples.empty()) return Pass(double(frames) / SoundRate);
-    bool silent = paused || leaving;
-    if (silent && presence <= 0) return !leaving;
-    float wanted = level * bus->level;
-    if (loudness < 0) loudness = wanted;
-    double step = std::clamp(pitch.load(), 0.f, float(MostPitch)), end = fraction + frames * step;
+// Reads as many frames as the pitch needs for the block, and interpolates between them.
+bool Voice::Mix(float* output, int frameCount) {
+    if (!stream && sound->samples.empty()) return AdvanceSilently(double(frameCount) / SoundRate);
+    bool isSilent = isPaused || isStopped;
+    if (isSilent && fadeLevel <= 0) return !isStopped;
+    float targetLevel = level * bus->level;
+    if (smoothedLevel < 0) smoothedLevel = targetLevel;
+    double step = std::clamp(pitch.load(), 0.f, float(MaxPitch)), end = fraction + frameCount * step;
 
-    float source[2 * (Block * MostPitch + 2)];
-    std::copy_n(held, 4, source);
-    int left = Left(), needed = int(end), got = Read(source + 4, needed);
-    for (int i = 0; i < frames; ++i) {
-        double place = fraction + i * step;
-        int frame = int(place);
-        if (frame > got) break;
-        float part = float(place - frame);
-        float room = Clamp(float(left - frame) * Fade, 0, 1); // A voice also fades before its end, and where its stream is late.
-        presence = Clamp(presence + (silent ? -Fade : Fade), 0, room);
-        loudness += (wanted - loudness) * Glide;
+    float source[2 * (MaxBlockFrames * MaxPitch + 2)];
+    std::copy_n(lastFrames, 4, source);
+    int available = AvailableFrames(), needed = int(end), framesRead = Read(source + 4, needed);
+    for (int i = 0; i < frameCount; ++i) {
+        double sourcePosition = fraction + i * step;
+        int frame = int(sourcePosition);
+        if (frame > framesRead) break;
+        float blend = float(sourcePosition - frame);
+        // A voice also fades out before its end, and where its stream is late.
+        float maxFadeLevel = Clamp(float(available - frame) * FadeStep, 0, 1);
+        fadeLevel = Clamp(fadeLevel + (isSilent ? -FadeStep : FadeStep), 0, maxFadeLevel);
+        smoothedLevel += (targetLevel - smoothedLevel) * SmoothingFactor;
         for (int side = 0; side < 2; ++side) {
             float a = source[frame * 2 + side], b = source[frame * 2 + 2 + side];
-            out[i * 2 + side] += presence * loudness * (a + (b - a) * part);
+            output[i * 2 + side] += fadeLevel * smoothedLevel * (a + (b - a) * blend);
         }
     }
-    std::copy_n(source + got * 2, 4, held);
+    std::copy_n(source + framesRead * 2, 4, lastFrames);
     fraction = end - needed;
-    return !ended;
+    return !hasEnded;
 }
 
-bool Voice::Pass(double seconds) {
-    if (paused || leaving) return !leaving;
-    double now = at + seconds * pitch, length = sound->length;
-    if (loops && length > 0) now = std::fmod(now, length);
-    at = std::min(now, length);
-    ended = now >= length;
-    return !ended;
+bool Voice::AdvanceSilently(double seconds) {
+    if (isPaused || isStopped) return !isStopped;
+    double newPosition = position + seconds * pitch, length = sound->length;
+    if (isLooping && length > 0) newPosition = std::fmod(newPosition, length);
+    position = std::min(newPosition, length);
+    hasEnded = newPosition >= length;
+    return !hasEnded;
 }
 
 static void IgnoreAlsaMessage(const char*, int, const char*, int, const char*, ...) {}
 
-// Without a sound card ALSA prints many lines of its own; the mixer's one warning says enough.
-// The library is loaded by name, as SDL loads it, and stays loaded so that the handler holds.
+// Without a sound card, ALSA prints many lines of its own beside the mixer's one warning.
+// The library is loaded by name, as SDL loads it, and is never unloaded, so that it keeps the error handler.
 static void SilenceAlsa() {
     using Handler = void (*)(const char* file, int line, const char* function, int error, const char* format, ...);
     static void* const alsa = SDL_LoadObject("libasound.so.2");
@@ -106,23 +112,25 @@ static void SilenceAlsa() {
 }
 
 Mixer::Mixer() {
-    playing.reserve(256);
-    if (Stage::Settings().sounds) {
-        SilenceAlsa();
-        SDL_AudioSpec wanted{};
-        wanted.freq = SoundRate;
-        wanted.format = AUDIO_F32SYS;
-        wanted.channels = 2;
-        wanted.samples = 1024;
-        wanted.userdata = this;
-        wanted.callback = [](void* self, Uint8* out, int size) {
-            static_cast<Mixer*>(self)->Mix(reinterpret_cast<float*>(out), size / int(2 * sizeof(float)));
-        };
-        if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
-        if (device) SDL_PauseAudioDevice(device, 0);
-        else Log(LogLevel::Warning, std::string("no sound output: ") + SDL_GetError());
-    }
-    Run(Work());
+    playing.reserve(256); // The device's thread should not allocate memory.
+    if (Stage::Settings().sounds) OpenDevice();
+    Run(UpdateVoices());
+}
+
+void Mixer::OpenDevice() {
+    SilenceAlsa();
+    SDL_AudioSpec wanted{};
+    wanted.freq = SoundRate;
+    wanted.format = AUDIO_F32SYS;
+    wanted.channels = 2;
+    wanted.samples = 1024;
+    wanted.userdata = this;
+    wanted.callback = [](void* mixer, Uint8* output, int size) {
+        static_cast<Mixer*>(mixer)->Mix(reinterpret_cast<float*>(output), size / int(2 * sizeof(float)));
+    };
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (device) SDL_PauseAudioDevice(device, 0);
+    else Log(LogLevel::Warning, std::string("no sound output: ") + SDL_GetError());
 }
 
 Mixer::~Mixer() {
@@ -130,52 +138,52 @@ Mixer::~Mixer() {
     if (Stage::Settings().sounds) SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
-std::shared_ptr<Bus> Mixer::FindBus(std::string_view name) {
+std::shared_ptr<Bus> Mixer::FindOrAddBus(std::string_view name) {
     for (auto& bus : buses)
         if (bus->name == name) return bus;
-    auto made = std::make_shared<Bus>();
-    made->name = name;
-    return buses.emplace_back(made);
+    auto added = std::make_shared<Bus>();
+    added->name = name;
+    return buses.emplace_back(added);
 }
 
-void Mixer::SetLevel(std::string_view bus, float level) { Instance().FindBus(bus)->level = Clamp(level, 0, 1); }
+void Mixer::SetLevel(std::string_view bus, float level) { Instance().FindOrAddBus(bus)->level = Clamp(level, 0, 1); }
 
 void Mixer::Play(std::shared_ptr<Voice> voice, std::string_view bus) {
-    voice->bus = FindBus(bus);
-    all.push_back(voice);
+    voice->bus = FindOrAddBus(bus);
+    voices.push_back(voice);
     std::lock_guard lock(mutex);
-    coming.push_back(std::move(voice));
+    newVoices.push_back(std::move(voice));
 }
 
-Async<> Mixer::Work() {
+Async<> Mixer::UpdateVoices() {
     for (;;) {
         co_await FixedStep();
-        if (!device) Pass(Time::Fixed);
-        std::erase_if(all, [](auto& voice) { return voice.use_count() == 1; });
+        if (!device) AdvanceSilently(Time::Fixed);
+        std::erase_if(voices, [](auto& voice) { return voice.use_count() == 1; });
     }
 }
 
-// Both run on the thread that mixes; without a device that is the main one.
-template <class F> void Mixer::Each(F goesOn) {
+// Drops the voices for which `update` returns false. This runs on the mixing thread, or on the main thread if there is no device.
+template <class Update> void Mixer::UpdatePlaying(Update update) {
     {
         std::lock_guard lock(mutex);
-        for (auto& voice : coming) playing.push_back(std::move(voice));
-        coming.clear();
+        for (auto& voice : newVoices) playing.push_back(std::move(voice));
+        newVoices.clear();
     }
-    std::erase_if(playing, [goesOn](auto& voice) { return !goesOn(*voice); });
+    std::erase_if(playing, [update](auto& voice) { return !update(*voice); });
 }
 
-void Mixer::Pass(double seconds) {
-    Each([seconds](Voice& voice) { return voice.Pass(seconds); });
+void Mixer::AdvanceSilently(double seconds) {
+    UpdatePlaying([seconds](Voice& voice) { return voice.AdvanceSilently(seconds); });
 }
 
-void Mixer::Mix(float* out, int frames) {
-    std::fill_n(out, frames * 2, 0.f);
-    for (int done = 0; done < frames; done += Voice::Block) {
-        int count = std::min(Voice::Block, frames - done);
-        Each([=](Voice& voice) { return voice.Mix(out + done * 2, count); });
+void Mixer::Mix(float* output, int frameCount) {
+    std::fill_n(output, frameCount * 2, 0.f);
+    for (int mixed = 0; mixed < frameCount; mixed += Voice::MaxBlockFrames) {
+        int count = std::min(Voice::MaxBlockFrames, frameCount - mixed);
+        UpdatePlaying([=](Voice& voice) { return voice.Mix(output + mixed * 2, count); });
     }
-    for (int i = 0; i < frames * 2; ++i) out[i] = Limited(out[i]);
+    for (int i = 0; i < frameCount * 2; ++i) output[i] = SoftLimit(output[i]);
 }
 
 } // namespace engine

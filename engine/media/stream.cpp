@@ -8,31 +8,34 @@
 namespace engine {
 
 struct Stream::Shared {
-    std::atomic<bool> abandoned = false, loops = false;
+    std::atomic<bool> isAbandoned = false, isLooping = false;
     std::mutex mutex; // It is locked only briefly, because the mixing thread waits for it.
-    std::condition_variable taken;
+    std::condition_variable piecesTaken;
     State state;
-    bool isDone = false;
-    std::list<MediaPiece> waiting, spent; // The decoding thread frees the spent pieces.
-    size_t readOfFirst = 0; // The samples of the first piece that have been read.
-    int frames = 0; // The frames that wait to be read.
+    bool isDecoded = false; // The thread has added its last piece.
+    std::list<MediaPiece> pending;
+    std::list<MediaPiece> consumed; // They wait for the decoding thread, which frees their memory.
+    size_t samplesReadOfFirst = 0; // Counts in the first pending piece.
+    int pendingFrames = 0;
 
-    bool IsFull() const { return frames >= SoundRate / 2 || (frames == 0 && waiting.size() >= 4); }
+    // Half a second of sound is enough, and so are four pictures.
+    bool IsFull() const { return pendingFrames >= SoundRate / 2 || (pendingFrames == 0 && pending.size() >= 4); }
 
-    void Decode(const MediaSource& source, Track track, double from);
-    void AddSilence(double from, double until);
+    void Decode(const MediaSource& source, Track track, double startTime);
+    void AddSilence(double startTime, double endTime);
+    // Adds a list of one piece, and waits while the buffer is full.
     void Add(std::list<MediaPiece> piece);
     void End(MediaError error);
 };
 
-Stream::Stream(MediaSource source, Track track, double from, bool loops) : shared(std::make_shared<Shared>()) {
-    shared->loops = loops;
-    std::thread([shared = shared, source = std::move(source), track, from] {
+Stream::Stream(MediaSource source, Track track, double startTime, bool loops) : shared(std::make_shared<Shared>()) {
+    shared->isLooping = loops;
+    std::thread([shared = shared, source = std::move(source), track, startTime] {
         MediaError error = MediaError::None;
         try {
-            shared->Decode(source, track, from);
-        } catch (MediaError thrown) {
-            error = thrown;
+            shared->Decode(source, track, startTime);
+        } catch (MediaError mediaError) {
+            error = mediaError;
         } catch (const std::exception&) {
             error = MediaError::DecodeFailed;
         }
@@ -41,111 +44,118 @@ Stream::Stream(MediaSource source, Track track, double from, bool loops) : share
 }
 
 Stream::~Stream() {
-    shared->abandoned = true;
+    shared->isAbandoned = true;
     std::lock_guard lock(shared->mutex);
-    shared->taken.notify_all();
+    shared->piecesTaken.notify_all();
 }
 
-void Stream::Shared::Decode(const MediaSource& source, Track track, double from) {
-    Decoder decoder(source, track, abandoned);
+void Stream::Shared::Decode(const MediaSource& source, Track track, double startTime) {
+    Decoder decoder(source, track, isAbandoned);
     {
         std::lock_guard lock(mutex);
         state.isOpen = true;
         state.hasTrack = decoder.HasTrack();
         state.length = decoder.Length();
     }
-    if (from > 0) decoder.Seek(from);
-    double end = 0; // The end time of the last piece.
-    for (bool any = false; !abandoned;) {
-        std::list<MediaPiece> piece(1);
-        if (decoder.Next(piece.front())) {
-            if (any && track == Track::Sound) AddSilence(end, std::min(piece.front().time, decoder.Length()));
-            any = true;
-            end = piece.front().time + piece.front().length;
-            Add(std::move(piece));
-        } else if (loops && any) {
+    if (startTime > 0) decoder.Seek(startTime);
+    double previousEnd = 0;
+    bool hasPiece = false; // Since the start or the last loop.
+    while (!isAbandoned) {
+        std::list<MediaPiece> next(1);
+        MediaPiece& piece = next.front();
+        if (decoder.Next(piece)) {
+            if (hasPiece && track == Track::Sound) AddSilence(previousEnd, std::min(piece.time, decoder.Length()));
+            hasPiece = true;
+            previousEnd = piece.time + piece.length;
+            Add(std::move(next));
+        } else if (isLooping && hasPiece) {
             decoder.Seek(0);
-            any = false;
+            hasPiece = false;
         } else return;
     }
 }
 
-// Fills a gap in a sound track, as a film's clock follows its sound and would jump over the gap.
-void Stream::Shared::AddSilence(double from, double until) {
-    constexpr double LeastGap = 0.05, PieceLength = 0.1; // Time stamps are rounded, so a shorter gap is none.
-    if (until - from < LeastGap) return;
-    for (double time = from; time < until && !abandoned; time += PieceLength) {
-        double length = std::min(PieceLength, until - time);
-        if (size_t count = size_t(length * SoundRate)) Add({MediaPiece{time, length, std::vector<float>(2 * count)}});
+// Fills a gap in a sound track. A film's clock follows its sound, and would jump over the gap.
+void Stream::Shared::AddSilence(double startTime, double endTime) {
+    constexpr double MinGap = 0.05; // Timestamps are rounded, so a shorter gap is no gap.
+    constexpr double PieceLength = 0.1;
+    if (endTime - startTime < MinGap) return;
+    for (double time = startTime; time < endTime && !isAbandoned; time += PieceLength) {
+        double length = std::min(PieceLength, endTime - time);
+        size_t frameCount = size_t(length * SoundRate);
+        if (frameCount > 0) Add({MediaPiece{time, length, std::vector<float>(2 * frameCount)}});
     }
 }
 
 void Stream::Shared::Add(std::list<MediaPiece> piece) {
-    std::list<MediaPiece> old;
+    std::list<MediaPiece> old; // It is freed after the lock has been released.
     std::unique_lock lock(mutex);
-    int count = int(piece.front().samples.size() / 2);
+    int frameCount = int(piece.front().samples.size() / 2);
     state.end = piece.front().time + piece.front().length;
     ++state.pieces;
-    frames += count;
-    waiting.splice(waiting.end(), piece);
-    old.swap(spent);
+    pendingFrames += frameCount;
+    pending.splice(pending.end(), piece);
+    old.swap(consumed);
     state.isFilled = state.isFilled || IsFull();
-    taken.wait(lock, [this] { return !IsFull() || abandoned; });
+    piecesTaken.wait(lock, [this] { return !IsFull() || isAbandoned; });
 }
 
 void Stream::Shared::End(MediaError error) {
     std::lock_guard lock(mutex);
     state.error = error;
-    state.isFilled = isDone = true;
+    state.isFilled = isDecoded = true;
 }
 
 Stream::State Stream::GetState() const {
     std::lock_guard lock(shared->mutex);
     State state = shared->state;
-    state.isDry = shared->waiting.empty();
-    state.hasEnded = state.isDry && shared->isDone;
+    state.isEmpty = shared->pending.empty();
+    state.hasEnded = state.isEmpty && shared->isDecoded;
     return state;
 }
 
-void Stream::SetLoops(bool loops) { shared->loops = loops; }
+void Stream::SetLoops(bool loops) { shared->isLooping = loops; }
 
-int Stream::Waiting() const {
+int Stream::PendingFrames() const {
     std::lock_guard lock(shared->mutex);
-    return shared->frames;
+    return shared->pendingFrames;
 }
 
 double Stream::Position() const {
     std::lock_guard lock(shared->mutex);
-    if (shared->waiting.empty()) return shared->state.end;
-    return shared->waiting.front().time + double(shared->readOfFirst / 2) / SoundRate;
+    if (shared->pending.empty()) return shared->state.end;
+    return shared->pending.front().time + double(shared->samplesReadOfFirst / 2) / SoundRate;
 }
 
-int Stream::Read(float* to, int frames) {
+int Stream::Read(float* target, int frameCount) {
     Shared& s = *shared;
     std::lock_guard lock(s.mutex);
-    int got = 0;
-    while (got < frames && !s.waiting.empty()) {
-        const std::vector<float>& samples = s.waiting.front().samples;
-        size_t count = std::min(size_t(frames - got) * 2, samples.size() - s.readOfFirst);
-        std::copy_n(samples.begin() + s.readOfFirst, count, to + got * 2);
-        got += int(count / 2);
-        s.readOfFirst += count;
-        if (s.readOfFirst < samples.size()) break;
-        s.spent.splice(s.spent.end(), s.waiting, s.waiting.begin());
-        s.readOfFirst = 0;
+    int framesRead = 0;
+    while (framesRead < frameCount && !s.pending.empty()) {
+        const std::vector<float>& samples = s.pending.front().samples;
+        size_t count = std::min(size_t(frameCount - framesRead) * 2, samples.size() - s.samplesReadOfFirst);
+        std::copy_n(samples.begin() + s.samplesReadOfFirst, count, target + framesRead * 2);
+        framesRead += int(count / 2);
+        s.samplesReadOfFirst += count;
+        if (s.samplesReadOfFirst < samples.size()) break;
+        s.consumed.splice(s.consumed.end(), s.pending, s.pending.begin());
+        s.samplesReadOfFirst = 0;
     }
-    s.frames -= got;
-    if (!s.IsFull()) s.taken.notify_one();
-    return got;
+    s.pendingFrames -= framesRead;
+    if (!s.IsFull()) s.piecesTaken.notify_one();
+    return framesRead;
 }
 
-std::optional<MediaPiece> Stream::Take(double time) {
+std::optional<MediaPiece> Stream::TakePicture(double time) {
     std::lock_guard lock(shared->mutex);
-    std::optional<MediaPiece> due;
-    for (auto& waiting = shared->waiting; !waiting.empty() && waiting.front().time <= time; waiting.pop_front())
-        due = std::move(waiting.front());
-    if (due) shared->taken.notify_one();
-    return due;
+    std::list<MediaPiece>& pending = shared->pending;
+    std::optional<MediaPiece> newest;
+    while (!pending.empty() && pending.front().time <= time) {
+        newest = std::move(pending.front());
+        pending.pop_front();
+    }
+    if (newest) shared->piecesTaken.notify_one();
+    return newest;
 }
 
 } // namespace engine

@@ -1,5 +1,5 @@
-// One track of a file, decoded a little ahead on a thread of its own. The thread ends when the stream has gone;
-// one that hangs is left behind, and touches nothing but what it shares with the stream.
+// Decodes one track of a file a little ahead, on a thread of its own. The thread ends after the stream has been destroyed. One that
+// hangs in the library does no harm, since it holds its data itself.
 #pragma once
 #include "engine/media/decoder.h"
 #include <optional>
@@ -10,35 +10,36 @@ class Stream {
   public:
     struct State {
         bool isOpen = false;
-        // Says that the buffer has been full, or the end reached.
+        // Whether the buffer has ever been full, or the end has been decoded.
         bool isFilled = false;
-        // Says that nothing is waiting to be taken.
-        bool isDry = false;
-        // Says that nothing more will come.
+        // Whether no decoded piece is pending.
+        bool isEmpty = false;
+        // Whether the last piece has been taken.
         bool hasEnded = false;
         bool hasTrack = false;
-        // This is the length that the file states, or 0 if it is unknown.
+        // The length that the file states in seconds, or 0 if it is unknown.
         double length = 0;
-        // This is the end time of what has been decoded so far.
+        // The end time of the last decoded piece.
         double end = 0;
-        // Counts the decoded pieces, as a sign of progress.
+        // The number of decoded pieces, as a sign of progress.
         long pieces = 0;
         MediaError error = MediaError::None;
     };
 
-    Stream(MediaSource source, Track track, double from = 0, bool loops = false);
+    Stream(MediaSource source, Track track, double startTime = 0, bool loops = false);
     Stream(const Stream&) = delete;
     ~Stream();
     State GetState() const;
     void SetLoops(bool loops);
 
-    // Sound, in order: how many frames wait, and where in the file the next one stands.
-    int Waiting() const;
-    int Read(float* to, int frames);
+    // These three are for a sound track. Position is the time of the next frame.
+    int PendingFrames() const;
     double Position() const;
+    // Returns the number of frames that have been read.
+    int Read(float* target, int frameCount);
 
-    // Returns the newest picture that is due, and drops older ones.
-    std::optional<MediaPiece> Take(double time);
+    // Returns the newest picture up to this time, and drops older ones.
+    std::optional<MediaPiece> TakePicture(double time);
 
   private:
     struct Shared;
