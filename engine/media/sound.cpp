@@ -10,64 +10,76 @@ namespace engine {
 
 namespace {
 
-constexpr double LongestWhole = 10; // Longer sounds, in seconds, are decoded while they play.
+constexpr double MaxDecodedLength = 10; // In seconds. Longer sounds are decoded while they play.
 
-// The path may lack its extension.
+// Returns the built-in sound file at this path, which may lack its extension, or an empty text.
 std::string FindFile(const std::string& path) {
-    std::optional<std::string> place = JoinSafely(Stage::Settings().content, path);
-    if (!place || FileLength(*place) >= 0) return place.value_or("");
+    std::optional<std::string> file = JoinSafely(Stage::Settings().content, path);
+    if (!file) return "";
+    if (FileLength(*file) >= 0) return *file;
     for (const Ending& ending : Endings)
-        if (ending.Kind == AssetKind::Sound && FileLength(*place + ending.Text) >= 0) return *place + ending.Text;
+        if (ending.Kind == AssetKind::Sound && FileLength(*file + ending.Text) >= 0) return *file + ending.Text;
     return "";
 }
 
 std::string NameOf(const std::string& path) { return std::filesystem::path(path).stem().string(); }
 
-// Returns the true length. Of a long sound, not all samples are kept.
-double ReadWhole(Decoder& decoder, std::vector<float>& samples) {
+// Returns the true length, which may exceed the one that the file states. The samples of a long sound are not all kept.
+double DecodeAll(Decoder& decoder, std::vector<float>& samples) {
     double length = 0;
-    for (MediaPiece piece; decoder.Next(piece); length += piece.length)
-        if (length <= LongestWhole) samples.insert(samples.end(), piece.samples.begin(), piece.samples.end());
+    MediaPiece piece;
+    while (decoder.Next(piece)) {
+        if (length <= MaxDecodedLength) samples.insert(samples.end(), piece.samples.begin(), piece.samples.end());
+        length += piece.length;
+    }
     return length;
 }
 
 } // namespace
 
-// Shares each sound while anybody holds it.
+// Caches each sound for as long as a copy of it lives.
 struct BuiltInSounds : Singleton<BuiltInSounds> {
+    // A missing sound gives a second of silence. It is looked up again once no copy is left, because a package may bring it.
     Sound Get(const std::string& path) {
         Sound sound;
-        if ((sound.data = loaded[path].lock())) return sound;
-        MediaSource source{.address = FindFile(path)};
-        if (source.address.empty())
-            if (auto packed = Packages::Read(AssetKind::Sound, path))
-                source.bytes = std::make_shared<const std::string>(std::move(*packed));
-        bool isThere = source.bytes || !source.address.empty();
-        if (isThere) sound = Sound::Decode(source, NameOf(path));
-        if (!sound) { // Its package may come later.
-            if (missing.insert(path).second)
-                Log(LogLevel::Warning, "a placeholder for \"" + path + "\": " + (isThere ? "it cannot be read" : "no such sound"));
+        sound.data = cache[path].lock();
+        if (sound) return sound;
+        MediaSource source = FindSource(path);
+        bool exists = source.bytes || !source.address.empty();
+        if (exists) sound = Sound::Decode(source, NameOf(path));
+        if (!sound) {
+            bool isNew = missing.insert(path).second;
+            if (isNew) Log(LogLevel::Warning, "a placeholder for \"" + path + "\": " + (exists ? "it cannot be read" : "no such sound"));
             sound = Sound::Silence(1, NameOf(path));
         }
-        loaded[path] = sound.data;
+        cache[path] = sound.data;
         return sound;
     }
 
   private:
-    std::map<std::string, std::weak_ptr<const Sound::Data>> loaded;
-    std::set<std::string> missing; // These have been logged.
+    // Prefers the application's own file to a loaded package.
+    static MediaSource FindSource(const std::string& path) {
+        MediaSource source{.address = FindFile(path)};
+        if (!source.address.empty()) return source;
+        std::optional<std::string> packed = Packages::Read(AssetKind::Sound, path);
+        if (packed) source.bytes = std::make_shared<const std::string>(std::move(*packed));
+        return source;
+    }
+
+    std::map<std::string, std::weak_ptr<const Sound::Data>> cache;
+    std::set<std::string> missing; // The paths that have been logged.
 };
 
 Sound Sound::Decode(const MediaSource& source, std::string name) {
     auto data = std::make_shared<Data>();
     data->name = std::move(name);
     try {
-        std::atomic<bool> abandoned = false;
-        Decoder decoder(source, Track::Sound, abandoned);
+        std::atomic<bool> isAbandoned = false;
+        Decoder decoder(source, Track::Sound, isAbandoned);
         if (!decoder.HasTrack()) return {};
         data->length = decoder.Length();
-        if (data->length <= LongestWhole) data->length = ReadWhole(decoder, data->samples);
-        if (data->length > LongestWhole) {
+        if (data->length <= MaxDecodedLength) data->length = DecodeAll(decoder, data->samples);
+        if (data->length > MaxDecodedLength) {
             data->samples = {};
             data->source = source;
         }

@@ -1,4 +1,4 @@
-// Sounds. A short one is decoded whole; of a long one, as music is, only the file is kept and decoded while it plays.
+// Sounds. Short ones are decoded when they are loaded. Long ones, such as music, are decoded while they play.
 #pragma once
 #include <memory>
 #include <span>
@@ -7,13 +7,13 @@
 
 namespace engine {
 
-// This is a value whose copies share their data.
+// A value whose copies share their data.
 class Sound {
   public:
     Sound() = default;
     // Loads an ogg, mp3, wav or m4a file. One that cannot be read is logged and gives a null sound.
     static Sound Load(std::string path);
-    // This is like Load, for a file in memory.
+    // Like Load, for a file in memory.
     static Sound Read(std::shared_ptr<const std::string> file, std::string name);
     // Returns silence, as a placeholder for a missing sound.
     static Sound Silence(double seconds, std::string name);

@@ -1,4 +1,4 @@
-// What stands behind a sound.
+// The data that the copies of a sound share.
 #pragma once
 #include "engine/media/decoder.h"
 #include "engine/media/sound.h"
@@ -8,9 +8,9 @@ namespace engine {
 struct Sound::Data {
     std::string name;
     double length = 0;
-    // Holds a short sound, decoded.
+    // The decoded frames of a short sound.
     std::vector<float> samples;
-    // This is where a long sound is streamed from. A sound with neither samples nor source is silence.
+    // The file that a long sound is streamed from. A sound with neither samples nor source is silence.
     MediaSource source;
 
     bool IsLong() const { return source.bytes || !source.address.empty(); }

@@ -21,9 +21,9 @@ struct RecipeError : std::runtime_error {
 
 struct SynthTrack {
     struct Note {
-        // Both are in seconds.
+        // In seconds.
         double begin, length;
-        // This is in hertz.
+        // In hertz.
         double pitch;
     };
     const struct Waveform* wave = nullptr;
@@ -33,7 +33,7 @@ struct SynthTrack {
     bool repeats = false;
 };
 
-// Reads one recipe line. It throws RecipeError, also for a track of more than five minutes.
+// Reads one recipe line. Throws RecipeError, also for a track of more than five minutes.
 SynthTrack ParseSynthTrack(const std::string& recipe);
 // Returns the tracks played together, as mono samples between -1 and 1.
 std::vector<float> MixSynthTracks(std::span<const SynthTrack> tracks, int sampleRate);
