@@ -17,26 +17,30 @@ using namespace engine;
 
 namespace {
 
+constexpr int SampleRowCount = 12, FramesBetweenChecks = 6;
+
 void FillEmptyTexts(Object& shown) {
     for (Ref<Text> text : shown.AllInChildren<Text>())
         if (text->GetText().empty() && !text->GetObject().InParents<InputField>())
             text->SetText(text->wrap ? "A sample text that is long enough for a second line, and says so" : "Sample");
 }
 
-class SampleRows : public Component { // fills the list beside it
+// Fills the list of its object, unless the list's screen has done so.
+class SampleRows : public Component {
     COMPONENT(SampleRows)
   private:
     void OnStart() override {
         list = GetObject().Get<ListView>();
-        if (list->IsSetUp() || list->templates.empty()) return; // its screen has done so
+        if (list->IsSetUp() || list->templates.empty()) return;
         list->Bind(this, &SampleRows::RowAt);
-        list->SetCount(12);
+        list->SetCount(SampleRowCount);
     }
 
     Component* RowAt(int row) {
-        Component* taken = list->Take(list->templates[row % list->templates.size()]->GetName().c_str());
-        FillEmptyTexts(taken->GetObject());
-        return taken;
+        Ref<Object> rowTemplate = list->templates[row % list->templates.size()];
+        Component* sample = list->Take(rowTemplate->GetName().c_str());
+        FillEmptyTexts(sample->GetObject());
+        return sample;
     }
 
     Ref<ListView> list;
@@ -86,19 +90,19 @@ DESCRIBE(LayoutPreview, Component);
 void LayoutPreview::Open(const std::string& layout) {
     Ref<Object> screen = Object::Create("look");
     screen->FillParent();
-    Ref<LayoutPreview> look = screen->Add<LayoutPreview>();
-    look->layout = layout;
+    Ref<LayoutPreview> preview = screen->Add<LayoutPreview>();
+    preview->layout = layout;
     Stage::Use<Texts>(std::make_unique<CompiledTexts>(Stage::Settings().language));
     Template::Load(layout);
-    look->Show();
+    preview->Show();
 }
 
 void LayoutPreview::Show() {
-    shown = SavedAt();
+    shownVersion = LastSaveTime();
     try {
-        Ref<Template> fresh = Template::Load(layout);
-        for (Ref<Object> old : GetObject().Children()) old->Destroy();
-        Ref<Object> root = fresh->Copy(&GetObject(), NameOf(layout));
+        Ref<Template> loaded = Template::Load(layout);
+        for (Ref<Object> previous : GetObject().Children()) previous->Destroy();
+        Ref<Object> root = loaded->Copy(&GetObject(), NameOf(layout));
         root->SetActive(true);
         AddSamples(*root);
         StopRoutines();
@@ -108,10 +112,10 @@ void LayoutPreview::Show() {
     }
 }
 
-// Some layouts are hidden until the game shows a part of them. These are uncovered level by level, until there is something to see.
+// Some layouts are hidden until the game shows a part of them. They are revealed level by level until something is visible.
 Async<> LayoutPreview::RevealWhileBlank(Ref<Object> root) {
     constexpr double FadeInSeconds = 0.15;
-    co_await RealSeconds(FadeInSeconds); // A dialog that hides itself has faded out by the first look.
+    co_await RealSeconds(FadeInSeconds); // A dialog that hides itself has faded out by the first check.
     for (std::vector<Ref<Object>> level{root}; !level.empty();) {
         co_await RealSeconds(FadeInSeconds);
         co_await EndOfFrame();
@@ -124,7 +128,7 @@ Async<> LayoutPreview::RevealWhileBlank(Ref<Object> root) {
 
 void LayoutPreview::OnFrame() {
     TranslateKeys(GetObject());
-    if (Time::FrameNumber() % 6 || SavedAt() == shown) return;
+    if (Time::FrameNumber() % FramesBetweenChecks != 0 || LastSaveTime() == shownVersion) return;
     Stage::Use<Texts>(std::make_unique<CompiledTexts>(Stage::Settings().language));
     Stage::Use(std::make_unique<Pictures>());
     Stage::Use(std::make_unique<Styles>());
@@ -132,7 +136,7 @@ void LayoutPreview::OnFrame() {
     Show();
 }
 
-std::int64_t LayoutPreview::SavedAt() const {
+std::int64_t LayoutPreview::LastSaveTime() const {
     auto last = std::filesystem::file_time_type::min();
     for (const std::string& name : {layout, std::string("style")}) {
         std::error_code missing;

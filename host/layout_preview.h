@@ -15,9 +15,10 @@ class LayoutPreview : public engine::Component {
     void Show();
     engine::Async<> RevealWhileBlank(engine::Ref<engine::Object> root);
     // Returns when the layout or the style sheet was last saved, whichever is later.
-    std::int64_t SavedAt() const;
+    std::int64_t LastSaveTime() const;
+
     std::string layout;
-    std::int64_t shown = 0;
+    std::int64_t shownVersion = 0;
 };
 
 } // namespace host

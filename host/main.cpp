@@ -87,7 +87,7 @@ static Outcome PlayGame(const Options& options, ServerProgram* server) {
     Window window(settings.width, settings.height, options.offscreen, "quelt");
     Stage stage(settings);
     ChoosePlatformServices(options);
-    Screen::SetBackground(StyleColor("cream")); // from the first frame on, and between two scenes
+    Screen::SetBackground(StyleColor("cream")); // It shows before the first scene, and between two scenes.
     SlowWork::Instance().Seconds = options.slow;
     if (options.offscreen) Screen::DrawOnlyToRead();
     if (options.check) return {CheckLayouts() > 0};

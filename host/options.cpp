@@ -39,13 +39,16 @@ const char* const Options::Usage = R"(game [options]
   --check            reads all layouts and tells their mistakes, also texts and touch areas that are too small
 )";
 
-static std::int64_t TimeOf(const std::string& text) {
+// Returns milliseconds since 1970. The time of day may be missing.
+static std::int64_t ParseTime(const std::string& text) {
     std::istringstream in(text);
-    int year, month, day, hour = 0, minute = 0;
-    char a, b, t, colon;
-    if (!(in >> year >> a >> month >> b >> day) || a != '-' || b != '-')
-        throw std::runtime_error("--now " + text + ": expected 2026-01-31T08:00");
-    if (in >> t >> hour >> colon >> minute && colon != ':') throw std::runtime_error("--now " + text + ": expected 2026-01-31T08:00");
+    int year = 0, month = 0, day = 0, hour = 0, minute = 0;
+    char firstDash = 0, secondDash = 0, separator = 0, colon = 0;
+    in >> year >> firstDash >> month >> secondDash >> day;
+    const bool hasDate = in && firstDash == '-' && secondDash == '-';
+    in >> separator >> hour >> colon >> minute;
+    const bool hasWrongTime = in && colon != ':';
+    if (!hasDate || hasWrongTime) throw std::runtime_error("--now " + text + ": expected 2026-01-31T08:00");
     using namespace std::chrono;
     sys_days days = std::chrono::year(year) / month / day;
     return duration_cast<milliseconds>((days + hours(hour) + minutes(minute)).time_since_epoch()).count();
@@ -57,7 +60,8 @@ static bool IsChosen(const std::string& value, const std::string& kind) {
     return value == kind;
 }
 
-static int ZoneOf(const std::string& text) {
+// Returns the offset from UTC in minutes.
+static int ParseZone(const std::string& text) {
     int hours = 0, minutes = 0;
     char sign = '+';
     if (std::sscanf(text.c_str(), "%c%d:%d", &sign, &hours, &minutes) != 3)
@@ -76,15 +80,15 @@ static void UseMachineLocale(engine::StageSettings& stage) {
     }
 }
 
-// What the tour asks for, then what the command line says: the last word counts.
-static std::vector<std::string> WithThoseOfTheTour(std::vector<std::string> words) {
+// Puts the tour's own options before those of the command line, which therefore win.
+static std::vector<std::string> PrependTourOptions(std::vector<std::string> words) {
     auto option = std::find(words.begin(), words.end(), "--tour");
     if (words.end() - option < 2) return words;
     std::ifstream tour(option[1]);
     for (std::string line; std::getline(tour, line);) {
         if (!line.starts_with("# --")) continue;
-        std::istringstream given(line.substr(2));
-        words.insert(words.begin(), std::istream_iterator<std::string>(given), {});
+        std::istringstream tourOptions(line.substr(2));
+        words.insert(words.begin(), std::istream_iterator<std::string>(tourOptions), {});
         break;
     }
     return words;
@@ -95,7 +99,7 @@ static void ReadSize(const std::string& text, engine::StageSettings& stage) {
         throw std::runtime_error("--size " + text + ": expected 1080x1920");
 }
 
-// Returns the options that a value follows, each with what takes the value.
+// Returns the options that a value follows. Each function stores the value.
 static std::map<std::string, std::function<void(const std::string&)>> ValueOptions(Options& o) {
     return {
         {"--content", [&](auto& v) { o.stage.content = v; }},
@@ -104,8 +108,8 @@ static std::map<std::string, std::function<void(const std::string&)>> ValueOptio
         {"--server-program", [&](auto& v) { o.serverProgram = v; }},
         {"--size", [&](auto& v) { ReadSize(v, o.stage); }},
         {"--speed", [&](auto& v) { o.speed = std::stod(v); }},
-        {"--now", [&](auto& v) { o.stage.now = TimeOf(v); }},
-        {"--zone", [&](auto& v) { o.stage.zoneMinutes = ZoneOf(v); }},
+        {"--now", [&](auto& v) { o.stage.now = ParseTime(v); }},
+        {"--zone", [&](auto& v) { o.stage.zoneMinutes = ParseZone(v); }},
         {"--lang", [&](auto& v) { o.stage.language = v; }},
         {"--seed", [&](auto& v) { o.stage.seed = unsigned(std::stoul(v)); }},
         {"--shots", [&](auto& v) { o.shots = v; }},
@@ -156,7 +160,7 @@ Options Options::Read(int count, char** arguments) {
     o.stage.draws = true;
     o.stage.content = "build/content/builtin";
     o.stage.data = "data/player";
-    const std::vector<std::string> words = WithThoseOfTheTour({arguments + 1, arguments + count});
+    const std::vector<std::string> words = PrependTourOptions({arguments + 1, arguments + count});
     if (std::ranges::find(words, "--tour") == words.end()) {
         UseMachineLocale(o.stage);
         // Game logs tell runs apart by an id that is drawn, and players should not all draw the same cards.
@@ -164,7 +168,7 @@ Options Options::Read(int count, char** arguments) {
     }
     Apply(words, o);
     if (o.resume) o.stage.now = o.resume->now;
-    if (o.fresh) o.stage.data += "/fresh"; // nothing else may be deleted
+    if (o.fresh) o.stage.data += "/fresh"; // The folder is deleted, and the player's own files must stay.
     if (o.offscreen && o.tour.empty() && !o.check && !o.help)
         throw std::runtime_error("--offscreen needs a --tour: there is nobody else to play");
     return o;

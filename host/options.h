@@ -16,7 +16,8 @@ struct ResumePoint {
 struct Options {
     engine::StageSettings stage;
     bool offscreen = false, audible = false, check = false, fresh = false, help = false;
-    double speed = 1; // 0: as fast as possible
+    // With 0, the clock runs as fast as possible.
+    double speed = 1;
     // At speed 0, no frame runs while other threads work.
     bool isLockstep = false;
     // The server's address, and the program that plays it if the host is to start one.
@@ -28,7 +29,7 @@ struct Options {
     double slow = 0;
     bool ignoresTexts = false;
     bool hasNativeSdk = true, hasDemoServices = true;
-    // This is the link that opens the game, if any.
+    // The link that opens the game, or an empty text.
     std::string link;
     // The folder of the channel accounts and the server's players, if it is not the data folder.
     std::string accounts;

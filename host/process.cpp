@@ -8,7 +8,8 @@ namespace host {
 
 DataFolderLock::DataFolderLock(const std::string& folder) {
     std::filesystem::create_directories(folder);
-    std::string path = std::filesystem::canonical(folder).string() + ".lock"; // beside the folder, which --fresh deletes
+    // The file lies beside the folder, because --fresh deletes the folder.
+    std::string path = std::filesystem::canonical(folder).string() + ".lock";
     file = open(path.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, S_IRUSR | S_IWUSR);
     if (file < 0 || flock(file, LOCK_EX | LOCK_NB) == 0) return;
     close(file);

@@ -14,30 +14,38 @@ ServerProgram::ServerProgram(std::string program, std::vector<std::string> argum
 
 void ServerProgram::Start(const std::string& answers) {
     Stop();
-    std::vector<std::string> words{program, "--port", std::to_string(port)}; // 0 the first time: any free one
+    // The port is 0 at the first start, which lets the server choose a free one.
+    std::vector<std::string> words{program, "--port", std::to_string(port)};
     words.insert(words.end(), arguments.begin(), arguments.end());
     if (!answers.empty()) words.insert(words.end(), {"--answers", answers});
     std::vector<char*> argv;
     for (std::string& word : words) argv.push_back(word.data());
     argv.push_back(nullptr);
 
-    int ends[2];
-    if (pipe2(ends, O_CLOEXEC)) throw std::runtime_error("no pipe");
+    int pipeEnds[2];
+    if (pipe2(pipeEnds, O_CLOEXEC)) throw std::runtime_error("no pipe");
+    const auto [readEnd, writeEnd] = pipeEnds;
     process = fork();
     if (process == 0) {
-        prctl(PR_SET_PDEATHSIG, SIGTERM); // it ends with the game, even with one that is killed
-        dup2(ends[1], STDOUT_FILENO);
+        prctl(PR_SET_PDEATHSIG, SIGTERM); // The server ends with the game, even if the game is killed.
+        dup2(writeEnd, STDOUT_FILENO);
         execv(argv[0], argv.data());
         _exit(1);
     }
-    close(ends[1]);
-    FILE* said = fdopen(ends[0], "r");
+    close(writeEnd);
+    if (!ReadPort(readEnd)) {
+        Stop();
+        throw std::runtime_error(program + " does not start");
+    }
+    address = "http://127.0.0.1:" + std::to_string(port);
+}
+
+bool ServerProgram::ReadPort(int pipe) {
+    FILE* output = fdopen(pipe, "r");
     char line[256] = "";
-    bool listens = std::fgets(line, sizeof line, said) && std::sscanf(line, "%*[^0-9]127.0.0.1:%d", &port) == 1;
-    std::fclose(said);
-    if (listens) return void(address = "http://127.0.0.1:" + std::to_string(port));
-    Stop();
-    throw std::runtime_error(program + " does not start");
+    bool hasPort = std::fgets(line, sizeof line, output) && std::sscanf(line, "%*[^0-9]127.0.0.1:%d", &port) == 1;
+    std::fclose(output);
+    return hasPort;
 }
 
 void ServerProgram::Stop() {

@@ -19,6 +19,9 @@ class ServerProgram {
     const std::string& Address() const { return address; }
 
   private:
+    // Reads the port from the first line that the server prints once it listens. Returns false if the server has ended.
+    bool ReadPort(int pipe);
+
     std::string program, address;
     std::vector<std::string> arguments;
     int port = 0, process = 0;

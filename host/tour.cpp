@@ -9,7 +9,7 @@ using namespace engine;
 
 struct Tour::StepKind {
     const char* name;
-    const char* arguments; // see ArgumentsFit
+    const char* arguments; // In the form that ArgumentsFit takes.
     Async<> (Tour::*run)();
 };
 
@@ -76,12 +76,12 @@ const Tour::StepKind& Tour::FindStepKind(const ScriptLine& line) {
         if (ArgumentsFit(line, kind.arguments)) return kind;
         forms += "\n  " + name + " " + kind.arguments;
     }
-    throw TourFailed(line.place + (forms.empty() ? ": there is no step \"" + name + "\"" : ": expected" + forms));
+    throw TourFailed(line.location + (forms.empty() ? ": there is no step \"" + name + "\"" : ": expected" + forms));
 }
 
 void Tour::CheckLine(const ScriptLine& line) {
     FindStepKind(line);
-    if (line.words[0] == "maybe") CheckLine({line.place, {line.words.begin() + 1, line.words.end()}});
+    if (line.words[0] == "maybe") CheckLine({line.location, {line.words.begin() + 1, line.words.end()}});
 }
 
 Tour::Tour(const Options& options, ServerProgram* server)
@@ -99,7 +99,7 @@ Async<> Tour::Play() {
         co_await PlaySteps();
         hasPassed = true;
     } catch (const std::exception& failure) {
-        std::fprintf(stderr, "%s: %s\n", lines[next - 1].place.c_str(), failure.what());
+        std::fprintf(stderr, "%s: %s\n", lines[next - 1].location.c_str(), failure.what());
         hasFailed = true;
     }
     if (hasFailed) co_await Shoot(options.shots + "/failed.png");
@@ -118,7 +118,7 @@ Async<> Tour::PlaySteps() {
     }
 }
 
-Async<> Tour::RunStep() { return (this->*FindStepKind({lines[next - 1].place, words}).run)(); }
+Async<> Tour::RunStep() { return (this->*FindStepKind({lines[next - 1].location, words}).run)(); }
 
 Async<> Tour::Maybe() {
     constexpr double ShortPatience = 1;
@@ -131,7 +131,7 @@ Async<> Tour::Maybe() {
 
 bool Tour::HasPassed() const {
     if (!hasPassed && !hasFailed)
-        std::fprintf(stderr, "%s: the game has ended in the middle of the tour\n", next ? lines[next - 1].place.c_str() : "");
+        std::fprintf(stderr, "%s: the game has ended in the middle of the tour\n", next ? lines[next - 1].location.c_str() : "");
     return hasPassed;
 }
 

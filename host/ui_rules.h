@@ -5,7 +5,7 @@
 
 namespace host {
 
-// These are in canvas units.
+// Both are in canvas units.
 constexpr float LeastFontSize = 32, LeastTouchSize = 130;
 
 // Finds the texts that may shrink, and at their least size still lose their end or split a word.

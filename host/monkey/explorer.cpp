@@ -10,15 +10,15 @@ constexpr float AppealOfWayOut = 0.08f, AppealOfSideTrip = 0.02f, AppealOfHoldOr
 constexpr float DiscountPerStep = 0.4f, FadingPerUse = 0.3f;
 constexpr int StepsLookedAhead = 2;
 
-bool Holds(std::string_view text, std::string_view word) {
+bool ContainsIgnoringCase(std::string_view text, std::string_view word) {
     auto isSameLetter = [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); };
     return !std::ranges::search(text, word, isSameLetter).empty();
 }
 
 // The header and what it opens can be reached from nearly every screen, and would draw the player away from each.
 bool IsSideTrip(const Target& target) {
-    static constexpr std::string_view places[] = {"hud", "buymoney", "accountlink"};
-    return std::ranges::any_of(places, [&target](std::string_view place) { return Holds(target.key, place); });
+    static constexpr std::string_view names[] = {"hud", "buymoney", "accountlink"};
+    return std::ranges::any_of(names, [&target](std::string_view name) { return ContainsIgnoringCase(target.key, name); });
 }
 
 // Guesses from a target's name whether it leads on or back.
@@ -28,7 +28,7 @@ float AppealOf(const Target& target) {
     if (target.use == Target::Use::Read) return AppealOfWayOn;
     if (target.use == Target::Use::Hold || target.use == Target::Use::Drag) return AppealOfHoldOrDrag;
     std::string_view name = std::string_view(target.key).substr(target.key.rfind('/'));
-    auto isInName = [name](std::string_view word) { return Holds(name, word); };
+    auto isInName = [name](std::string_view word) { return ContainsIgnoringCase(name, word); };
     if (std::ranges::any_of(waysOut, isInName)) return AppealOfWayOut;
     if (IsSideTrip(target)) return AppealOfSideTrip;
     return std::ranges::any_of(waysOn, isInName) ? AppealOfWayOn : 1;

@@ -10,28 +10,28 @@ namespace {
 
 constexpr Vec2 HalfCanvas{540, 960};
 constexpr double TapSeconds = 0.05, HoldSeconds = 1;
-constexpr int MostRepeats = 3, MostFingers = 3, MostMoves = 12, MostErased = 20, TapsOfReading = 16;
+constexpr int MaxRepeats = 3, MaxFingers = 3, MaxMoves = 12, MaxErasedLetters = 20, TapsPerRead = 16;
 constexpr float ShortestSwipe = 200, LongestSwipe = 700;
 
 // Mostly once, as a careful player would.
-int Repeats() { return OneIn(3) ? RandomInt(2, MostRepeats + 1) : 1; }
+int Repeats() { return OneIn(3) ? RandomInt(2, MaxRepeats + 1) : 1; }
 
-Vec2 AnyPlace() { return {RandomFloat(-HalfCanvas.x, HalfCanvas.x), RandomFloat(-HalfCanvas.y, HalfCanvas.y)}; }
+Vec2 RandomPosition() { return {RandomFloat(-HalfCanvas.x, HalfCanvas.x), RandomFloat(-HalfCanvas.y, HalfCanvas.y)}; }
 
 // The question may have opened under the finger while it was down.
-void Lift(int finger, Vec2 place) {
-    if (QuitsGame(place)) Input::Cancel(finger);
-    else Input::Up(finger, place);
+void Lift(int finger, Vec2 position) {
+    if (QuitsGame(position)) Input::Cancel(finger);
+    else Input::Up(finger, position);
 }
 
-Async<> TapAt(Vec2 place, double seconds) {
-    Input::Down(0, place);
+Async<> TapAt(Vec2 position, double seconds) {
+    Input::Down(0, position);
     co_await RealSeconds(seconds);
-    Lift(0, place);
+    Lift(0, position);
 }
 
 Async<> DragBetween(Vec2 from, Vec2 to) {
-    int moves = RandomInt(1, MostMoves + 1);
+    int moves = RandomInt(1, MaxMoves + 1);
     Input::Down(0, from);
     for (int move = 1; move <= moves; ++move) {
         co_await NextFrame();
@@ -45,8 +45,8 @@ Async<> Swipe(Vec2 from) {
     return DragBetween(from, from + AnyOf(directions) * RandomFloat(ShortestSwipe, LongestSwipe));
 }
 
-Async<> Read(Vec2 place) {
-    for (int tap = 0; tap < TapsOfReading; ++tap) co_await TapAt(place, TapSeconds);
+Async<> Read(Vec2 position) {
+    for (int tap = 0; tap < TapsPerRead; ++tap) co_await TapAt(position, TapSeconds);
 }
 
 // Mostly writes what the game accepts, so that the way goes on.
@@ -55,7 +55,7 @@ Async<> FillIn(Vec2 field) {
     co_await TapAt(field, TapSeconds);
     co_await NextFrame();
     if (OneIn(4)) co_return co_await Type();
-    for (int erased = 0; erased < MostErased; ++erased) Input::Press(Key::Erase);
+    for (int erased = 0; erased < MaxErasedLetters; ++erased) Input::Press(Key::Erase);
     Input::Type(AnyOf(texts));
     if (OneIn(2)) Input::Press(Key::Enter);
 }
@@ -65,11 +65,11 @@ Async<> FillIn(Vec2 field) {
 Async<> Use(Target target) {
     Log(LogLevel::Debug, target.key);
     switch (target.use) {
-        case Target::Use::Hold: return TapAt(target.place, HoldSeconds);
-        case Target::Use::Drag: return Swipe(target.place);
-        case Target::Use::Type: return FillIn(target.place);
-        case Target::Use::Read: return Read(target.place);
-        default: return TapAt(target.place, TapSeconds);
+        case Target::Use::Hold: return TapAt(target.position, HoldSeconds);
+        case Target::Use::Drag: return Swipe(target.position);
+        case Target::Use::Type: return FillIn(target.position);
+        case Target::Use::Read: return Read(target.position);
+        default: return TapAt(target.position, TapSeconds);
     }
 }
 
@@ -78,26 +78,26 @@ Async<> TapRepeatedly() {
     if (targets.empty()) co_return co_await TapAnywhere();
     Target target = AnyOf(targets);
     Log(LogLevel::Debug, target.key);
-    for (int taps = RandomInt(2, MostRepeats + 1); taps--;) co_await TapAt(target.place, OneIn(10) ? HoldSeconds : TapSeconds);
+    for (int taps = RandomInt(2, MaxRepeats + 1); taps--;) co_await TapAt(target.position, OneIn(10) ? HoldSeconds : TapSeconds);
 }
 
-Async<> TapAnywhere() { return TapAt(AnyPlace(), TapSeconds); }
+Async<> TapAnywhere() { return TapAt(RandomPosition(), TapSeconds); }
 
 Async<> Drag() {
-    Vec2 from = AnyPlace();
-    return DragBetween(from, AnyPlace());
+    Vec2 from = RandomPosition();
+    return DragBetween(from, RandomPosition());
 }
 
 Async<> UseSeveralFingers() {
-    int fingers = RandomInt(2, MostFingers + 1);
-    for (int finger = 0; finger < fingers; ++finger) Input::Down(finger, AnyPlace());
-    for (int moves = RandomInt(1, MostMoves + 1); moves--;) {
+    int fingers = RandomInt(2, MaxFingers + 1);
+    for (int finger = 0; finger < fingers; ++finger) Input::Down(finger, RandomPosition());
+    for (int moves = RandomInt(1, MaxMoves + 1); moves--;) {
         co_await NextFrame();
-        Input::Move(RandomInt(0, fingers), AnyPlace());
+        Input::Move(RandomInt(0, fingers), RandomPosition());
     }
     for (int finger = 0; finger < fingers; ++finger) {
         if (OneIn(3)) Input::Cancel(finger);
-        else Lift(finger, AnyPlace());
+        else Lift(finger, RandomPosition());
     }
 }
 
@@ -114,7 +114,7 @@ Async<> Type() {
                                             "<size=900>", "{0} %s%n",        "\"\\'",    " ",        "99"};
     std::vector<Ref<InputField>> fields = Stage::FindAll<InputField>();
     if (!fields.empty()) Input::Focus(AnyOf(fields));
-    for (int times = RandomInt(1, MostRepeats + 1); times--;) {
+    for (int times = RandomInt(1, MaxRepeats + 1); times--;) {
         Input::Type(AnyOf(texts));
         Input::Press(Key(RandomInt(int(Key::Enter), int(Key::Escape) + 1)));
         co_await NextFrame();

@@ -12,10 +12,10 @@ using namespace engine;
 
 namespace {
 
-constexpr float LongestBreakSeconds = 10, LongestOutageSeconds = 5;
-constexpr int LongestAbsenceDays = 40;
+constexpr float MaxBreakSeconds = 10, MaxOutageSeconds = 5;
+constexpr int MaxAbsenceDays = 40;
 constexpr long MillisecondsPerDay = 86'400'000;
-constexpr int LatestCutBytes = 2000;
+constexpr int MaxCutBytes = 2000;
 constexpr long InvalidActionCode = 100;
 
 void SetLargestFile(rlim_t bytes) {
@@ -29,15 +29,15 @@ void SetLargestFile(rlim_t bytes) {
 
 Async<> Mishaps::LeaveGame() {
     Stage::Pause(true);
-    if (OneIn(3)) world->utcAtStart += RandomInt(0, LongestAbsenceDays) * MillisecondsPerDay;
-    else co_await RealSeconds(RandomFloat(0, LongestBreakSeconds));
+    if (OneIn(3)) world->utcAtStart += RandomInt(0, MaxAbsenceDays) * MillisecondsPerDay;
+    else co_await RealSeconds(RandomFloat(0, MaxBreakSeconds));
     Stage::Pause(false);
 }
 
 Async<> Mishaps::FillDevice() {
     std::signal(SIGXFSZ, SIG_IGN);
     SetLargestFile(0);
-    co_await RealSeconds(RandomFloat(0, LongestOutageSeconds));
+    co_await RealSeconds(RandomFloat(0, MaxOutageSeconds));
     SetLargestFile(RLIM_INFINITY);
 }
 
@@ -50,7 +50,7 @@ Async<> Mishaps::ToggleTimeStop() {
 Async<> Mishaps::InterruptServer() {
     static constexpr const char* oddAnswers[] = {"odd", "sign_in_page", "closed", "must_update", "may_update", "servers"};
     server.Stop();
-    if (OneIn(2)) co_await RealSeconds(RandomFloat(0, LongestOutageSeconds));
+    if (OneIn(2)) co_await RealSeconds(RandomFloat(0, MaxOutageSeconds));
     if (OneIn(5)) co_return;
     server.Start(OneIn(3) ? std::string("tests/tours/answers/") + AnyOf(oddAnswers) : "");
 }
@@ -60,7 +60,7 @@ Async<> Mishaps::FailNextRequest() {
 }
 
 Async<> Mishaps::FailNextDownload() {
-    co_await OrderFault(server.Address(), Json::Object({{"file", "/resources/"}, {"cut", long(RandomInt(0, LatestCutBytes))}}));
+    co_await OrderFault(server.Address(), Json::Object({{"file", "/resources/"}, {"cut", long(RandomInt(0, MaxCutBytes))}}));
 }
 
 void Mishaps::EndAll() {

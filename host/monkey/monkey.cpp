@@ -28,7 +28,7 @@ constexpr double SecondsBetweenChecks = 0.5;
 // Each minute draws one of these. Mishaps throw the player back to the title, so only calm minutes reach the deepest screens.
 constexpr float Recklessnesses[] = {0.08f, 0.08f, 0.3f, 1};
 constexpr double LoadDelaySeconds[] = {0.05, 0.2, 0.5};
-constexpr double LongestPatienceSeconds = 3;
+constexpr double MaxPatienceSeconds = 3;
 // Some managers are created on first use and then stay.
 constexpr int SpareObjects = 150, SpareCoroutines = 20;
 
@@ -41,13 +41,13 @@ Monkey::Monkey(ServerProgram& server, Watchdog& watchdog) : watchdog(watchdog), 
     Stage::Logged().Bind(this, &Monkey::OnLogLine);
 }
 
-void Monkey::Complain(std::string what) { complaints += what + "\n"; }
+void Monkey::AddProblem(std::string problem) { problems += problem + "\n"; }
 
 void Monkey::OnLogLine(LogLine line) {
     if (line.Level != LogLevel::Error) return;
     // A handler that ends with a refusal has not failed: the packet layer has told the player.
     if (line.Text.find(": Error packet: ") != std::string::npos) ++refusedHandlers;
-    else errors += line.Text + "\n";
+    else logErrors += line.Text + "\n";
 }
 
 Async<> Monkey::Play(double seconds) {
@@ -63,12 +63,12 @@ Async<> Monkey::Play(double seconds) {
         }
         mishaps.EndAll();
         co_await ReturnToLobby();
-        if (Stage::Failures() > refusedHandlers) Complain("a handler has failed:\n" + errors);
+        if (Stage::Failures() > refusedHandlers) AddProblem("a handler has failed:\n" + logErrors);
         if (!Whereabouts::IsInTutorial()) {
             co_await CheckLobby();
             co_await CheckForLeaks();
         }
-        if (!complaints.empty()) throw std::runtime_error(complaints);
+        if (!problems.empty()) throw std::runtime_error(problems);
     }
 }
 
@@ -78,7 +78,7 @@ void Monkey::LookAtScreen() {
 }
 
 Async<> Monkey::Explore() {
-    for (double end = Time::Real() + LongestPatienceSeconds; Whereabouts::IsLoading() && Time::Real() < end;) co_await NextFrame();
+    for (double end = Time::Real() + MaxPatienceSeconds; Whereabouts::IsLoading() && Time::Real() < end;) co_await NextFrame();
     std::vector<Target> targets = ReachableTargets();
     if (targets.empty()) co_await Gestures::TapAnywhere();
     else co_await Gestures::Use(explorer.Choose(targets));
@@ -149,15 +149,15 @@ Async<> Monkey::ReturnToLobby() {
     }
     for (Ref<Object> root : Stage::Roots()) Dump(*root);
     std::fflush(stdout);
-    throw std::runtime_error(complaints + "the lobby cannot be reached: " + obstacles);
+    throw std::runtime_error(problems + "the lobby cannot be reached: " + obstacles);
 }
 
 Async<> Monkey::CheckLobby() {
     Ref<Popup> popup = CPopupManager::Alert("Common_OK");
     Input::Press(Key::Back);
     co_await RealSeconds(1);
-    if (popup) Complain("the back key does not work");
-    if (ReachableTargets().empty()) Complain("no button can be tapped");
+    if (popup) AddProblem("the back key does not work");
+    if (ReachableTargets().empty()) AddProblem("no button can be tapped");
 }
 
 // Counts after a restart, when no content's objects are left.
@@ -173,7 +173,7 @@ Async<> Monkey::CheckForLeaks() {
         coroutinesAtFirstRest = coroutines;
     }
     if (objects > objectsAtFirstRest + SpareObjects || coroutines > coroutinesAtFirstRest + SpareCoroutines)
-        Complain("what has been closed lives on");
+        AddProblem("what has been closed lives on");
 }
 
 } // namespace host

@@ -27,14 +27,14 @@ class Monkey : public engine::Host {
     engine::Async<> ReturnToLobby();
     engine::Async<> CheckLobby();
     engine::Async<> CheckForLeaks();
-    void Complain(std::string what);
+    void AddProblem(std::string problem);
     void OnLogLine(engine::LogLine line);
 
     Watchdog& watchdog;
     Mishaps mishaps;
     Explorer explorer;
     Coverage coverage;
-    std::string complaints, errors;
+    std::string problems, logErrors;
     int refusedHandlers = 0;
     int objectsAtFirstRest = 0, coroutinesAtFirstRest = 0;
 };

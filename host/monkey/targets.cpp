@@ -14,20 +14,20 @@ using Use = Target::Use;
 
 namespace {
 
-Ref<Object> TopmostAt(Vec2 place) {
-    std::vector<Ref<Object>> hits = Input::HitsAt(place);
+Ref<Object> FindTopmostObject(Vec2 position) {
+    std::vector<Ref<Object>> hits = Input::HitsAt(position);
     return hits.empty() ? Ref<Object>() : hits[0];
 }
 
-// Returns a place where a touch goes to this component: its middle, or else one near a corner, as on the shade around a popup.
-template <class T> std::optional<Vec2> ReachablePlace(Ref<T> component) {
+// Returns a point at which the component takes touches, or null. A point near a corner finds the shade around a popup.
+template <class T> std::optional<Vec2> FindReachablePoint(Ref<T> component) {
     static constexpr Vec2 fractions[] = {{0.5f, 0.5f}, {0.15f, 0.85f}, {0.85f, 0.15f}};
     Object& object = component->GetObject();
     Rect rect = object.GetRect();
     for (Vec2 fraction : fractions) {
-        Vec2 place = object.ToWorld() * Vec2{rect.x + rect.width * fraction.x, rect.y + rect.height * fraction.y};
-        Ref<Object> topmost = Screen::Space().Contains(place) ? TopmostAt(place) : Ref<Object>();
-        if (topmost && topmost->template InParents<T>() == component) return place;
+        Vec2 position = object.ToWorld() * Vec2{rect.x + rect.width * fraction.x, rect.y + rect.height * fraction.y};
+        Ref<Object> topmost = Screen::Space().Contains(position) ? FindTopmostObject(position) : Ref<Object>();
+        if (topmost && topmost->template InParents<T>() == component) return position;
     }
     return {};
 }
@@ -57,23 +57,23 @@ template <class T> void AddTargets(std::vector<Target>& targets) {
     static constexpr const char* verbs[] = {"tap ", "hold ", "drag ", "type "};
     for (Ref<T> component : Stage::FindAll<T>()) {
         std::vector<Use> uses = UsesOf(*component);
-        std::optional<Vec2> place = uses.empty() ? std::nullopt : ReachablePlace(component);
-        if (!place || QuitsGame(*place)) continue;
-        for (Use use : uses) targets.push_back({use, *place, verbs[int(use)] + KindOfPath(component->GetObject())});
+        std::optional<Vec2> position = uses.empty() ? std::nullopt : FindReachablePoint(component);
+        if (!position || QuitsGame(*position)) continue;
+        for (Use use : uses) targets.push_back({use, *position, verbs[int(use)] + KindOfPath(component->GetObject())});
     }
 }
 
 // A story takes taps anywhere, through no control.
 void AddStory(std::vector<Target>& targets) {
     constexpr Vec2 AboveOptions{0, 600};
-    Ref<Object> topmost = TopmostAt(AboveOptions);
+    Ref<Object> topmost = FindTopmostObject(AboveOptions);
     if (topmost && PathOf(*topmost).ends_with("ScenarioUI/Ground")) targets.push_back({Use::Read, AboveOptions, "read /story"});
 }
 
 } // namespace
 
-bool QuitsGame(Vec2 place) {
-    Ref<Object> topmost = TopmostAt(place);
+bool QuitsGame(Vec2 position) {
+    Ref<Object> topmost = FindTopmostObject(position);
     Ref<Button> button = topmost ? topmost->InParents<Button>() : Ref<Button>();
     return button && button->GetObject().GetName() == "Btn1" && button->GetObject().InParents<Popup_Exit>();
 }

@@ -43,8 +43,8 @@ std::string DescribeWhyLobbyIsNotIdle() {
     Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
     if (!canvas) return "the game has not started";
     std::string obstacles;
-    auto note = [&obstacles](bool holds, const std::string& what) {
-        if (holds) obstacles += (obstacles.empty() ? "" : ", ") + what;
+    auto note = [&obstacles](bool holds, const std::string& description) {
+        if (holds) obstacles += (obstacles.empty() ? "" : ", ") + description;
     };
     bool isOnMap = CSharedParameter::Instance().CurrentContents == CONTENTS_TYPE::MAINSTREAM_MAP;
     note(!IsInLobby() && !(IsInTutorial() && isOnMap),

@@ -14,7 +14,7 @@ using Objects = std::vector<Ref<Object>>;
 
 struct Segment {
     std::string name;
-    std::string selector; // what stands between the brackets
+    std::string selector; // The text between the brackets.
 };
 
 std::vector<Segment> SplitPath(std::string_view path) {
@@ -60,7 +60,8 @@ Objects SelectByText(const Objects& candidates, const std::string& pattern, bool
     patterns.push_back(pattern); // A number reads the same in every language.
     Objects showing;
     for (Ref<Object> object : candidates)
-        if (std::ranges::any_of(patterns, [&](const std::string& one) { return ShowsText(*object, one); })) showing.push_back(object);
+        if (std::ranges::any_of(patterns, [&](const std::string& translated) { return ShowsText(*object, translated); }))
+            showing.push_back(object);
     return showing.empty() && isUntranslatable ? candidates : showing;
 }
 
@@ -82,7 +83,7 @@ Objects Select(Objects candidates, const Segment& segment, bool ignoresTexts) {
 
 // Those that share the longest beginning with the wanted name come first.
 std::string NearestNames(const Objects& candidates, const std::string& wanted) {
-    constexpr size_t MostNames = 8;
+    constexpr size_t MaxNames = 8;
     std::set<std::pair<long, std::string>> ranked;
     for (Ref<Object> object : candidates) {
         const std::string& name = object->GetName();
@@ -91,7 +92,7 @@ std::string NearestNames(const Objects& candidates, const std::string& wanted) {
     }
     std::string names;
     size_t count = 0;
-    for (auto name = ranked.begin(); name != ranked.end() && count < MostNames; ++name) names += (count++ ? ", " : "") + name->second;
+    for (auto name = ranked.begin(); name != ranked.end() && count < MaxNames; ++name) names += (count++ ? ", " : "") + name->second;
     return names;
 }
 

@@ -44,16 +44,16 @@ std::string WhyUnusable(Object& target) {
     return "";
 }
 
-Async<> Lift(Vec2 place) {
-    Input::Up(0, place);
+Async<> Lift(Vec2 position) {
+    Input::Up(0, position);
     co_await NextFrame();
     co_await NextFrame();
 }
 
-Async<> PressAt(Vec2 place, double seconds) {
-    Input::Down(0, place);
+Async<> PressAt(Vec2 position, double seconds) {
+    Input::Down(0, position);
     co_await RealSeconds(seconds);
-    co_await Lift(place);
+    co_await Lift(position);
 }
 
 // A finger that rests before it lifts leaves a list no speed.
@@ -127,18 +127,18 @@ Async<> Tour::Heard() {
 }
 
 Async<Vec2> Tour::AwaitTappable(std::string path) {
-    constexpr float Tremble = 2; // canvas units a frame
-    std::optional<Vec2> place;
+    constexpr float MaxTremble = 2; // In canvas units a frame.
+    std::optional<Vec2> position;
     auto whyNot = [&]() -> std::string {
         Ref<Object> target = finder.Find(path);
         if (!target) return finder.DescribeMissing(path);
-        std::optional<Vec2> before = std::exchange(place, MiddleOf(*target));
+        std::optional<Vec2> before = std::exchange(position, MiddleOf(*target));
         if (std::string reason = WhyUnreachable(*target); !reason.empty()) return reason;
         if (std::string reason = WhyUnusable(*target); !reason.empty()) return reason;
-        return before && (*place - *before).Length() <= Tremble ? "" : PathOf(*target) + " does not come to rest";
+        return before && (*position - *before).Length() <= MaxTremble ? "" : PathOf(*target) + " does not come to rest";
     };
     co_await Expect(whyNot, patience);
-    co_return *place;
+    co_return *position;
 }
 
 Async<> Tour::Tap() {
@@ -156,13 +156,13 @@ Async<> Tour::TapUntil() {
         if (Time::Real() > end) throw TourFailed(finder.DescribeMissing(Word(3)));
         Ref<Object> target = finder.Find(Word(1));
         if (target && WhyUnreachable(*target).empty()) {
-            const Vec2 place = MiddleOf(*target);
-            Input::Down(0, place);
+            const Vec2 position = MiddleOf(*target);
+            Input::Down(0, position);
             co_await RealSeconds(TapSeconds);
             co_await EndOfFrame();
             // What has appeared during the press must not be tapped away by it.
             if (finder.Find(Word(3))) Input::Cancel(0);
-            else Input::Up(0, place);
+            else Input::Up(0, position);
             co_await NextFrame();
             co_await NextFrame();
         }
@@ -173,11 +173,11 @@ Async<> Tour::TapUntil() {
 Async<> Tour::Touch() { return PressAt(MiddleOf(*NeedShown(Word(1))), TapSeconds); }
 
 Async<> Tour::Press() {
-    const Vec2 place = co_await AwaitTappable(Word(1));
-    Input::Down(0, place);
+    const Vec2 position = co_await AwaitTappable(Word(1));
+    Input::Down(0, position);
     co_await RealSeconds(Number(2, 1));
     if (!Word(3).empty()) co_await Shoot(options.shots + "/" + Word(3) + ".png");
-    co_await Lift(place);
+    co_await Lift(position);
 }
 
 Async<> Tour::Drag() { return DragFrom(MiddleOf(*NeedShown(Word(1))), {float(Number(2, 0)), float(Number(3, 0))}, 0); }

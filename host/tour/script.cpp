@@ -10,7 +10,7 @@ namespace host {
 
 namespace {
 
-constexpr int DeepestInclude = 8;
+constexpr int MaxIncludeDepth = 8;
 
 // Takes a word off the front of the row. Blanks inside quotation marks or braces do not end it.
 // A word that begins with a quotation mark loses its marks, and \" and \n in it become a mark and a line break.
@@ -38,7 +38,7 @@ std::vector<std::string> SplitRow(std::string_view row) {
 void AppendSteps(const std::filesystem::path& file, int depth, std::vector<ScriptLine>& steps) {
     std::optional<std::string> text = engine::ReadFile(file);
     if (!text) throw TourFailed(file.string() + ": cannot be read");
-    if (depth > DeepestInclude) throw TourFailed(file.string() + ": includes itself");
+    if (depth > MaxIncludeDepth) throw TourFailed(file.string() + ": includes itself");
     int number = 0;
     for (const std::string& row : engine::Split(*text, "\n")) {
         ScriptLine line{file.string() + ":" + std::to_string(++number), SplitRow(row)};
@@ -88,8 +88,8 @@ bool Matches(std::string_view text, std::string_view pattern) {
     size_t star = pattern.find('*');
     if (star == pattern.npos) return text == pattern;
     if (!text.starts_with(pattern.substr(0, star))) return false;
-    for (size_t at = star; at <= text.size(); ++at)
-        if (Matches(text.substr(at), pattern.substr(star + 1))) return true;
+    for (size_t position = star; position <= text.size(); ++position)
+        if (Matches(text.substr(position), pattern.substr(star + 1))) return true;
     return false;
 }
 

@@ -13,7 +13,7 @@ struct TourFailed : std::runtime_error {
 };
 
 struct ScriptLine {
-    std::string place; // "first.tour:12"
+    std::string location; // "first.tour:12"
     std::vector<std::string> words;
 };
 
