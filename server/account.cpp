@@ -13,7 +13,7 @@ constexpr const char* NewRecord = R"({
 })";
 
 // Adds experience to a record with "lv", "exp" and "exp_max". The table has a row for each level, with the experience to the next.
-void Grow(Node& record, long amount, const Table& levels, std::string_view column) {
+void AddExperience(Node& record, long amount, const Table& levels, std::string_view column) {
     long level = record["lv"].Int(1);
     long exp = record["exp"].Int() + amount;
     while (levels.Find(level + 1) && exp >= levels.At(level).Int(column)) {
@@ -85,7 +85,7 @@ void CreateSavedAccount(Call& call, const Json& file) {
 void GainExperience(Call& call, long amount) {
     Node& info = call.Info();
     long levelBefore = info["lv"].Int();
-    Grow(info, amount, call.Table("ExpData"), "EXP");
+    AddExperience(info, amount, call.Table("ExpData"), "EXP");
     info["exp_total"] += amount;
     if (info["lv"].Int() == levelBefore) return;
     FillActionPoints(call);
@@ -95,7 +95,7 @@ void GainExperience(Call& call, long amount) {
 void GainIntimacy(Call& call, long member, long amount) {
     Node* friendship = call.Info()["intimacy"].Find("btid", member);
     if (!friendship) throw Refused{INVALID_ARGUMENT};
-    Grow(*friendship, amount, call.Table("Intimacy"), "Intimacy_Exp");
+    AddExperience(*friendship, amount, call.Table("Intimacy"), "Intimacy_Exp");
     call.LogContext()["MyIntimacy"].FindOrAdd("btid", member)["amount"] = (*friendship)["exp"].Int();
 }
 

@@ -19,19 +19,19 @@ const std::string TableListFile = TableFolder + "table_list.cn", ResourceListFil
 std::string VersionOf(const std::string& list) { return std::to_string(std::hash<std::string>()(list) % 1000000000); }
 
 // Merges objects member by member, and lists item by item.
-Json Merged(const Json& usual, const Json& given) {
-    if (usual.GetKind() != given.GetKind()) return given;
-    Json merged = usual;
-    switch (given.GetKind()) {
+Json Merged(const Json& defaults, const Json& overrides) {
+    if (defaults.GetKind() != overrides.GetKind()) return overrides;
+    Json merged = defaults;
+    switch (overrides.GetKind()) {
         case Json::Kind::Object:
-            for (int i = 0; i < given.Size(); ++i) merged.Set(given.Name(i), Merged(usual[given.Name(i)], given[i]));
+            for (int i = 0; i < overrides.Size(); ++i) merged.Set(overrides.Name(i), Merged(defaults[overrides.Name(i)], overrides[i]));
             return merged;
         case Json::Kind::List:
             merged = Json::List();
-            for (int i = 0; i < std::max(usual.Size(), given.Size()); ++i)
-                merged.Add(i < given.Size() ? Merged(usual[i], given[i]) : usual[i]);
+            for (int i = 0; i < std::max(defaults.Size(), overrides.Size()); ++i)
+                merged.Add(i < overrides.Size() ? Merged(defaults[i], overrides[i]) : defaults[i]);
             return merged;
-        default: return given;
+        default: return overrides;
     }
 }
 
@@ -45,7 +45,7 @@ class FileList {
 
     // Sets these members of the entry, which is added if it is new. Null removes the entry.
     void Change(const std::string& name, const Json& members) {
-        auto entry = std::ranges::find_if(entries, [&name](const Json& one) { return one["Filename"].Text() == name; });
+        auto entry = std::ranges::find_if(entries, [&name](const Json& candidate) { return candidate["Filename"].Text() == name; });
         if (entry == entries.end()) entry = entries.insert(entry, Json::Object({{"Filename", name}}));
         for (int i = 0; i < members.Size(); ++i) entry->Set(members.Name(i), members[i]);
         if (!members) entries.erase(entry);
@@ -123,8 +123,8 @@ std::optional<std::string> Cdn::PathOf(const std::string& file) const {
 
 std::string Cdn::Config(const std::string& server) const {
     std::string config = ReadInside(folder, "config.json");
-    if (std::optional<std::string> given = answers.empty() ? std::nullopt : engine::ReadFile(answers + "/config.json"))
-        config = Merged(Json::Parse(config), Json::Parse(*given)).Print();
+    if (std::optional<std::string> overrides = answers.empty() ? std::nullopt : engine::ReadFile(answers + "/config.json"))
+        config = Merged(Json::Parse(config), Json::Parse(*overrides)).Print();
     config = engine::Replaced(config, "{server}", server);
     config = engine::Replaced(config, "{tables}", TableVersion());
     return engine::Replaced(config, "{resources}", ResourceVersion());

@@ -17,10 +17,10 @@ std::vector<const Row*> HotTimesOfToday(const Call& call) {
 }
 
 std::vector<Goods> RaisedByHotTimes(const Call& call, std::vector<Goods> goods) {
-    constexpr long Hundred = 100;
+    constexpr long FullPercent = 100;
     for (const Row* hotTime : HotTimesOfToday(call))
-        for (Goods& one : goods)
-            if (one.Type == GoodsType(hotTime->Int("Raises"))) one.Count += one.Count * hotTime->Int("Percent") / Hundred;
+        for (Goods& reward : goods)
+            if (reward.Type == GoodsType(hotTime->Int("Raises"))) reward.Count += reward.Count * hotTime->Int("Percent") / FullPercent;
     return goods;
 }
 

@@ -89,8 +89,8 @@ Response Game::Serve(const Request& request) {
     Node envelope =
         Json::Object({{"e", 0}, {"a", id}, {"n", packet["n"].Int(0)}, {"ts", now}, {"c", Json::Object()}, {"d", Json::Object()}});
     try {
-        Json given = Json::Parse(replacement(".json").value_or(""));
-        Json members = given ? given : Answer(PacketId(id), packet, now);
+        Json replaced = Json::Parse(replacement(".json").value_or(""));
+        Json members = replaced ? replaced : Answer(PacketId(id), packet, now);
         for (int i = 0; i < members.Size(); ++i) envelope[members.Name(i)] = members[i];
     } catch (const Refused& refused) {
         envelope = Json::Object({{"e", int(refused.Code)}, {"a", id}});

@@ -1,4 +1,4 @@
-// Game server and login server: a JSON object in, an envelope out.
+// The game server and the login server. Each request is a JSON object, and is answered by another.
 #pragma once
 #include "server/feature.h"
 #include "server/http.h"

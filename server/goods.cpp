@@ -143,12 +143,12 @@ bool IsTicket(const Call& call, const Goods& goods) {
 
 Json Give(Call& call, const std::vector<Goods>& goods) {
     Node record = Json::Object();
-    for (const Goods& one : goods) {
-        if (one.Type == NONE || one.Count <= 0) continue;
-        Json addition = GiveOne(call, one);
+    for (const Goods& gift : goods) {
+        if (gift.Type == NONE || gift.Count <= 0) continue;
+        Json addition = GiveOne(call, gift);
         AddToRecord(record, addition);
         AddToRecord(call.Common["rw"], addition);
-        RunHook(&Feature::OnGiven, call, one);
+        RunHook(&Feature::OnGiven, call, gift);
     }
     return record;
 }

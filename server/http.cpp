@@ -12,9 +12,9 @@ namespace server {
 
 namespace {
 
-constexpr size_t LongestBody = 1 << 24;
+constexpr size_t MaxBodySize = 1 << 24;
 constexpr size_t FileBlock = 1 << 18;
-constexpr unsigned MostConnections = 4096;
+constexpr unsigned MaxConnections = 4096;
 
 bool ParseCount(std::string_view text, long& number) {
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
@@ -32,11 +32,11 @@ std::optional<ByteRange> ParseRange(std::string_view header, long size) {
     constexpr std::string_view Unit = "bytes=";
     size_t dash = header.find('-');
     if (!header.starts_with(Unit) || dash == header.npos) return std::nullopt;
-    std::string_view from = header.substr(Unit.size(), dash - Unit.size()), to = header.substr(dash + 1);
+    std::string_view firstText = header.substr(Unit.size(), dash - Unit.size()), lastText = header.substr(dash + 1);
     long first = 0, last = size - 1;
-    if (!to.empty() && !ParseCount(to, last)) return std::nullopt;
-    if (from.empty()) return ByteRange{std::max(0L, size - last), size - 1};
-    if (!ParseCount(from, first)) return std::nullopt;
+    if (!lastText.empty() && !ParseCount(lastText, last)) return std::nullopt;
+    if (firstText.empty()) return ByteRange{std::max(0L, size - last), size - 1};
+    if (!ParseCount(firstText, first)) return std::nullopt;
     return ByteRange{first, std::min(last, size - 1)};
 }
 
@@ -72,11 +72,11 @@ MHD_Result SendFile(MHD_Connection* connection, const Response& response, std::s
     std::unique_ptr<FileBody> body(new FileBody{engine::OpenFile(response.file)});
     if (!body->file) return SendText(connection, MHD_HTTP_NOT_FOUND, "");
     long size = body->file.Length();
-    std::optional<ByteRange> asked = ParseRange(rangeHeader, size);
-    if (asked && asked->Length() <= 0)
+    std::optional<ByteRange> requested = ParseRange(rangeHeader, size);
+    if (requested && requested->Length() <= 0)
         return SendText(connection, MHD_HTTP_RANGE_NOT_SATISFIABLE, "", {{"Content-Range", "bytes */" + std::to_string(size)}});
 
-    ByteRange range = asked.value_or(ByteRange{0, size - 1});
+    ByteRange range = requested.value_or(ByteRange{0, size - 1});
     bool isPartial = range.Length() < size;
     Headers headers{{"Content-Type", response.type}, {"Accept-Ranges", "bytes"}};
     std::string span = std::to_string(range.first) + "-" + std::to_string(range.last) + "/" + std::to_string(size);
@@ -105,13 +105,13 @@ MHD_Result OnRequest(void* handler, MHD_Connection* connection, const char* path
         *state = request;
         MHD_get_connection_values(connection, MHD_HEADER_KIND, AddHeader, request);
         long length = 0;
-        bool isTooLong = ParseCount(request->Header("Content-Length"), length) && size_t(length) > LongestBody;
+        bool isTooLong = ParseCount(request->Header("Content-Length"), length) && size_t(length) > MaxBodySize;
         return isTooLong ? SendText(connection, MHD_HTTP_CONTENT_TOO_LARGE, "") : MHD_YES;
     }
     auto& request = *static_cast<Request*>(*state);
     if (*pieceSize > 0) {
         request.body.append(piece, std::exchange(*pieceSize, 0));
-        return request.body.size() > LongestBody ? MHD_NO : MHD_YES;
+        return request.body.size() > MaxBodySize ? MHD_NO : MHD_YES;
     }
     Response response = (*static_cast<HttpServer::Handler*>(handler))(request);
     if (response.raw) return SendRawAndClose(connection, *response.raw);
@@ -140,9 +140,9 @@ std::string_view Request::Header(std::string_view name) const {
 HttpServer::HttpServer(int port, Handler handler) : handler(std::move(handler)) {
     RaiseDescriptorLimit();
     sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
-    daemon = MHD_start_daemon(MHD_USE_POLL_INTERNAL_THREAD, port, nullptr, nullptr, OnRequest, &this->handler, MHD_OPTION_SOCK_ADDR,
-                              &address, MHD_OPTION_CONNECTION_LIMIT, MostConnections, MHD_OPTION_NOTIFY_COMPLETED, OnRequestEnded, nullptr,
-                              MHD_OPTION_END);
+    daemon =
+        MHD_start_daemon(MHD_USE_POLL_INTERNAL_THREAD, port, nullptr, nullptr, OnRequest, &this->handler, MHD_OPTION_SOCK_ADDR, &address,
+                         MHD_OPTION_CONNECTION_LIMIT, MaxConnections, MHD_OPTION_NOTIFY_COMPLETED, OnRequestEnded, nullptr, MHD_OPTION_END);
     if (!daemon) throw std::runtime_error("cannot listen on port " + std::to_string(port));
 }
 

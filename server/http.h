@@ -1,4 +1,4 @@
-// HTTP on one loopback port, by one thread: a handler answers each request, files go out as they lie on the disk.
+// An HTTP server on a loopback port. One thread serves all requests, and a handler answers them.
 #pragma once
 #include <functional>
 #include <optional>
@@ -27,7 +27,7 @@ struct Response {
     std::string body;
     // The path of a file that is sent in place of the body: whole, or the range that was asked for.
     std::string file;
-    // Sent as it is, status line included, before the connection is closed.
+    // If it is set, these bytes are sent unchanged, status line included, and the connection is closed.
     std::optional<std::string> raw;
     // The number of a file's bytes after which the connection breaks, or -1.
     long cutAfter = -1;
@@ -36,7 +36,8 @@ struct Response {
 class HttpServer {
   public:
     using Handler = std::function<Response(const Request&)>;
-    HttpServer(int port, Handler handler); // 0: any free one
+    // With port 0, the system chooses a free one. Throws std::runtime_error if the port is taken.
+    HttpServer(int port, Handler handler);
     HttpServer(const HttpServer&) = delete;
     ~HttpServer();
 
