@@ -33,6 +33,7 @@ std::optional<ByteRange> ParseRange(std::string_view header, long size) {
     size_t dash = header.find('-');
     if (!header.starts_with(Unit) || dash == header.npos) return std::nullopt;
     std::string_view firstText = header.substr(Unit.size(), dash - Unit.size()), lastText = header.substr(dash + 1);
+    if (firstText.empty() && lastText.empty()) return std::nullopt;
     long first = 0, last = size - 1;
     if (!lastText.empty() && !ParseCount(lastText, last)) return std::nullopt;
     if (firstText.empty()) return ByteRange{std::max(0L, size - last), size - 1};

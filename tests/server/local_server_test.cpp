@@ -120,6 +120,7 @@ TEST_F(LocalServer, FilesArriveByteForByte) {
     EXPECT_TRUE(Body(Get(path, "Range: bytes=1234567-\r\n")) == bytes.substr(1234567));
     EXPECT_TRUE(Body(Get(path, "Range: bytes=5-9\r\n")) == bytes.substr(5, 5));
     EXPECT_TRUE(Body(Get(path, "Range: bytes=-5\r\n")) == bytes.substr(bytes.size() - 5));
+    EXPECT_TRUE(Body(Get(path, "Range: bytes=-\r\n")) == bytes) << "a range without numbers is ignored";
     std::string head = Get(path, "", "HEAD");
     EXPECT_TRUE(head.find("Content-Length: 3000000\r\n") != head.npos);
     EXPECT_TRUE(head.ends_with("\r\n\r\n"));
