@@ -355,17 +355,17 @@ TEST_F(Content, AVoiceLastsAsLongAsItsSlowestLanguageAndIsWrittenOnce) {
     EXPECT_NEAR(double(Sounds(builder).Play("hello").size()) / SoundRate, ReadingTime("안녕하세요, 매니저님"), .001);
 }
 
-TEST(Place, FollowsFromThePath) {
-    auto place = [](const char* path, const char* name) {
-        Place place = Place::Of(path, name);
-        return place.package + ":" + place.asset;
+TEST(PackageLocation, FollowsFromThePath) {
+    auto locate = [](const char* path, const char* name) {
+        PackageLocation location = PackageLocation::Of(path, name);
+        return location.package + ":" + location.asset;
     };
-    EXPECT_EQ(place("costumes/s01", "top"), "costumes:costumes/top");
-    EXPECT_EQ(place("cards/x/normal", "Card_A"), "cards/x/normal/card_a:cards/x/normal/card_a/card_a");
-    EXPECT_EQ(place("UI/Common/Prefabs", "NewHUD"), "ui/common:UI/Common/Prefabs/NewHUD");
-    EXPECT_EQ(place("UI/scenes", "GachaUI"), "ui/scenes:UI/scenes/GachaUI");
-    EXPECT_EQ(place("Fx_Kesh/Fx_Landing", "Fx_A"), "fx/fx_landing:Fx_Kesh/Fx_Landing/Fx_A");
-    EXPECT_EQ(place("items/supplies", "a"), "items/supplies:items/supplies/a");
+    EXPECT_EQ(locate("costumes/s01", "top"), "costumes:costumes/top");
+    EXPECT_EQ(locate("cards/x/normal", "Card_A"), "cards/x/normal/card_a:cards/x/normal/card_a/card_a");
+    EXPECT_EQ(locate("UI/Common/Prefabs", "NewHUD"), "ui/common:UI/Common/Prefabs/NewHUD");
+    EXPECT_EQ(locate("UI/scenes", "GachaUI"), "ui/scenes:UI/scenes/GachaUI");
+    EXPECT_EQ(locate("Fx_Kesh/Fx_Landing", "Fx_A"), "fx/fx_landing:Fx_Kesh/Fx_Landing/Fx_A");
+    EXPECT_EQ(locate("items/supplies", "a"), "items/supplies:items/supplies/a");
 }
 
 } // namespace

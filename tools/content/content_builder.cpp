@@ -41,77 +41,79 @@ std::string ContentBuilder::Locate(const Path& file, int line) const {
     return file.lexically_relative(Source).string() + ":" + std::to_string(line);
 }
 
-void ContentBuilder::Keep(const Path& made) {
-    std::lock_guard lock(notes);
-    wanted.insert(made);
+void ContentBuilder::KeepOutput(const Path& output) {
+    std::lock_guard lock(mutex);
+    outputs.insert(output);
 }
 
-void ContentBuilder::Lacks(const std::string& name) {
-    std::lock_guard lock(notes);
+void ContentBuilder::ReportPlaceholder(const std::string& name) {
+    std::lock_guard lock(mutex);
     placeholders.insert(name);
 }
 
 void ContentBuilder::ReportUntranslated(const std::string& name) {
-    std::lock_guard lock(notes);
+    std::lock_guard lock(mutex);
     untranslated.insert(name);
 }
 
-void ContentBuilder::Work() {
+void ContentBuilder::RunJobs() {
     std::atomic<size_t> next = 0;
-    std::vector<std::jthread> hands;
+    std::vector<std::jthread> threads;
     for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
-        hands.emplace_back([&] {
-            for (size_t at; (at = next++) < waiting.size();) Try(waiting[at]);
+        threads.emplace_back([&] {
+            for (size_t index = next++; index < jobs.size(); index = next++) Try(jobs[index]);
         });
-    hands.clear();
-    waiting.clear();
+    threads.clear(); // This joins them.
+    jobs.clear();
 }
 
-void ContentBuilder::MakeIfChanged(const Path& made, const std::string& input, const std::function<void()>& make) {
-    Path stamp = "stamps" / made;
+void ContentBuilder::MakeIfChanged(const Path& output, const std::string& input, const std::function<void()>& make) {
+    Path stamp = "stamps" / output;
     std::string digest = engine::Md5(input);
-    Keep(made);
-    Keep(stamp);
-    if (fs::exists(Out / made) && ReadFile(Out / stamp) == digest) return;
-    fs::remove(Out / stamp); // so that a run that is interrupted leaves no stamp of another input
+    KeepOutput(output);
+    KeepOutput(stamp);
+    if (fs::exists(Out / output) && ReadFile(Out / stamp) == digest) return;
+    fs::remove(Out / stamp); // If this run is interrupted, no stamp may vouch for a half-made file.
     make();
     Write(stamp, digest);
-    std::lock_guard lock(notes);
-    anew.erase(stamp);
-    anew.insert(made);
+    std::lock_guard lock(mutex);
+    rebuilt.erase(stamp);
+    rebuilt.insert(output);
 }
 
-void ContentBuilder::Write(const Path& made, const std::string& bytes) {
-    Keep(made);
-    Path file = Out / made, next = file.string() + ".new";
+void ContentBuilder::Write(const Path& output, const std::string& bytes) {
+    KeepOutput(output);
+    Path file = Out / output, temporary = file.string() + ".new";
     if (fs::exists(file) && fs::file_size(file) == bytes.size() && ReadFile(file) == bytes)
         return fs::last_write_time(file, fs::file_time_type::clock::now());
     fs::create_directories(file.parent_path());
-    std::ofstream out(next, std::ios::binary);
+    std::ofstream out(temporary, std::ios::binary);
     out << bytes << std::flush;
-    if (!out) throw ContentError{next, 1, "expected to be able to write here"};
-    fs::rename(next, file);
-    std::lock_guard lock(notes);
-    anew.insert(made);
+    if (!out) throw ContentError{temporary, 1, "expected to be able to write here"};
+    fs::rename(temporary, file);
+    std::lock_guard lock(mutex);
+    rebuilt.insert(output);
 }
 
 void ContentBuilder::ReportError(const ContentError& problem) {
-    std::lock_guard lock(notes);
+    std::lock_guard lock(mutex);
     std::cerr << problem.file.string() << ":" << problem.line << ": " << problem.text << "\n";
     ++errors;
+}
+
+void ContentBuilder::DeleteStaleFiles() const {
+    std::vector<Path> stale;
+    for (const auto& entry : fs::recursive_directory_iterator(Out))
+        if (entry.is_regular_file() && !outputs.contains(fs::relative(entry.path(), Out))) stale.push_back(entry.path());
+    for (const Path& file : stale) fs::remove(file);
 }
 
 int ContentBuilder::Close() {
     const std::string unfinished =
         ListText("placeholders for pictures and films", placeholders) + ListText("untranslated texts", untranslated);
     if (!unfinished.empty()) Write("unfinished.txt", unfinished);
-    if (!errors) {
-        std::vector<Path> stale;
-        for (const auto& entry : fs::recursive_directory_iterator(Out))
-            if (entry.is_regular_file() && !wanted.count(fs::relative(entry.path(), Out))) stale.push_back(entry.path());
-        for (const Path& file : stale) fs::remove(file);
-    }
-    std::cout << anew.size() << " of " << wanted.size() << " files made anew\n" << unfinished;
+    if (!errors) DeleteStaleFiles();
+    std::cout << rebuilt.size() << " of " << outputs.size() << " files made anew\n" << unfinished;
     return errors;
 }
 

@@ -1,4 +1,4 @@
-// Where content is made: out of the source folder, into the output folder, and only what is not there yet.
+// Builds files from the source folder into the output folder, and skips those that are up to date.
 #pragma once
 #include "engine/data/words.h"
 #include <filesystem>
@@ -29,11 +29,13 @@ class ContentBuilder {
 
     // Returns the source files of a folder, sorted by name.
     std::vector<Path> Files(const Path& folder, const char* extension) const;
-    // Writes a file atomically.
-    void Write(const Path& made, const std::string& bytes);
-    void Keep(const Path& made);
-    // Calls `make`, which writes `made`, unless the last run already made that file from the same `input`.
-    void MakeIfChanged(const Path& made, const std::string& input, const std::function<void()>& make);
+    // These take the path of a file in the output folder.
+    // Writes the file atomically.
+    void Write(const Path& output, const std::string& bytes);
+    // Keeps Close from deleting the file.
+    void KeepOutput(const Path& output);
+    // Calls `make`, which writes `output`, unless the last run already made that file from the same `input`.
+    void MakeIfChanged(const Path& output, const std::string& input, const std::function<void()>& make);
 
     // Reports what the work throws and goes on, so that one mistake does not hide the next.
     template <class Work> void Try(Work work) {
@@ -46,13 +48,13 @@ class ContentBuilder {
         }
     }
 
-    void Later(std::function<void()> work) { waiting.push_back(std::move(work)); }
+    void AddJob(std::function<void()> job) { jobs.push_back(std::move(job)); }
 
-    // Runs the waiting jobs on all cores.
-    void Work();
+    // Runs the added jobs on all cores, and waits for them.
+    void RunJobs();
     void ReportError(const ContentError& problem);
     // These two note what is unfinished but no error. Close lists it by name.
-    void Lacks(const std::string& name);
+    void ReportPlaceholder(const std::string& name);
     void ReportUntranslated(const std::string& name);
     // Returns "file:line", relative to the source folder, for an error that names a second place.
     std::string Locate(const Path& file, int line) const;
@@ -60,10 +62,13 @@ class ContentBuilder {
     int Close();
 
   private:
-    std::vector<std::function<void()>> waiting;
+    void DeleteStaleFiles() const;
+
+    std::vector<std::function<void()>> jobs;
     // Guards the members below.
-    std::mutex notes;
-    std::set<Path> wanted, anew;
+    std::mutex mutex;
+    // All files of this build, and those that it has written anew.
+    std::set<Path> outputs, rebuilt;
     std::set<std::string> placeholders, untranslated;
     int errors = 0;
 };

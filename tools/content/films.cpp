@@ -123,7 +123,7 @@ std::vector<float> Films::MixSound(const std::vector<Shot>& film) const {
     return mixed;
 }
 
-void Films::Make(const std::string& name, const Path& made) const {
+void Films::Make(const std::string& name, const Path& output) const {
     const std::vector<Shot>& film = films.at(name);
     std::deque<ShotRenderer> renderers;
     std::string fingerprint = RendererVersion;
@@ -131,16 +131,16 @@ void Films::Make(const std::string& name, const Path& made) const {
         fingerprint += renderers.emplace_back(pictures, shot).Fingerprint();
         if (!shot.sound.empty()) fingerprint += sounds.Fingerprint(shot.sound);
     }
-    builder.MakeIfChanged(made, fingerprint, [&] { Encode(film, renderers, MixSound(film), builder.Out / made); });
+    builder.MakeIfChanged(output, fingerprint, [&] { Encode(film, renderers, MixSound(film), builder.Out / output); });
 }
 
-void Films::MakePlaceholder(const std::string& name, const Path& made) const {
-    builder.Lacks(name);
+void Films::MakePlaceholder(const std::string& name, const Path& output) const {
+    builder.ReportPlaceholder(name);
     std::string svg = PlaceholderSvg(name, PlaceholderWidth, PlaceholderHeight);
-    builder.MakeIfChanged(made, svg, [&] {
+    builder.MakeIfChanged(output, svg, [&] {
         Bitmap still = RenderSvg(svg, name);
         auto draw = [&](int index) { return index == 0 ? still.pixels.data() : nullptr; };
-        WriteMedia(builder.Out / made, std::vector<float>(PlaceholderSeconds * SoundRate),
+        WriteMedia(builder.Out / output, std::vector<float>(PlaceholderSeconds * SoundRate),
                    {still.width, still.height, PlaceholderSeconds * FilmRate, draw});
     });
 }

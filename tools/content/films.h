@@ -25,9 +25,9 @@ class Films {
     const std::vector<TextTable>& Captions() const { return captions; }
 
     // Renders a film, unless nothing that it is made of has changed. Throws ContentError.
-    void Make(const std::string& name, const Path& made) const;
+    void Make(const std::string& name, const Path& output) const;
     // Renders a short, silent film with the name of one that nobody has written yet.
-    void MakePlaceholder(const std::string& name, const Path& made) const;
+    void MakePlaceholder(const std::string& name, const Path& output) const;
 
   private:
     void ReadShot(const TextTable& table, const TextTable::Row& row);

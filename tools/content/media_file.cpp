@@ -14,7 +14,7 @@ namespace content {
 
 namespace {
 
-struct Free {
+struct Deleter {
     void operator()(AVFormatContext* file) const {
         if (file->pb) avio_closep(&file->pb);
         avformat_free_context(file);
@@ -28,37 +28,42 @@ struct Free {
 
     void operator()(SwsContext* scaler) const { sws_freeContext(scaler); }
 };
-template <class T> using Owned = std::unique_ptr<T, Free>;
+template <class T> using Owned = std::unique_ptr<T, Deleter>;
 
+// Throws the library's description of the error, if there is one.
+void Check(int result) {
+    if (result >= 0) return;
+    char text[AV_ERROR_MAX_STRING_SIZE];
+    throw std::string(av_make_error_string(text, sizeof text, result));
+}
+
+// One track of the file, with its encoder.
 class Track {
   public:
     Track(AVFormatContext* file, AVCodecID id) : file(file), stream(avformat_new_stream(file, nullptr)) {
-        const AVCodec* kind = avcodec_find_encoder(id);
-        if (!kind) throw std::string("no encoder for ") + avcodec_get_name(id);
-        codec.reset(avcodec_alloc_context3(kind));
+        const AVCodec* encoder = avcodec_find_encoder(id);
+        if (!encoder) throw std::string("no encoder for ") + avcodec_get_name(id);
+        codec.reset(avcodec_alloc_context3(encoder));
         if (file->oformat->flags & AVFMT_GLOBALHEADER) codec->flags |= AV_CODEC_FLAG_GLOBAL_HEADER;
-        codec->flags |= AV_CODEC_FLAG_BITEXACT; // the same recipe makes the same bytes
+        codec->flags |= AV_CODEC_FLAG_BITEXACT; // The same recipe must give the same bytes.
     }
 
+    // Call this once the codec's settings are complete.
     void Open() {
-        if (int error = avcodec_open2(codec.get(), nullptr, nullptr)) throw Text(error);
+        Check(avcodec_open2(codec.get(), nullptr, nullptr));
         avcodec_parameters_from_context(stream->codecpar, codec.get());
         stream->time_base = codec->time_base;
     }
 
-    void Add(const AVFrame* frame) { // none: that was all
-        if (int error = avcodec_send_frame(codec.get(), frame)) throw Text(error);
+    // Null ends the track.
+    void Add(const AVFrame* frame) {
+        Check(avcodec_send_frame(codec.get(), frame));
         Owned<AVPacket> packet(av_packet_alloc());
-        while (!avcodec_receive_packet(codec.get(), packet.get())) {
+        while (avcodec_receive_packet(codec.get(), packet.get()) == 0) {
             av_packet_rescale_ts(packet.get(), codec->time_base, stream->time_base);
             packet->stream_index = stream->index;
-            if (int error = av_interleaved_write_frame(file, packet.get())) throw Text(error);
+            Check(av_interleaved_write_frame(file, packet.get()));
         }
-    }
-
-    static std::string Text(int error) {
-        char text[AV_ERROR_MAX_STRING_SIZE];
-        return av_make_error_string(text, sizeof text, error);
     }
 
     Owned<AVCodecContext> codec;
@@ -68,17 +73,45 @@ class Track {
     AVStream* stream;
 };
 
+std::unique_ptr<Track> OpenPictureTrack(AVFormatContext* file, const Frames& frames) {
+    auto track = std::make_unique<Track>(file, AV_CODEC_ID_H264);
+    AVCodecContext& codec = *track->codec;
+    codec.width = frames.width;
+    codec.height = frames.height;
+    codec.pix_fmt = AV_PIX_FMT_YUV420P;
+    codec.time_base = {1, FilmRate};
+    codec.framerate = {FilmRate, 1};
+    codec.bit_rate = 600'000;
+    codec.gop_size = FilmRate;
+    av_opt_set(codec.priv_data, "preset", "veryfast", 0);
+    track->Open();
+    return track;
+}
+
+std::unique_ptr<Track> OpenSoundTrack(AVFormatContext* file, AVCodecID id) {
+    auto track = std::make_unique<Track>(file, id);
+    AVCodecContext& codec = *track->codec;
+    codec.sample_fmt = AV_SAMPLE_FMT_FLTP;
+    codec.sample_rate = SoundRate;
+    codec.time_base = {1, SoundRate};
+    codec.ch_layout = AV_CHANNEL_LAYOUT_MONO;
+    codec.bit_rate = 64'000;
+    track->Open();
+    return track;
+}
+
 void AddSound(Track& track, const std::vector<float>& sound) {
-    int step = track.codec->frame_size ? track.codec->frame_size : 1024;
-    for (int at = 0; at < int(sound.size()); at += step) {
+    constexpr int DefaultFrameSize = 1024; // For codecs that take frames of any size.
+    int frameSize = track.codec->frame_size ? track.codec->frame_size : DefaultFrameSize;
+    for (int start = 0; start < int(sound.size()); start += frameSize) {
         Owned<AVFrame> frame(av_frame_alloc());
-        frame->nb_samples = std::min<int>(step, int(sound.size()) - at);
+        frame->nb_samples = std::min<int>(frameSize, int(sound.size()) - start);
         frame->format = track.codec->sample_fmt;
         frame->sample_rate = SoundRate;
         frame->ch_layout = track.codec->ch_layout;
-        frame->pts = at;
+        frame->pts = start;
         av_frame_get_buffer(frame.get(), 0);
-        std::copy_n(&sound[at], frame->nb_samples, reinterpret_cast<float*>(frame->data[0]));
+        std::copy_n(&sound[start], frame->nb_samples, reinterpret_cast<float*>(frame->data[0]));
         track.Add(frame.get());
     }
     track.Add(nullptr);
@@ -108,42 +141,24 @@ void AddFrames(Track& track, const Frames& frames) {
 
 void WriteMedia(const Path& file, const std::vector<float>& sound, const Frames& frames) try {
     create_directories(file.parent_path());
-    Path next = file.parent_path() / ("new." + file.filename().string());
+    Path temporary = file.parent_path() / ("new." + file.filename().string());
     av_log_set_level(AV_LOG_ERROR);
-    AVFormatContext* made = nullptr;
-    if (int error = avformat_alloc_output_context2(&made, nullptr, nullptr, next.c_str()); error < 0) throw Track::Text(error);
-    Owned<AVFormatContext> out(made);
-    out->flags |= AVFMT_FLAG_BITEXACT;
+    AVFormatContext* context = nullptr;
+    Check(avformat_alloc_output_context2(&context, nullptr, nullptr, temporary.c_str()));
+    Owned<AVFormatContext> output(context);
+    output->flags |= AVFMT_FLAG_BITEXACT;
 
-    std::unique_ptr<Track> picture;
-    if (frames.count) {
-        picture = std::make_unique<Track>(made, AV_CODEC_ID_H264);
-        AVCodecContext& codec = *picture->codec;
-        codec.width = frames.width;
-        codec.height = frames.height;
-        codec.pix_fmt = AV_PIX_FMT_YUV420P;
-        codec.time_base = {1, FilmRate};
-        codec.framerate = {FilmRate, 1};
-        codec.bit_rate = 600'000;
-        codec.gop_size = FilmRate;
-        av_opt_set(codec.priv_data, "preset", "veryfast", 0);
-        picture->Open();
-    }
-    Track voice(made, frames.count ? AV_CODEC_ID_AAC : AV_CODEC_ID_VORBIS);
-    voice.codec->sample_fmt = AV_SAMPLE_FMT_FLTP;
-    voice.codec->sample_rate = SoundRate;
-    voice.codec->time_base = {1, SoundRate};
-    voice.codec->ch_layout = AV_CHANNEL_LAYOUT_MONO;
-    voice.codec->bit_rate = 64'000;
-    voice.Open();
+    const bool isFilm = frames.count > 0;
+    std::unique_ptr<Track> pictureTrack = isFilm ? OpenPictureTrack(context, frames) : nullptr;
+    std::unique_ptr<Track> soundTrack = OpenSoundTrack(context, isFilm ? AV_CODEC_ID_AAC : AV_CODEC_ID_VORBIS);
 
-    if (int error = avio_open(&out->pb, next.c_str(), AVIO_FLAG_WRITE); error < 0) throw Track::Text(error);
-    if (int error = avformat_write_header(made, nullptr); error < 0) throw Track::Text(error);
-    if (picture) AddFrames(*picture, frames);
-    AddSound(voice, sound);
-    if (int error = av_write_trailer(made)) throw Track::Text(error);
-    out.reset();
-    rename(next, file);
+    Check(avio_open(&output->pb, temporary.c_str(), AVIO_FLAG_WRITE));
+    Check(avformat_write_header(context, nullptr));
+    if (isFilm) AddFrames(*pictureTrack, frames);
+    AddSound(*soundTrack, sound);
+    Check(av_write_trailer(context));
+    output.reset(); // This closes the file.
+    rename(temporary, file);
 } catch (const std::string& error) {
     throw ContentError{file, 1, error};
 }

@@ -1,4 +1,4 @@
-// A sound or a film as a file: samples and frames in, ogg or mp4 out.
+// Encodes samples as an ogg file, or samples and frames as an mp4 film.
 #pragma once
 #include "tools/content/content_builder.h"
 #include <functional>

@@ -13,7 +13,6 @@ using Steps = std::vector<ScriptStep>;
 enum AttachType { NoAttachment, Picture, Sound, Video };
 
 constexpr int PlayerType = 9;
-constexpr const char *BuiltIn = "1", *InPackage = "2", *OwnFile = "4";
 
 // Each event has a block of resource ids, found by the last digits of its own id. A member's icon follows FirstIconId.
 constexpr long FirstResourceId = 630'000'000, IdsPerEvent = 1000, EventIdDigits = 10'000, FirstIconId = 630'000'001;
@@ -112,7 +111,8 @@ class Compiler {
     void Attach(Line& line, int seq, AttachType type, const std::string& source) {
         constexpr const char* Endings[] = {"", "png", "ogg", "mp4"};
         line.attachType = type;
-        line.attachFile = AddResource(seq, FileName(seq), Endings[type], type == Picture ? InPackage : OwnFile);
+        line.attachFile =
+            AddResource(seq, FileName(seq), Endings[type], type == Picture ? ResourceOrigin::InPackage : ResourceOrigin::OwnFile);
         event.attachments.push_back({FileName(seq), source, {Tag()}});
         // The phone has no download button for these two, so they come with the first download.
         if ((script.kind == Kind::Post && type == Sound) || (script.kind == Kind::Sms && type == Video))
@@ -166,7 +166,7 @@ class Compiler {
                 {"Icon", std::to_string(FirstIconId + member)},
                 {"Title", title},
                 {"Member", std::to_string(member)},
-                {"Background", std::to_string(script.kind == Kind::Sms ? AddResource(0, background, "png", BuiltIn) : 0)},
+                {"Background", std::to_string(script.kind == Kind::Sms ? AddResource(0, background, "png", ResourceOrigin::BuiltIn) : 0)},
                 {"Day", Setting(script.settings, "day", "0")},
                 {"Mission", Setting(script.settings, "mission", "0")}});
         if (event.attachments.empty()) return;
@@ -197,12 +197,12 @@ class Compiler {
     }
 
     TextTable OneRow(const std::string& table, int line, const std::map<std::string, std::string>& cells) const {
-        TextTable made{.name = table, .file = script.file, .headerLine = line, .rows = {{script.file, line, {}}}};
+        TextTable result{.name = table, .file = script.file, .headerLine = line, .rows = {{script.file, line, {}}}};
         for (const auto& [column, cell] : cells) {
-            made.columns.push_back(column);
-            made.rows.front().cells.push_back(cell);
+            result.columns.push_back(column);
+            result.rows.front().cells.push_back(cell);
         }
-        return made;
+        return result;
     }
 
     void AddRow(const std::string& table, int line, const std::map<std::string, std::string>& cells) {

@@ -11,7 +11,6 @@ namespace content {
 namespace {
 
 constexpr int PlaceholderSize = 256;
-constexpr const char* BuiltIn = "1"; // in the column From of ResourceData
 
 // Returns a drawing's nine-slice border as "left right top bottom", or an empty text if it has none.
 // The attribute is written as layouts write edges: top, right, bottom, left, or fewer.
@@ -107,7 +106,7 @@ void Pictures::ReadRecipes(const Path& file) {
 }
 
 void Pictures::AddRecipe(const TextTable& table, const TextTable::Row& row) {
-    std::string name = table.Text(row, "Picture"), from = OptionalCell(table, row, "From", BuiltIn);
+    std::string name = table.Text(row, "Picture"), from = OptionalCell(table, row, "From", ResourceOrigin::BuiltIn);
     Recipe recipe = ReadRecipe(table, row);
     AddPicture(name, recipe, OptionalCell(table, row, "ID"), from);
 
@@ -155,28 +154,28 @@ std::string Pictures::Compose(const Recipe& recipe) const { return AddColors(kit
 
 void Pictures::NoteUse(const std::string& name, const Path& file, int line) { uses.try_emplace(name, file, line); }
 
-void Pictures::Make(const std::string& name, const Path& made) const {
+void Pictures::Make(const std::string& name, const Path& output) const {
     if (name.starts_with(KitPrefix)) {
         const auto [file, line] = uses.contains(name) ? uses.at(name) : std::pair{Path(name), 1};
-        return Render(Compose(RecipeFromName(name, file, line)), file, made);
+        return Render(Compose(RecipeFromName(name, file, line)), file, output);
     }
-    if (auto recipe = recipes.find(name); recipe != recipes.end()) return Render(Compose(recipe->second), recipe->second.file, made);
+    if (auto recipe = recipes.find(name); recipe != recipes.end()) return Render(Compose(recipe->second), recipe->second.file, output);
     Path file = DrawingFile(name);
-    Render(AddColors(kit.Expand(ReadFile(file), file)), file, made);
+    Render(AddColors(kit.Expand(ReadFile(file), file)), file, output);
 }
 
-void Pictures::MakePlaceholder(const std::string& name, const Path& made) const {
-    builder.Lacks(name);
-    Render(PlaceholderSvg(name, PlaceholderSize, PlaceholderSize), name, made);
+void Pictures::MakePlaceholder(const std::string& name, const Path& output) const {
+    builder.ReportPlaceholder(name);
+    Render(PlaceholderSvg(name, PlaceholderSize, PlaceholderSize), name, output);
 }
 
-void Pictures::Render(const std::string& svg, const Path& source, const Path& made) const {
+void Pictures::Render(const std::string& svg, const Path& source, const Path& output) const {
     std::string border = BorderOf(svg);
-    Path sheet = Path(made).replace_extension(".sheet");
-    if (!border.empty()) builder.Keep(sheet);
-    builder.MakeIfChanged(made, svg, [&] {
+    Path sheet = Path(output).replace_extension(".sheet");
+    if (!border.empty()) builder.KeepOutput(sheet);
+    builder.MakeIfChanged(output, svg, [&] {
         Bitmap bitmap = RenderSvg(svg, source);
-        builder.Write(made, EncodePng(bitmap));
+        builder.Write(output, EncodePng(bitmap));
         if (border.empty()) return;
         builder.Write(sheet, ". 0 0 " + std::to_string(bitmap.width) + " " + std::to_string(bitmap.height) + " " + border + "\n");
     });

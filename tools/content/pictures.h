@@ -9,6 +9,11 @@
 
 namespace content {
 
+// The values of the column From in ResourceData: where the game finds the file.
+namespace ResourceOrigin {
+constexpr const char *BuiltIn = "1", *InPackage = "2", *OwnFile = "4";
+}
+
 class Pictures {
   public:
     // A picture whose name begins like this is its own recipe.
@@ -28,9 +33,9 @@ class Pictures {
     // Notes where a picture is named by its recipe, so that a mistake in that is reported there. The first place counts.
     void NoteUse(const std::string& name, const Path& file, int line);
     // Renders a picture, unless nothing that it is made of has changed. Throws ContentError.
-    void Make(const std::string& name, const Path& made) const;
+    void Make(const std::string& name, const Path& output) const;
     // Renders a card with the name of a picture that nobody has drawn yet.
-    void MakePlaceholder(const std::string& name, const Path& made) const;
+    void MakePlaceholder(const std::string& name, const Path& output) const;
     // Returns a recipe as a self-contained drawing, colours included. Throws ContentError.
     std::string Compose(const Recipe& recipe) const;
 
@@ -41,7 +46,7 @@ class Pictures {
     void AddPicture(const std::string& name, const Recipe& recipe, const std::string& id, const std::string& from);
     Path DrawingFile(const std::string& name) const;
     std::string AddColors(std::string svg) const;
-    void Render(const std::string& svg, const Path& source, const Path& made) const;
+    void Render(const std::string& svg, const Path& source, const Path& output) const;
 
     ContentBuilder& builder;
     ArtKit kit;

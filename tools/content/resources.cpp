@@ -5,7 +5,6 @@
 #include "tools/content/script_reader.h"
 #include <algorithm>
 #include <fnmatch.h>
-#include <sstream>
 
 namespace content {
 
@@ -25,14 +24,21 @@ AssetKind KindOf(const std::string& name, const std::string& ending) {
     return name.starts_with("UI/scenes/") || name.starts_with("mission/") ? AssetKind::Scene : AssetKind::Template;
 }
 
-// Tells each value that an attribute has in a layout, and its line. A $ is for whoever uses the layout to fill.
-template <class F> void EachValue(const std::string& layout, const std::string& attribute, F tell) {
+// Calls the function with each value of an attribute in a layout, and its line. A value that begins with $ is a parameter of the layout,
+// and is left out.
+template <class F> void ForEachValue(const std::string& layout, const std::string& attribute, F visit) {
     std::string start = " " + attribute + "=\"";
     for (size_t at = 0; (at = layout.find(start, at)) != layout.npos;) {
         at += start.size();
         std::string value = layout.substr(at, layout.find('"', at) - at);
-        if (!value.empty() && value[0] != '$') tell(value, LineAt(layout, ptrdiff_t(at)));
+        if (!value.empty() && value[0] != '$') visit(value, LineAt(layout, ptrdiff_t(at)));
     }
+}
+
+// Makes the picture or film, or a placeholder if nobody has written it yet.
+void MakeOrReplace(const auto& maker, const std::string& name, const Path& output) {
+    if (maker.Has(name)) maker.Make(name, output);
+    else maker.MakePlaceholder(name, output);
 }
 
 // Returns the pictures that a layout names by their recipe, in any attribute or as the default of a parameter.
@@ -45,10 +51,12 @@ std::vector<std::string> KitPicturesIn(const std::string& layout) {
 
 } // namespace
 
-Place Place::Of(std::string path, std::string name) {
+PackageLocation PackageLocation::Of(std::string path, std::string name) {
     if (path.starts_with("costumes")) path = path.substr(0, path.find('/'));
-    if ((path.starts_with("cards") && path.ends_with("normal")) || (path.starts_with("photo_albums") && path.ends_with("origins")) ||
-        path.starts_with("mobile_event")) { // big ones: a package each
+    const bool isLargeCard = path.starts_with("cards") && path.ends_with("normal");
+    const bool isAlbumPicture = path.starts_with("photo_albums") && path.ends_with("origins");
+    const bool hasOwnPackage = isLargeCard || isAlbumPicture || path.starts_with("mobile_event");
+    if (hasOwnPackage) {
         name = engine::ToLower(name);
         path += "/" + name;
     }
@@ -83,15 +91,15 @@ void Resources::AddPhoneEvent(const Script& script, Tables& tables) {
 
 void Resources::Make(const Tables& tables) {
     AddLayouts(tables);
-    for (const Path& file : builder.Files("CorvaneS", ".json")) // the settings of the publisher's SDK
+    for (const Path& file : builder.Files("CorvaneS", ".json")) // The settings of the publisher's SDK.
         builder.Write("builtin" / file.lexically_relative(builder.Source), ReadFile(file));
     for (const Path& file : builder.Files("Lua", ".txt"))
         builder.Write("builtin" / file.lexically_relative(builder.Source), ReadFile(file));
-    for (const StoryScene& story : stories) builder.Try([&] { PlaceStory(story); });
+    for (const StoryScene& story : stories) builder.Try([&] { AddStory(story); });
     if (const TextTable* table = tables.Find("ResourceData"))
-        for (const TextTable::Row& row : table->rows) builder.Try([&] { PlaceOne(*table, row); });
-    MakeOwn();
-    builder.Work();
+        for (const TextTable::Row& row : table->rows) builder.Try([&] { AddResource(*table, row); });
+    AddUnlisted();
+    builder.RunJobs();
     WritePackages();
     WriteList();
 }
@@ -101,55 +109,60 @@ void Resources::AddLayouts(const Tables& tables) {
     for (const Path& file : builder.Files("", ".xml")) {
         Path name = file.lexically_relative(builder.Source);
         std::string layout = ReadFile(file);
-        EachValue(layout, "sprite", [&](const std::string& sprite, int) { shown.insert(sprite); });
+        ForEachValue(layout, "sprite", [&](const std::string& sprite, int) { shownPictures.insert(sprite); });
         for (const std::string& picture : KitPicturesIn(layout)) {
-            shown.insert(picture);
+            shownPictures.insert(picture);
             pictures.NoteUse(picture, file, LineAt(layout, ptrdiff_t(layout.find(picture + '"'))));
         }
         for (const char* attribute : {"key", "stringCode"})
-            EachValue(layout, attribute, [&](const std::string& key, int line) {
+            ForEachValue(layout, attribute, [&](const std::string& key, int line) {
                 if (!tables.HasText(key)) builder.ReportError({file, line, "expected the key of a text, found " + key});
             });
-        EachValue(layout, "sound", [&](const std::string& sound, int line) {
+        ForEachValue(layout, "sound", [&](const std::string& sound, int line) {
             if (!sounds.Has(sound) && !tables.HasRow("SoundData", sound))
                 builder.ReportError({file, line, "expected an ID of SoundData or a sound of sounds/, found " + sound});
         });
         builder.Write("builtin" / name, layout);
         std::string top = engine::ToLower(name.begin()->string());
         if (top != "ui" && top != "fx_kesh") continue;
-        Place place = Place::Of(name.parent_path(), name.stem());
-        packages[place.package].push_back({place.asset, "xml", "builtin" / name});
+        PackageLocation location = PackageLocation::Of(name.parent_path(), name.stem());
+        packages[location.package].push_back({location.asset, "xml", "builtin" / name});
     }
 }
 
-void Resources::PlaceOne(const TextTable& table, const TextTable::Row& row) {
-    std::string path = table.Text(row, "str_Resource_Path"), name = table.Text(row, "str_Resource_Name"), from = table.Text(row, "From"),
-                ending = table.Text(row, "str_Resource_Extension"), tag = "resources/id/" + table.Text(row, "ID"), part;
-    if (std::string sprite = table.Text(row, "str_Sprite_Name"); sprite != "0" && !sprite.empty())
-        part = "/" + sprite; // a sheet is a folder of pictures
-    std::string source = path + "/" + name + part, file = source + "." + ending;
+void Resources::AddResource(const TextTable& table, const TextTable::Row& row) {
+    const std::string path = table.Text(row, "str_Resource_Path"), name = table.Text(row, "str_Resource_Name");
+    const std::string ending = table.Text(row, "str_Resource_Extension"), origin = table.Text(row, "From");
+    const std::string sprite = table.Text(row, "str_Sprite_Name");
+    const std::string spritePath = sprite.empty() || sprite == "0" ? "" : "/" + sprite; // A sheet is a folder of pictures.
+    std::string source = path + "/" + name + spritePath;
+    const std::string file = source + "." + ending;
     if (ending == "ogg" && !sounds.Has(source)) throw ContentError{row.file, row.line, "expected a sound of sounds/, found " + source};
     pictures.NoteUse(source, row.file, row.line);
-    std::vector<std::string> tags{tag};
+    std::vector<std::string> tags{"resources/id/" + table.Text(row, "ID")};
     if (auto attachment = attachments.find(source); attachment != attachments.end()) {
         source = attachment->second.source;
         tags.insert(tags.end(), attachment->second.tags.begin(), attachment->second.tags.end());
     }
-    placed.insert(source + "." + ending);
-    if (from == "1") Make(source, ending, "builtin/" + file);
-    else if (from == "2") {
-        Place place = Place::Of(path, name);
-        if (!making.count("packed/" + file)) packages[place.package].push_back({place.asset + part, ending, "packed/" + file});
+    listedFiles.insert(source + "." + ending);
+    if (origin == ResourceOrigin::BuiltIn) {
+        Make(source, ending, "builtin/" + file);
+    } else if (origin == ResourceOrigin::InPackage) {
+        PackageLocation location = PackageLocation::Of(path, name);
+        if (!scheduled.contains("packed/" + file))
+            packages[location.package].push_back({location.asset + spritePath, ending, "packed/" + file});
         Make(source, ending, "packed/" + file);
-        downloads[place.package].insert(tags.begin(), tags.end());
-    } else if (from == "4") {
+        downloads[location.package].insert(tags.begin(), tags.end());
+    } else if (origin == ResourceOrigin::OwnFile) {
         Make(source, ending, Downloads / file);
         downloads[file].insert(tags.begin(), tags.end());
-    } else throw ContentError{row.file, row.line, "expected From to be 1, 2 or 4, found " + from};
+    } else {
+        throw ContentError{row.file, row.line, "expected From to be 1, 2 or 4, found " + origin};
+    }
 }
 
 // Portraits and backdrops are built in, because many stories share them. All else is fetched by the story's name.
-void Resources::PlaceStory(const StoryScene& story) {
+void Resources::AddStory(const StoryScene& story) {
     std::vector<Packed>& package = packages[story.package];
     auto addText = [&](const std::string& name, const std::string& ending, const std::string& text) {
         Path file = Path("packed") / story.package / (name + "." + ending);
@@ -159,53 +172,54 @@ void Resources::PlaceStory(const StoryScene& story) {
     addText(story.name, "xml", story.layout);
     addText("script", "txt", ReadFile(builder.Source / StoryScene::LuaFile));
     downloads[story.package].insert(story.name);
-    shown.insert(story.pictures.begin(), story.pictures.end());
-    shown.insert(StoryScene::PortraitMask);
+    shownPictures.insert(story.pictures.begin(), story.pictures.end());
+    shownPictures.insert(StoryScene::PortraitMask);
     for (const std::string& mask : story.masks)
         package.push_back({mask, "png", std::string("builtin/") + StoryScene::PortraitMask + ".png"});
 
     for (const StoryScene::Voice& voice : story.voices) {
         sounds.AddVoice(voice.name, voice.speaker, voice.text, story.file, voice.line);
-        placed.insert(voice.name + ".ogg");
+        listedFiles.insert(voice.name + ".ogg");
         Make(voice.name, "ogg", "packed/" + voice.name + ".ogg");
         package.push_back({voice.name, "ogg", "packed/" + voice.name + ".ogg"});
     }
     for (const std::string& film : story.films) {
         std::string file = story.filmFolder + "/" + engine::ToLower(Path(film).filename().string()) + ".mp4";
-        placed.insert(film + ".mp4");
+        listedFiles.insert(film + ".mp4");
         Make(film, "mp4", Downloads / file);
         downloads[file].insert(story.name);
     }
 }
 
-void Resources::MakeOwn() {
+void Resources::AddUnlisted() {
     auto make = [&](const std::string& name, const char* ending) {
-        if (!placed.count(name + "." + ending)) Make(name, ending, "builtin/" + name + "." + ending);
+        if (!listedFiles.count(name + "." + ending)) Make(name, ending, "builtin/" + name + "." + ending);
     };
     for (const std::string& name : pictures.Names()) {
         make(name, "png");
         // Code asks the packages for the sheets that it names, so those pictures lie there too.
         bool isNamedByCode = name.starts_with("UI/") || name.starts_with("Fx_Kesh/");
-        if (!isNamedByCode || placed.count(name + ".png")) continue;
-        Place place = Place::Of(Path(name).parent_path(), Path(name).filename());
-        packages[place.package].push_back({place.asset, "png", "builtin/" + name + ".png"});
+        if (!isNamedByCode || listedFiles.count(name + ".png")) continue;
+        PackageLocation location = PackageLocation::Of(Path(name).parent_path(), Path(name).filename());
+        packages[location.package].push_back({location.asset, "png", "builtin/" + name + ".png"});
     }
-    for (const std::string& name : shown) make(name, "png");
+    for (const std::string& name : shownPictures) make(name, "png");
     for (const std::string& name : sounds.Names()) make(name, "ogg");
     for (const std::string& name : films.Names()) make(name, "mp4");
 }
 
-void Resources::Make(const std::string& name, const std::string& ending, const Path& made) {
-    if (!making.insert(made).second) return; // several ids may show the same
-    if (ending == "png")
-        builder.Later([=, this] { pictures.Has(name) ? pictures.Make(name, made) : pictures.MakePlaceholder(name, made); });
-    else if (ending == "ogg") builder.Later([=, this] { sounds.Make(name, made); });
-    else if (ending == "mp4") builder.Later([=, this] { films.Has(name) ? films.Make(name, made) : films.MakePlaceholder(name, made); });
+void Resources::Make(const std::string& name, const std::string& ending, const Path& output) {
+    const bool isNew = scheduled.insert(output).second;
+    if (!isNew) return; // Several ids may name the same file.
+    if (ending == "png") builder.AddJob([=, this] { MakeOrReplace(pictures, name, output); });
+    else if (ending == "ogg") builder.AddJob([=, this] { sounds.Make(name, output); });
+    else if (ending == "mp4") builder.AddJob([=, this] { MakeOrReplace(films, name, output); });
     else throw ContentError{name + "." + ending, 1, "expected a png, an ogg or an mp4"};
 }
 
 void Resources::WritePackages() {
-    engine::OrderedMap<std::string, std::vector<std::string>> needs; // none yet: what layouts share is built in
+    // No package needs another, because all that layouts share is built in.
+    engine::OrderedMap<std::string, std::vector<std::string>> dependencies;
     for (const auto& [package, members] : packages) {
         std::vector<engine::Asset> assets;
         for (const Packed& packed : members) {
@@ -216,20 +230,21 @@ void Resources::WritePackages() {
         }
         builder.Write(Downloads / (package + ".ab"), engine::Package::Write(assets));
         downloads[package];
-        needs[package];
+        dependencies[package];
     }
-    builder.Write(Downloads / (std::string(engine::ManifestPackage) + ".ab"), engine::WriteManifest(needs));
+    builder.Write(Downloads / (std::string(engine::ManifestPackage) + ".ab"), engine::WriteManifest(dependencies));
     downloads[engine::ManifestPackage];
 }
 
 void Resources::WriteList() {
-    TextTable times = ReadTableWithFolder(builder.Source / "downloads.txt");
+    TextTable downloadTags = ReadTableWithFolder(builder.Source / "downloads.txt");
     Json list = Json::List();
     for (auto& [file, tags] : downloads) {
-        for (const TextTable::Row& row : times.rows) {
-            std::istringstream more(times.Text(row, "Tags"));
-            if (!fnmatch(times.Text(row, "File").c_str(), file.c_str(), 0))
-                for (std::string tag; more >> tag;) tags.insert(tag);
+        for (const TextTable::Row& row : downloadTags.rows) {
+            const bool matches = fnmatch(downloadTags.Text(row, "File").c_str(), file.c_str(), 0) == 0;
+            if (!matches) continue;
+            const std::vector<std::string> rowTags = SplitWords(downloadTags.Text(row, "Tags"));
+            tags.insert(rowTags.begin(), rowTags.end());
         }
         bool isPackage = packages.count(file) || file == engine::ManifestPackage;
         std::string bytes = ReadFile(builder.Out / Downloads / (file + (isPackage ? ".ab" : "")));

@@ -1,5 +1,5 @@
-// Where each picture, sound and film goes: into the application, into a package, or beside the packages as a file of its
-// own. The table ResourceData says so; what it does not name belongs to the application.
+// Puts each picture, sound and film into the application, into a package, or beside the packages as a file of its own. The table
+// ResourceData says where each belongs. Files that it does not name belong to the application.
 #pragma once
 #include "tools/content/films.h"
 #include "tools/content/phone_event.h"
@@ -8,10 +8,10 @@
 
 namespace content {
 
-// Where an asset lies in a package, as derived from its path in the table.
-struct Place {
+// The package of an asset, and its name there. Both follow from its path in the table.
+struct PackageLocation {
     std::string package, asset;
-    static Place Of(std::string path, std::string name);
+    static PackageLocation Of(std::string path, std::string name);
 };
 
 class Resources {
@@ -30,11 +30,12 @@ class Resources {
     };
 
     void AddPhoneEvent(const Script& script, Tables& tables);
-    void PlaceOne(const TextTable& table, const TextTable::Row& row);
-    void PlaceStory(const StoryScene& story);
-    // Makes the assets that the table does not name.
-    void MakeOwn();
-    void Make(const std::string& name, const std::string& ending, const Path& made);
+    void AddResource(const TextTable& table, const TextTable::Row& row);
+    void AddStory(const StoryScene& story);
+    // Adds the assets that the table does not name.
+    void AddUnlisted();
+    // Adds a job that makes the file, unless there is one.
+    void Make(const std::string& name, const std::string& ending, const Path& output);
     void AddLayouts(const Tables& tables);
     void WritePackages();
     void WriteList();
@@ -44,13 +45,13 @@ class Resources {
     Sounds sounds{builder};
     Films films{builder, pictures, sounds};
     std::vector<StoryScene> stories;
-    std::set<Path> making;
+    std::set<Path> scheduled;
     // Maps a name to the attachment of a phone event.
     std::map<std::string, PhoneEvent::Attachment> attachments;
-    // The pictures that layouts show.
-    std::set<std::string> shown;
-    // The files that have been written, with their extensions.
-    std::set<std::string> placed;
+    // The pictures that layouts and stories show.
+    std::set<std::string> shownPictures;
+    // The sources that the table or a story places, with their extensions.
+    std::set<std::string> listedFiles;
     std::map<std::string, std::vector<Packed>> packages;
     // Maps a file to its download tags. A package's name has no extension.
     std::map<std::string, std::set<std::string>> downloads;

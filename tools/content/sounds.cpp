@@ -84,10 +84,10 @@ std::vector<float> Sounds::Play(const std::string& name) const {
 
 std::string Sounds::Fingerprint(const std::string& name) const { return RendererVersion + name + recipes.at(name).source; }
 
-void Sounds::Make(const std::string& name, const Path& made) const {
+void Sounds::Make(const std::string& name, const Path& output) const {
     const Recipe& recipe = recipes.at(name);
     if (!recipe.speaker && recipe.tracks.empty()) return; // Its error has been reported.
-    builder.MakeIfChanged(made, Fingerprint(name), [&] { WriteMedia(builder.Out / made, Play(name)); });
+    builder.MakeIfChanged(output, Fingerprint(name), [&] { WriteMedia(builder.Out / output, Play(name)); });
 }
 
 } // namespace content

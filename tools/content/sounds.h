@@ -28,7 +28,7 @@ class Sounds {
     // Returns a text that changes whenever the sound does.
     std::string Fingerprint(const std::string& name) const;
     // Writes the sound to a file of the output folder, unless that file is up to date.
-    void Make(const std::string& name, const Path& made) const;
+    void Make(const std::string& name, const Path& output) const;
 
   private:
     struct Recipe {
