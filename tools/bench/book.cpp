@@ -13,7 +13,7 @@ using namespace game;
 namespace {
 
 constexpr int CardCount = 2000;
-constexpr float UnitsPerFrame = 400; // a hard flick
+constexpr float UnitsPerFrame = 400; // The speed of a hard flick.
 
 void LoadLargeBook() {
     std::vector<std::vector<std::string>> cards, entries;

@@ -1,4 +1,4 @@
-// An answer that brings 500 owned things: what its common data costs the main thread.
+// Measures how long the main thread takes to apply an answer's common data that brings 500 owned things.
 #include "game/net/packet/common_data.h"
 #include "engine/data/files.h"
 #include "engine/data/json.h"
@@ -16,7 +16,8 @@ void Read(const char* table) {
     CDataManager::SetTable(table, DataTable::Parse(ReadFile(BUILT_CONTENT "/cdn/gd/" + ToKey(table) + ".bytes").value()));
 }
 
-std::string Answer() { // a third each of items, cards and costumes, with the player's own record
+// Returns an answer with the player's record and 500 things: a third each are items, cards and costumes.
+std::string Answer() {
     std::string lists[3];
     const char* entries[] = {
         R"({"gdid":101600001,"cnt":1,"inven":{"idx":"{0}","gdid":101600001,"cnt":7}})",

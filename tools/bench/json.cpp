@@ -1,4 +1,4 @@
-// The largest record that a server sends: read from its text and written again, against what a plain parser takes for the text alone.
+// Measures how long the largest record of the protocol takes to be read and written, compared with a plain JSON parser.
 #include "engine/data/json.h"
 #include "game/events/packets.h"
 #include "tools/bench/bench.h"
@@ -9,7 +9,8 @@ using namespace game;
 
 namespace {
 
-std::string Plainly(const std::string& text) {
+// Parses and prints the text without a record.
+std::string ParseAndPrint(const std::string& text) {
     rapidjson::Reader reader;
     rapidjson::StringStream in(text.c_str());
     rapidjson::StringBuffer out;
@@ -47,10 +48,10 @@ const Bench record("record", [] {
                               .clear_text1 = "Event_Clear_Text",
                               .slot_count = 5,
                               .bonus_Info = {{.title = "Event_Bonus", .cards = {301100007, 301100008}, .para = 10}}});
-    std::string text = WithSortedMembers(Json::Parse(ToJson(event))).Print(), again;
-    auto ours = [&] { again = ToJson(Json::Parse(text).As<EventStageList>()); };
-    auto plain = [&] { again = Plainly(text); };
-    ReportFigure("record.ratio", Median(501, [&] { return Milliseconds(ours) / Milliseconds(plain); }), "times");
+    std::string text = WithSortedMembers(Json::Parse(ToJson(event))).Print(), output;
+    auto convertRecord = [&] { output = ToJson(Json::Parse(text).As<EventStageList>()); };
+    auto convertText = [&] { output = ParseAndPrint(text); };
+    ReportFigure("record.ratio", Median(501, [&] { return Milliseconds(convertRecord) / Milliseconds(convertText); }), "times");
 });
 
 } // namespace

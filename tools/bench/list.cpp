@@ -1,4 +1,4 @@
-// A long list against a short one: both have only the rows on show.
+// Compares a long list with a short one. Both have objects only for the rows on the screen, so they should cost the same.
 #include "engine/scene/template.h"
 #include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
@@ -49,7 +49,7 @@ const Bench lists("list", [] {
     Ref<ListView> few = layout->Copy(root)->Get<ListView>(), many = layout->Copy(root)->Get<ListView>();
     few->SetCount(Few);
     many->SetCount(Many);
-    auto scroll = [&](Ref<ListView> list) { // around its middle
+    auto scrollAroundMiddle = [&](Ref<ListView> list) {
         return Milliseconds([&] {
             for (int step = -20; step < 20; ++step) {
                 list->SetOffset({0, list->GetHeight() / 2 + 200 * step});
@@ -57,7 +57,7 @@ const Bench lists("list", [] {
             }
         });
     };
-    ReportFigure("list.scroll.ratio", Median(51, [&] { return scroll(many) / scroll(few); }), "times");
+    ReportFigure("list.scroll.ratio", Median(51, [&] { return scrollAroundMiddle(many) / scrollAroundMiddle(few); }), "times");
 });
 
 } // namespace

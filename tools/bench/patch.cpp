@@ -63,7 +63,8 @@ void MeasurePatch(const std::string& folder) {
     Async<bool> patch = Patch();
     for (patch.Begin(); !patch.Ended();) {
         longest = std::max(longest, Milliseconds([&stage] { stage.Step(); }));
-        std::this_thread::sleep_for(std::chrono::milliseconds(1000 / Time::FramesPerSecond)); // fragments pile up between frames
+        // Fragments arrive between the frames, as in the real game.
+        std::this_thread::sleep_for(std::chrono::milliseconds(1000 / Time::FramesPerSecond));
     }
     bool isIntact = patch.await_resume();
     ReportFigure("patch.frame.ms", isIntact ? longest : -1, "ms");

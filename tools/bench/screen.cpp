@@ -1,4 +1,4 @@
-// The kept screen: what a still one, a small change and a full one cost.
+// Measures what a frame costs when nothing, a little or everything on the screen has changed.
 #include "engine/ui/screen.h"
 #include "engine/device/window.h"
 #include "engine/ui/image.h"
@@ -12,7 +12,7 @@ using namespace engine;
 double FrameTime(Stage& stage) {
     double before = Screen::Work().seconds, all = Milliseconds([&stage] { stage.Step(); });
     double drawing = (Screen::Work().seconds - before) * 1000;
-    Screen::Read(); // the next one finds no drawing under way
+    Screen::Read(); // It waits for the graphics driver, so that no drawing slows the next frame.
     return all - drawing;
 }
 

@@ -30,7 +30,8 @@ template <class F> std::string Table(std::vector<std::string> columns, int rows,
     return bytes;
 }
 
-const Bench reading("table", [] { // against one look at each of its bytes
+// Compares reading a table with a checksum of the same bytes.
+const Bench reading("table", [] {
     const std::string bytes = Table({"a", "b", "c", "d", "e", "f", "g", "h", "i", "j"}, 200'000, [](int row, int column) {
         return std::string(size_t((row * 10 + column) * 7919 % 33), 'x'); // 16 bytes on average
     });
@@ -41,7 +42,7 @@ const Bench reading("table", [] { // against one look at each of its bytes
         });
     });
     double parse = Median(9, [&] {
-        std::string file = bytes; // as the reader of the file hands it over
+        std::string file = bytes; // Parse takes the bytes over, so each run needs a copy.
         DataTable table;
         return Milliseconds([&] { table = DataTable::Parse(std::move(file)); });
     });
@@ -57,7 +58,8 @@ std::string StringTable(const std::string& language) {
                  [](int row, int column) { return column ? "What the popup says, number " + std::to_string(row) : Key(row); });
 }
 
-const Bench finding("string", [] { // against a plain map that has the same key
+// Compares finding a text with a look-up in a standard map.
+const Bench finding("string", [] {
     Stage stage;
     std::string language = "EN", name = CDataManager::OfLanguage(EDataDefine::DATA_STRING);
     CDataManager::SetTable(name, DataTable::Parse(StringTable(name.substr(name.rfind('_') + 1))));
@@ -72,7 +74,8 @@ const Bench finding("string", [] { // against a plain map that has the same key
             for (const std::string& key : keys) length += std::string(find(key)).size();
         });
     };
-    double ratio = Median(25, [&] { // side by side: whatever else the machine does meets both
+    // Both run in turn, so that other load on the machine slows both.
+    double ratio = Median(25, [&] {
         double map = time([&](const std::string& key) -> const std::string& { return plain.find(key)->second; });
         return time([](const std::string& key) { return GetString(key); }) / map;
     });

@@ -71,7 +71,7 @@ class ArtKit::Expansion {
     // Adds the gradients, clip paths and filters that the drawing refers to by url(#id).
     void AddDefinitions() {
         pugi::xml_node definitions = root.append_child("defs");
-        for (const std::string& id : referenced)
+        for (const std::string& id : referencedIds)
             if (pugi::xml_node part = FindPart(id); part && !ownIds.contains(id)) definitions.append_copy(part);
     }
 
@@ -95,7 +95,7 @@ class ArtKit::Expansion {
         if (std::string_view(attribute.value()).find('{') != std::string_view::npos)
             attribute.set_value(Substitute(attribute.value(), settings).c_str());
         std::string_view value = attribute.value();
-        if (value.starts_with(Reference)) referenced.emplace(value.substr(Reference.size(), value.find(')') - Reference.size()));
+        if (value.starts_with(Reference)) referencedIds.emplace(value.substr(Reference.size(), value.find(')') - Reference.size()));
     }
 
     pugi::xml_node FindPart(const std::string& id) const {
@@ -132,8 +132,8 @@ class ArtKit::Expansion {
     Path file;
     int line;
     std::map<std::string, pugi::xml_node> ownParts;
-    std::set<std::string> ownIds; // of the elements that the drawing itself holds
-    std::set<std::string> referenced; // by url(#id)
+    std::set<std::string> ownIds; // The ids of the elements that the drawing itself holds.
+    std::set<std::string> referencedIds; // The ids that stand in url(#id).
 };
 
 std::vector<std::string> SplitNonBlank(const std::string& text, char separator) {

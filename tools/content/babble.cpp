@@ -16,11 +16,11 @@ constexpr double LetterTime = 1 / 17.0, SignTime = 1 / 8.0;
 constexpr double CommaPause = .12, SentencePause = .2, ClosingPause = .35;
 constexpr double LongestSound = .26; // A syllable with many consonants ends in silence instead of droning.
 constexpr double Peak = .3, ExclamationPeak = .42;
-constexpr double QuestionRise = 5, SpeechFall = -.8; // in semitones, within a syllable
+constexpr double QuestionRise = 5, SpeechFall = -.8; // In semitones, within a syllable.
 
 struct Syllable {
     double begin;
-    gunichar sign; // decides vowel and pitch, so that a word always sounds the same
+    gunichar sign; // It decides vowel and pitch, so that a word always sounds the same.
     double length = 0;
     double glide = SpeechFall;
     double peak = Peak;
@@ -79,7 +79,7 @@ class Rhythm {
 class Formant {
   public:
     Formant(double frequency, int rate) {
-        constexpr double Bandwidth = 160; // in hertz
+        constexpr double Bandwidth = 160; // In hertz.
         double radius = std::exp(-pi * Bandwidth / rate), angle = 2 * pi * frequency / rate;
         feedback = 2 * radius * std::cos(angle);
         damping = radius * radius;
@@ -105,9 +105,9 @@ double PentatonicStep(unsigned choice, double range) {
 
 // Source-filter synthesis: a sawtooth through the two formants of a vowel, over a sine that makes the voice round.
 void Sing(std::span<float> out, const BabbleVoice& voice, const Syllable& syllable, int rate) {
-    constexpr double Vowels[][2] = {{800, 1250}, {500, 1900}, {320, 2300}, {500, 900}, {350, 800}}; // a, e, i, o, u
+    constexpr double Vowels[][2] = {{800, 1250}, {500, 1900}, {320, 2300}, {500, 900}, {350, 800}}; // For a, e, i, o and u.
     constexpr double SineLevel = .1, RampTime = .025;
-    unsigned hash = syllable.sign * 2654435761u >> 16; // multiplicative hashing
+    unsigned hash = syllable.sign * 2654435761u >> 16; // Multiplicative hashing.
     const double* vowel = Vowels[hash % std::size(Vowels)];
     Formant low(vowel[0] * voice.formants, rate), high(vowel[1] * voice.formants, rate);
     double step = PentatonicStep(hash / std::size(Vowels), voice.range), phase = 0;

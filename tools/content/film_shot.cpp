@@ -9,7 +9,7 @@ namespace {
 
 // Stills are rendered this much larger than the film, so that the closest view is still sharp.
 constexpr double CloseZoom = 1.125;
-constexpr double FaceHeight = .35; // a zoom aims above the middle, where the faces are
+constexpr double FaceHeight = .35; // A zoom aims above the middle, where the faces are.
 
 // Times in seconds.
 constexpr double BlinkPeriod = 2.9, BlinkLength = .13, FirstEvenBlink = 1.1, FirstOddBlink = 2;

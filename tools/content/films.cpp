@@ -38,7 +38,7 @@ void Encode(const std::vector<Shot>& film, std::deque<ShotRenderer>& renderers, 
         double time = double(index) / FilmRate;
         while (time >= film[current].End() && current + 1 < film.size()) {
             previousShot = frame;
-            renderers.pop_front(); // frees the shot's stills
+            renderers.pop_front(); // This frees the shot's stills.
             ++current;
         }
         time -= film[current].start;

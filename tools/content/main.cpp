@@ -15,5 +15,5 @@ int main(int count, char** arguments) try {
 }
 
 #if __has_feature(address_sanitizer)
-extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\n"; } // it keeps its list of faces to the end
+extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\n"; } // It keeps its list of faces to the end.
 #endif

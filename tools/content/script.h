@@ -36,7 +36,7 @@ struct ScriptStep {
     // Words of the character kit: a figure's face, pose and dress, or a place with its time and weather.
     std::vector<std::string> words;
     ScriptSettings settings;
-    // It is empty for a step without a text.
+    // Empty for a step without a text.
     LocalizedText text;
     std::vector<ScriptStep> children;
 };

@@ -78,7 +78,7 @@ class BranchBuilder {
     [[noreturn]] void Fail(int line, const std::string& text) const { throw ContentError{script.file, line, text}; }
 
     Script& script;
-    std::vector<ScriptStep> openChoices; // the innermost last
+    std::vector<ScriptStep> openChoices; // The innermost is the last.
 };
 
 Script ReadScript(ContentBuilder& builder, const ScriptVocabulary& vocabulary, const Path& file, const std::vector<SourceLine>& lines) {

@@ -9,8 +9,8 @@ namespace {
 // Raise this when the same recipe should give different samples: it makes every sound be rendered again.
 constexpr const char* RendererVersion = "1";
 constexpr std::string_view MusicFolder = "sounds/music/";
-constexpr int ShortestMusic = 30; // in seconds
-constexpr double MusicLevel = -23.3; // the root mean square, in decibels below full scale
+constexpr int ShortestMusic = 30; // In seconds.
+constexpr double MusicLevel = -23.3; // The root mean square in decibels, relative to full scale.
 
 void NormalizeLoudness(std::vector<float>& samples) {
     double energy = 0;

@@ -90,7 +90,7 @@ int TextTable::Need(const std::string& column) const {
 
 double TextTable::Number(const Row& row, const std::string& column) const {
     const std::string& text = Text(row, column);
-    char* end;
+    char* end = nullptr;
     double number = std::strtod(text.c_str(), &end);
     if (text.empty() || *end) throw ContentError{row.file, row.line, "expected a number as " + column + ", found " + text};
     return number;
