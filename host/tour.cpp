@@ -11,67 +11,70 @@ struct Tour::StepKind {
     const char* name;
     const char* arguments; // In the form that ArgumentsFit takes.
     Async<> (Tour::*run)();
+    static const StepKind All[];
+};
+
+// A step that takes different arguments has a line for each form.
+constexpr Tour::StepKind Tour::StepKind::All[] = {
+    {"wait", "PATH [NUMBER]", &Tour::Wait},
+    {"gone", "PATH [NUMBER]", &Tour::Gone},
+    {"absent", "PATH", &Tour::Absent},
+    {"text", "PATH PATTERN [NUMBER]", &Tour::Text},
+    {"picture", "PATH PATTERN [NUMBER]", &Tour::Picture},
+    {"heard", "PATTERN [NUMBER]", &Tour::Heard},
+    {"tap", "PATH [NUMBER]", &Tour::Tap},
+    {"tap", "PATH until PATH [NUMBER]", &Tour::Tap},
+    {"touch", "PATH", &Tour::Touch},
+    {"press", "PATH [NUMBER] [SHOT]", &Tour::Press},
+    {"drag", "PATH NUMBER NUMBER", &Tour::Drag},
+    {"scroll", "LIST PATH", &Tour::Scroll},
+    {"pinch", "PATH NUMBER NUMBER [NUMBER]", &Tour::Pinch},
+    {"type", "PATH TEXT", &Tour::Type},
+    {"key", "Enter|Erase|Delete|Left|Right|Home|End|Escape", &Tour::Key},
+    {"back", "", &Tour::Back},
+    {"shot", "NAME", &Tour::Shot},
+    {"dump", "[PATH]", &Tour::DumpTree},
+    {"call", "PATH METHOD [TEXT]", &Tour::Call},
+    {"sleep", "[NUMBER]", &Tour::Sleep},
+    {"skip", "DURATION", &Tour::Skip},
+    {"pause", "", &Tour::PauseOrResume},
+    {"resume", "", &Tour::PauseOrResume},
+    {"restart", "[kill]", &Tour::RestartProgram},
+    {"restart", "after DURATION", &Tour::RestartProgram},
+    {"restart", "kill after DURATION", &Tour::RestartProgram},
+    {"exits", "", &Tour::Exits},
+    {"server", "OFF", &Tour::Server},
+    {"server", "ON [FOLDER]", &Tour::Server},
+    {"fail", "NUMBER NUMBER", &Tour::Fail},
+    {"fail", "NUMBER drop", &Tour::Fail},
+    {"fail", "FILE cut NUMBER", &Tour::Fail},
+    {"give", "JSON", &Tour::Give},
+    {"sent", "NUMBER ...", &Tour::Sent},
+    {"unsent", "NUMBER", &Tour::Unsent},
+    {"called", "OPERATION [PATTERN]", &Tour::Called},
+    {"agree", "", &Tour::Agree},
+    {"damage", "FILE [cut]", &Tour::Damage},
+    {"plant", "SCENE FILE", &Tour::Plant},
+    {"device", "network none|mobile|local", &Tour::Device},
+    {"device", "storage NUMBER", &Tour::Device},
+    {"device", "permission granted|denied|never", &Tour::Device},
+    {"device", "allow PERMISSION", &Tour::Device},
+    {"device", "advert plays|closed|fails|demo", &Tour::Device},
+    {"device", "link ADDRESS", &Tour::Device},
+    {"opened", "PATTERN", &Tour::Opened},
+    {"shared", "PATTERN", &Tour::Shared},
+    {"expect", "TEXT", &Tour::Allow},
+    {"measure", "NAME", &Tour::Measure},
+    {"end", "", &Tour::EndMeasure},
+    {"memory", "NAME", &Tour::MeasureMemory},
+    {"chance", "[NUMBER]", &Tour::Chance},
+    {"maybe", "STEP ...", &Tour::Maybe},
 };
 
 const Tour::StepKind& Tour::FindStepKind(const ScriptLine& line) {
-    static constexpr StepKind kinds[] = {
-        {"wait", "PATH [NUMBER]", &Tour::Wait},
-        {"gone", "PATH [NUMBER]", &Tour::Gone},
-        {"absent", "PATH", &Tour::Absent},
-        {"text", "PATH PATTERN [NUMBER]", &Tour::Text},
-        {"picture", "PATH PATTERN [NUMBER]", &Tour::Picture},
-        {"heard", "PATTERN [NUMBER]", &Tour::Heard},
-        {"tap", "PATH [NUMBER]", &Tour::Tap},
-        {"tap", "PATH until PATH [NUMBER]", &Tour::Tap},
-        {"touch", "PATH", &Tour::Touch},
-        {"press", "PATH [NUMBER] [SHOT]", &Tour::Press},
-        {"drag", "PATH NUMBER NUMBER", &Tour::Drag},
-        {"scroll", "LIST PATH", &Tour::Scroll},
-        {"pinch", "PATH NUMBER NUMBER [NUMBER]", &Tour::Pinch},
-        {"type", "PATH TEXT", &Tour::Type},
-        {"key", "Enter|Erase|Delete|Left|Right|Home|End|Escape", &Tour::Key},
-        {"back", "", &Tour::Back},
-        {"shot", "NAME", &Tour::Shot},
-        {"dump", "[PATH]", &Tour::DumpTree},
-        {"call", "PATH METHOD [TEXT]", &Tour::Call},
-        {"sleep", "[NUMBER]", &Tour::Sleep},
-        {"skip", "DURATION", &Tour::Skip},
-        {"pause", "", &Tour::PauseOrResume},
-        {"resume", "", &Tour::PauseOrResume},
-        {"restart", "[kill]", &Tour::RestartProgram},
-        {"restart", "after DURATION", &Tour::RestartProgram},
-        {"restart", "kill after DURATION", &Tour::RestartProgram},
-        {"exits", "", &Tour::Exits},
-        {"server", "OFF", &Tour::Server},
-        {"server", "ON [FOLDER]", &Tour::Server},
-        {"fail", "NUMBER NUMBER", &Tour::Fail},
-        {"fail", "NUMBER drop", &Tour::Fail},
-        {"fail", "FILE cut NUMBER", &Tour::Fail},
-        {"give", "JSON", &Tour::Give},
-        {"sent", "NUMBER ...", &Tour::Sent},
-        {"unsent", "NUMBER", &Tour::Unsent},
-        {"called", "OPERATION [PATTERN]", &Tour::Called},
-        {"agree", "", &Tour::Agree},
-        {"damage", "FILE [cut]", &Tour::Damage},
-        {"plant", "SCENE FILE", &Tour::Plant},
-        {"device", "network none|mobile|local", &Tour::Device},
-        {"device", "storage NUMBER", &Tour::Device},
-        {"device", "permission granted|denied|never", &Tour::Device},
-        {"device", "allow PERMISSION", &Tour::Device},
-        {"device", "advert plays|closed|fails|demo", &Tour::Device},
-        {"device", "link ADDRESS", &Tour::Device},
-        {"opened", "PATTERN", &Tour::Opened},
-        {"shared", "PATTERN", &Tour::Shared},
-        {"expect", "TEXT", &Tour::Allow},
-        {"measure", "NAME", &Tour::Measure},
-        {"end", "", &Tour::EndMeasure},
-        {"memory", "NAME", &Tour::MeasureMemory},
-        {"chance", "[NUMBER]", &Tour::Chance},
-        {"maybe", "STEP ...", &Tour::Maybe},
-    };
     const std::string& name = line.words[0];
     std::string forms;
-    for (const StepKind& kind : kinds) {
+    for (const StepKind& kind : StepKind::All) {
         if (kind.name != name) continue;
         if (ArgumentsFit(line, kind.arguments)) return kind;
         forms += "\n  " + name + " " + kind.arguments;
@@ -144,7 +147,7 @@ double Tour::Number(size_t index, double otherwise) const { return Word(index).e
 
 Async<> Tour::Expect(std::function<std::string()> whyNot, double seconds) {
     double end = Time::Real() + seconds;
-    for (std::string reason; !(reason = whyNot()).empty();) {
+    for (std::string reason = whyNot(); !reason.empty(); reason = whyNot()) {
         if (Time::Real() >= end) throw TourFailed(reason);
         co_await RealSeconds(1.0 / Time::FramesPerSecond);
         if (!Times.IsMeasuring()) finder.NoteNames();

@@ -79,7 +79,7 @@ class ArtKit::Expansion {
     [[noreturn]] void Fail(const std::string& text) const { throw ContentError{file, line, text}; }
 
     std::string Substitute(std::string text, const Settings& settings) const {
-        for (size_t open = 0; (open = text.find('{', open)) != text.npos;) {
+        for (size_t open = text.find('{'); open != text.npos; open = text.find('{', open)) {
             size_t close = text.find('}', open);
             std::string name = text.substr(open + 1, close - open - 1);
             auto setting = settings.find(name);

@@ -27,6 +27,13 @@ std::string BorderOf(const std::string& svg) {
     return std::to_string(edges[3]) + " " + std::to_string(edges[1]) + " " + std::to_string(edges[0]) + " " + std::to_string(edges[2]);
 }
 
+void RemoveComments(std::string& css) {
+    for (size_t open = css.find("/*"); open != css.npos; open = css.find("/*", open)) {
+        size_t close = css.find("*/", open);
+        css.erase(open, close == css.npos ? close : close + 2 - open);
+    }
+}
+
 // "kit/waist+office/bexo+happy" is the scene "waist office" with the one figure "bexo happy".
 Recipe RecipeFromName(const std::string& name, const Path& file, int line) {
     std::vector<std::string> phrases = SplitNonBlank(engine::Replaced(name.substr(Pictures::KitPrefix.size()), "+", " "), '/');
@@ -78,7 +85,7 @@ void Pictures::ReadColors() {
         colorRules.emplace_back(name, "." + name + "{fill:" + value + "} .line-" + name + "{stroke:" + value + "}");
     }
     std::string css = ReadFile(builder.Source / "art/colors.css");
-    for (size_t open; (open = css.find("/*")) != css.npos;) css.erase(open, std::min(css.find("*/", open), css.size()) + 2 - open);
+    RemoveComments(css);
     for (const std::string& rule : SplitNonBlank(css, '}')) {
         size_t dot = rule.find('.');
         if (dot == rule.npos) continue;
@@ -143,7 +150,11 @@ bool Pictures::Has(const std::string& name) const {
 // Only the rules that the drawing mentions go in, so that a changed colour leaves all other pictures as they are.
 std::string Pictures::AddColors(std::string svg) const {
     std::string classes;
-    for (size_t at = 0; (at = svg.find(" class=\"", at)) != svg.npos; ++at) classes += svg.substr(at + 7, svg.find('"', at + 8) - at - 7);
+    constexpr std::string_view Attribute = " class=\"";
+    for (size_t at = svg.find(Attribute); at != svg.npos; at = svg.find(Attribute, at)) {
+        at += Attribute.size();
+        classes += svg.substr(at, svg.find('"', at) - at) + " ";
+    }
     std::string style;
     for (const auto& [name, rule] : colorRules)
         if (classes.find(name) != classes.npos) style += rule;

@@ -28,7 +28,7 @@ AssetKind KindOf(const std::string& name, const std::string& ending) {
 // and is left out.
 template <class F> void ForEachValue(const std::string& layout, const std::string& attribute, F visit) {
     std::string start = " " + attribute + "=\"";
-    for (size_t at = 0; (at = layout.find(start, at)) != layout.npos;) {
+    for (size_t at = layout.find(start); at != layout.npos; at = layout.find(start, at)) {
         at += start.size();
         std::string value = layout.substr(at, layout.find('"', at) - at);
         if (!value.empty() && value[0] != '$') visit(value, LineAt(layout, ptrdiff_t(at)));
@@ -44,7 +44,7 @@ void MakeOrReplace(const auto& maker, const std::string& name, const Path& outpu
 // Returns the pictures that a layout names by their recipe, in any attribute or as the default of a parameter.
 std::vector<std::string> KitPicturesIn(const std::string& layout) {
     std::vector<std::string> names;
-    for (size_t at = 1; (at = layout.find(Pictures::KitPrefix, at)) != layout.npos; ++at)
+    for (size_t at = layout.find(Pictures::KitPrefix, 1); at != layout.npos; at = layout.find(Pictures::KitPrefix, at + 1))
         if (layout[at - 1] == '"' || layout[at - 1] == '=') names.push_back(layout.substr(at, layout.find('"', at) - at));
     return names;
 }

@@ -191,7 +191,7 @@ class StoryCompiler {
     static LocalizedText OptionText(LocalizedText text) {
         constexpr std::string_view User = "{user}";
         for (auto& [language, words] : text)
-            for (size_t at; (at = words.find(User)) != words.npos;) words.replace(at, User.size(), "{$nickname}");
+            for (size_t at = words.find(User); at != words.npos; at = words.find(User, at)) words.replace(at, User.size(), "{$nickname}");
         return text;
     }
 
@@ -233,17 +233,19 @@ class StoryCompiler {
 
     void WritePlace(const ScriptStep& step) {
         std::string picture = "kit/backdrop+" + Join(step.words, "+");
-        std::string way = std::exchange(state.hasPlace, true) ? Setting(step.settings, "by") : "cut";
+        bool isFirst = !std::exchange(state.hasPlace, true);
+        std::string transition = isFirst ? "cut" : Setting(step.settings, "by");
         scene.pictures.insert(picture);
-        bool overlaps = way.empty() || way == "fade";
+        bool overlaps = transition.empty() || transition == "fade";
         if (overlaps) state.staging.Forget();
         else state.staging.Hide(block, "");
-        if (way == "wipe") {
+        if (transition == "wipe") {
             AddElement(block, "TransitionGradation",
                        {{"m_Animator", "@wipe"}, {"m_CurrentSpriteObj", "@background"}, {"m_TransitionSprite", picture}});
             return;
         }
-        if (way == "dissolve") AddElement(block, "ScreenChangeDissolve", {{"m_Animator", "@dissolve"}, {"spriteRenderer", "@background"}});
+        if (transition == "dissolve")
+            AddElement(block, "ScreenChangeDissolve", {{"m_Animator", "@dissolve"}, {"spriteRenderer", "@background"}});
         AddElement(block, "BackgroundImageChange",
                    {{"currentBackground", "@background"},
                     {"sprite", picture},
