@@ -8,24 +8,24 @@ namespace server {
 
 namespace {
 
-std::string_view TakeBytes(std::string_view& rest, size_t count) {
-    if (count > rest.size()) throw std::runtime_error("a table ends too early");
-    std::string_view taken = rest.substr(0, count);
-    rest.remove_prefix(count);
-    return taken;
+std::string_view TakeBytes(std::string_view& unread, size_t count) {
+    if (count > unread.size()) throw std::runtime_error("a table ends too early");
+    std::string_view bytes = unread.substr(0, count);
+    unread.remove_prefix(count);
+    return bytes;
 }
 
-size_t TakeCount(std::string_view& rest) {
+size_t TakeCount(std::string_view& unread) {
     std::uint32_t count;
-    std::memcpy(&count, TakeBytes(rest, sizeof count).data(), sizeof count);
+    std::memcpy(&count, TakeBytes(unread, sizeof count).data(), sizeof count);
     return count;
 }
 
-std::vector<std::string> TakeTexts(std::string_view& rest, size_t count) {
+std::vector<std::string> TakeTexts(std::string_view& unread, size_t count) {
     std::vector<std::string> texts;
     while (texts.size() < count) {
-        size_t length = TakeCount(rest);
-        texts.emplace_back(TakeBytes(rest, length));
+        size_t length = TakeCount(unread);
+        texts.emplace_back(TakeBytes(unread, length));
     }
     return texts;
 }

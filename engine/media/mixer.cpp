@@ -119,16 +119,16 @@ Mixer::Mixer() {
 
 void Mixer::OpenDevice() {
     SilenceAlsa();
-    SDL_AudioSpec wanted{};
-    wanted.freq = SoundRate;
-    wanted.format = AUDIO_F32SYS;
-    wanted.channels = 2;
-    wanted.samples = 1024;
-    wanted.userdata = this;
-    wanted.callback = [](void* mixer, Uint8* output, int size) {
+    SDL_AudioSpec spec{};
+    spec.freq = SoundRate;
+    spec.format = AUDIO_F32SYS;
+    spec.channels = 2;
+    spec.samples = 1024;
+    spec.userdata = this;
+    spec.callback = [](void* mixer, Uint8* output, int size) {
         static_cast<Mixer*>(mixer)->Mix(reinterpret_cast<float*>(output), size / int(2 * sizeof(float)));
     };
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device = SDL_OpenAudioDevice(nullptr, 0, &spec, nullptr, 0);
     if (device) SDL_PauseAudioDevice(device, 0);
     else Log(LogLevel::Warning, std::string("no sound output: ") + SDL_GetError());
 }

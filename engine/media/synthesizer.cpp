@@ -48,11 +48,11 @@ std::string ReadCell(std::istream& recipe) {
     return word;
 }
 
-double ParseNumber(const std::string& text, const std::string& what, double largest) {
+double ParseNumber(const std::string& text, const std::string& column, double largest) {
     char* end = nullptr;
     double number = std::strtod(text.c_str(), &end);
     if (!text.empty() && !*end && number >= 0 && number <= largest) return number;
-    throw RecipeError("expected a number from 0 to " + std::to_string(int(largest)) + " as " + what + ", found " + text);
+    throw RecipeError("expected a number from 0 to " + std::to_string(int(largest)) + " as " + column + ", found " + text);
 }
 
 // Returns the frequency of a note such as "C#4" or "Bb3", or 0 if the name is no note.

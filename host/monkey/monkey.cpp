@@ -56,7 +56,7 @@ Async<> Monkey::Play(double seconds) {
         co_await Detours::VisitContent();
         float recklessness = AnyOf(Recklessnesses);
         SlowWork::Instance().Seconds = AnyOf(LoadDelaySeconds);
-        for (double rest = Time::Real() + SecondsBetweenRests; Time::Real() < rest;) {
+        for (double nextRest = Time::Real() + SecondsBetweenRests; Time::Real() < nextRest;) {
             LookAtScreen();
             co_await ActAtRandom(recklessness);
             co_await RealSeconds(ThinkingSeconds());

@@ -11,13 +11,13 @@ static thread_local long allocations = 0;
 
 void* operator new(std::size_t size) {
     ++allocations;
-    if (void* room = std::malloc(size ? size : 1)) return room;
+    if (void* memory = std::malloc(size ? size : 1)) return memory;
     throw std::bad_alloc();
 }
 
-void operator delete(void* room) noexcept { std::free(room); }
+void operator delete(void* memory) noexcept { std::free(memory); }
 
-void operator delete(void* room, std::size_t) noexcept { std::free(room); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 long Allocations() { return allocations; }
 

@@ -64,7 +64,7 @@ void StoryStaging::Show(pugi::xml_node block, Figure figure, bool hops) {
         show.append_attribute("bounceHeight") = 44;
     }
     AddPortrait(block, "MoveToFront", figure.who);
-    std::erase_if(figures, [&](const Figure& one) { return one.who == figure.who; });
+    std::erase_if(figures, [&](const Figure& earlier) { return earlier.who == figure.who; });
     figures.push_back(figure);
 }
 
