@@ -13,18 +13,20 @@ void Animator::Play(std::string next, float from) {
     int clip = IndexOf(next);
     if (clip < 0) Log(LogLevel::Warning, GetObject().GetName() + " has no state " + next);
     state = std::move(next);
-    Run(clip, double(from) * (clip < 0 ? 1 : clips[clip].Length()));
-    puppet.Restore();
+    float length = clip < 0 ? 1 : clips[clip].Length();
+    Run(clip, double(from) * length);
+    bindings.RestoreOthers();
 }
 
-float Animator::Part() const {
+float Animator::NormalizedTime() const {
     float length = Length(state);
     return length > 0 ? float(time / length) : 1 + float(time);
 }
 
-Async<> Animator::Reach(float part) {
+Async<> Animator::Reach(float normalizedTime) {
+    constexpr float Tolerance = 1e-4f;
     std::string awaited = state;
-    while (GetObject().IsActive() && state == awaited && Part() < part - 1e-4f) co_await NextFrame();
+    while (GetObject().IsActive() && state == awaited && NormalizedTime() < normalizedTime - Tolerance) co_await NextFrame();
 }
 
 void Animator::Reset() {
@@ -60,42 +62,45 @@ void Animator::OnEnable() {
 }
 
 void Animator::OnDisable() {
-    if (!GetObject().IsActive()) { // A hidden animator starts over when it is shown again, while a disabled one only pauses.
-        state.clear();
-        running = false;
-    }
+    if (GetObject().IsActive()) return; // An animator that is only disabled pauses.
+    state.clear(); // A hidden one starts over when it is shown again.
+    running = false;
 }
 
-// Transitions.
-// "name", "!name", or a name with =, < or > and a number.
-bool Animator::Holds(std::string_view condition) const {
+// Evaluates a condition: "name", "!name", or a name with =, < or > and a number. An unknown parameter counts as 0.
+bool Animator::IsMet(std::string_view condition) const {
     bool isNot = condition.starts_with('!');
     if (isNot) condition.remove_prefix(1);
     size_t sign = std::min(condition.find_first_of("=<>"), condition.size());
     auto found = parameters.find(condition.substr(0, sign));
-    float value = found == parameters.end() ? 0 : found->second.value, wanted = 0;
+    float value = found == parameters.end() ? 0 : found->second.value;
     if (sign == condition.size()) return (value != 0) != isNot;
-    std::from_chars(condition.data() + sign + 1, condition.data() + condition.size(), wanted);
+    float operand = 0;
+    std::from_chars(condition.data() + sign + 1, condition.data() + condition.size(), operand);
     switch (condition[sign]) {
-        case '<': return value < wanted;
-        case '>': return value > wanted;
-        default: return value == wanted;
+        case '<': return value < operand;
+        case '>': return value > operand;
+        default: return value == operand;
     }
 }
 
-bool Animator::IsDue(const Transition& transition) const {
-    if (transition.from.empty() ? transition.to == state : transition.from != state) return false;
+bool Animator::CanBeTaken(const Transition& transition) const {
+    bool startsHere = transition.from.empty() ? transition.to != state : transition.from == state;
+    if (!startsHere) return false;
     float after = transition.when.empty() ? std::max(transition.after, 1.f) : transition.after;
+    if (NormalizedTime() < after) return false;
     std::vector<std::string_view> conditions = Words(transition.when);
-    return Part() >= after && std::all_of(conditions.begin(), conditions.end(), [this](std::string_view c) { return Holds(c); });
+    return std::all_of(conditions.begin(), conditions.end(), [this](std::string_view condition) { return IsMet(condition); });
 }
 
-void Animator::OnClip() {
-    auto due = std::find_if(transitions.begin(), transitions.end(), [this](const Transition& t) { return IsDue(t); });
-    if (due == transitions.end()) return;
-    for (std::string_view condition : Words(due->when))
-        if (auto used = parameters.find(condition); used != parameters.end() && used->second.isTrigger) used->second = {};
-    Play(due->to);
+void Animator::OnTimeAdvanced() {
+    auto next = std::find_if(transitions.begin(), transitions.end(), [this](const Transition& t) { return CanBeTaken(t); });
+    if (next == transitions.end()) return;
+    for (std::string_view condition : Words(next->when)) {
+        auto parameter = parameters.find(condition);
+        if (parameter != parameters.end() && parameter->second.isTrigger) parameter->second = {};
+    }
+    Play(next->to);
 }
 
 } // namespace engine

@@ -1,4 +1,4 @@
-// An object in one of several states. Each is a clip, shown from the moment the object is; the first is where it begins.
+// A state machine whose states are clips. It enters the first state when its object is shown.
 #pragma once
 #include "engine/anim/playback.h"
 #include <map>
@@ -7,7 +7,7 @@ namespace engine {
 
 struct Transition {
     RECORD(Transition)
-    // Names the two states. An empty `from` stands for any other state.
+    // Names the two states. An empty `from` stands for any state but `to`.
     std::string from, to;
     // Holds the conditions, such as "start", "!open" or "door=2 speed>0.5". If it is empty, the transition is taken when the state ends.
     std::string when;
@@ -18,16 +18,16 @@ struct Transition {
 class Animator : public Playback {
     COMPONENT(Animator)
   public:
-    // It is in the new state when this returns. One that is missing shows the layout, and has ended.
-    // Plays the state from a normalised time, where 1 is its last frame.
+    // Enters the state at once and plays it from this normalised time, where 1 is its last frame.
+    // A state without a clip shows the layout's values and counts as ended.
     void Play(std::string state, float from = 0);
 
     const std::string& State() const { return state; }
 
-    // Returns the state's normalised time: 1 at its end, and more from then on.
-    float Part() const;
+    // Returns the state's normalised time: 1 at its end, and more after that.
+    float NormalizedTime() const;
     // Waits until the state reaches this normalised time, another state begins, or the object is hidden.
-    Async<> Reach(float part = 1);
+    Async<> Reach(float normalizedTime = 1);
     // Restores everything to the layout's values and enters the first state, on every layer.
     void Reset();
 
@@ -48,9 +48,9 @@ class Animator : public Playback {
   private:
     void OnEnable() override;
     void OnDisable() override;
-    void OnClip() override;
-    bool Holds(std::string_view condition) const;
-    bool IsDue(const Transition& transition) const;
+    void OnTimeAdvanced() override;
+    bool IsMet(std::string_view condition) const;
+    bool CanBeTaken(const Transition& transition) const;
 
     struct Parameter {
         float value = 0;

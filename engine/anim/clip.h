@@ -1,4 +1,4 @@
-// Clips as data: what moves of an object and of those below it, and the methods that are called on the way.
+// The data of clips: which properties of an object and its descendants they animate, and which methods they call on the way.
 // <clips name="Open"><tracks target="Box" property="Scale" keys="0: 0; 0.3: 1 OutBack"/><events time="0.3" method="ShowCard"/></clips>
 #pragma once
 #include "engine/anim/property.h"
@@ -10,28 +10,30 @@ namespace engine {
 struct KeyFrame {
     float time = 0;
     Numbers value;
-    // Eases the way from the previous key to this one.
-    Ease ease = UsualEase;
+    // Applies between the previous key and this one.
+    Ease ease = DefaultEase;
 };
 
 struct Keys {
     std::vector<KeyFrame> all;
 
-    struct Between {
+    struct Segment {
         const Numbers &from, &to;
-        float part;
+        // The eased progress between the two.
+        float progress;
     };
 
-    Between At(float time) const;
+    // Returns the keys around this time. Before the first key and after the last one, both are that key.
+    Segment At(float time) const;
 };
 
-// Reads keys in the order of time, such as "0: 0 -80; 0.3: 0 OutBack".
+// Reads keys such as "0: 0 -80; 0.3: 0 OutBack". Returns false unless their times ascend.
 bool Parse(std::string_view text, Keys& keys);
 std::string Print(const Keys& keys);
 
 struct ClipTrack {
     RECORD(ClipTrack)
-    // This is the path of the animated object. An empty path means the object that plays the clip.
+    // The path of the animated object. An empty path means the object that plays the clip.
     std::string target;
     Property property = Property::Scale;
     Keys keys;
@@ -60,20 +62,23 @@ struct ClipData {
     float Length() const;
 };
 
-// Applies a clip's tracks to the objects that it animates.
-class Puppet {
+// Connects a clip's tracks with the properties that they animate.
+class ClipBindings {
   public:
-    void Take(Object& object, const ClipData& clip);
-    void Show(const ClipData& clip, float time);
-    // Restores the layout's values of whatever the current clip does not animate.
-    void Restore();
+    // Binds the clip to this object and its descendants.
+    void Bind(Object& object, const ClipData& clip);
+    // Sets the animated properties to the values that the clip has at this time.
+    void Apply(const ClipData& clip, float time);
+    // Restores the properties that former clips animated and the current one does not.
+    void RestoreOthers();
 
   private:
-    int JointOf(Object& object, Property property);
-    // All properties that any clip has animated.
-    std::vector<Joint> joints;
-    // For each track of the current clip, the index of its joint, or -1 if the object is missing.
-    std::vector<int> moved;
+    // Returns the index of the property's binding, which is made on first use.
+    int BindingFor(Object& object, Property property);
+    // Holds all properties that any clip has animated.
+    std::vector<PropertyBinding> bindings;
+    // For each track of the current clip, the index of its binding, or -1 if the object is missing.
+    std::vector<int> trackBindings;
 };
 
 } // namespace engine

@@ -15,6 +15,7 @@ class ClipCheck {
   public:
     ClipCheck(const std::string& layout, bool isLibrary) : file(layout + ".xml", LayoutFile::Load(layout)), isLibrary(isLibrary) {}
 
+    // Checks every name that the clip player or animator refers to.
     void Check(const Playback& playback) {
         CheckMotion(playback.motion);
         for (const ClipData& clip : playback.clips) {
@@ -61,11 +62,11 @@ class ClipCheck {
 std::vector<std::string> FindClipErrors(const std::string& layout, bool isLibrary) {
     ClipCheck check(layout, isLibrary);
     Ref<Template> source = Template::Load(layout);
-    Ref<Object> shelf = Object::Create("check");
-    shelf->SetActive(false); // Nothing wakes on it.
-    source->Copy(shelf);
-    for (Ref<Playback> playback : shelf->AllInChildren<Playback>(true)) check.Check(*playback);
-    shelf->Destroy();
+    Ref<Object> holder = Object::Create("check");
+    holder->SetActive(false); // Components below an inactive object never wake.
+    source->Copy(holder);
+    for (Ref<Playback> playback : holder->AllInChildren<Playback>(true)) check.Check(*playback);
+    holder->Destroy();
     return check.errors;
 }
 

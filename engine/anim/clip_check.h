@@ -1,4 +1,4 @@
-// Finds the misspelt names in the clips of a layout, which at run time would only move nothing.
+// Finds misspelt names in the clips of a layout. At run time, such a name would go unnoticed and animate nothing.
 #pragma once
 #include <string>
 #include <vector>

@@ -10,18 +10,18 @@ const std::vector<ClipData>& ClipLibrary::Load(const std::string& layout) {
     auto& files = Instance().files;
     if (auto known = files.find(layout); known != files.end()) return known->second;
     Ref<Template> file = Template::Load(layout);
-    Ref<Object> shelf = Object::Create("clips"); // The shelf is inactive, so nothing on it wakes.
-    shelf->SetActive(false);
-    file->Copy(shelf);
-    if (Ref<Playback> holder = shelf->InChildren<Playback>(true)) files[layout] = holder->clips;
-    shelf->Destroy();
+    Ref<Object> holder = Object::Create("clips");
+    holder->SetActive(false); // Components below an inactive object never wake.
+    file->Copy(holder);
+    if (Ref<Playback> playback = holder->InChildren<Playback>(true)) files[layout] = playback->clips;
+    holder->Destroy();
     return files[layout];
 }
 
 void ClipLibrary::ApplyMotion(ClipData& clip) {
-    std::string name = std::exchange(clip.motion, {}); // Clearing the name keeps a copy of the object from adding the tracks again.
+    std::string name = std::exchange(clip.motion, {}); // Without the name, a copy of the object does not add the tracks again.
     const std::vector<ClipData>& motions = Load("motion");
-    auto motion = std::find_if(motions.begin(), motions.end(), [&](const ClipData& one) { return one.name == name; });
+    auto motion = std::find_if(motions.begin(), motions.end(), [&](const ClipData& candidate) { return candidate.name == name; });
     if (motion == motions.end()) return Log(LogLevel::Warning, "There is no motion " + name);
     float stretch = clip.length > clip.delay ? (clip.length - clip.delay) / motion->Length() : 1;
     clip.loops |= motion->loops;

@@ -1,4 +1,4 @@
-// Clips that many layouts share, each file read once.
+// Clips that many layouts share. Each file is read once.
 #pragma once
 #include "engine/anim/clip.h"
 #include "engine/core/stage.h"

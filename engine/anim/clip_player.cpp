@@ -41,15 +41,15 @@ void ClipPlayer::OnEnable() {
 }
 
 void ClipPlayer::OnDisable() {
-    if (!GetObject().IsActive()) Stop(); // A player that is only disabled pauses.
+    if (!GetObject().IsActive()) Stop(); // A player that is only disabled pauses, and goes on when it is enabled again.
 }
 
-void ClipPlayer::OnClip() {
+void ClipPlayer::OnTimeAdvanced() {
     if (!running || Current()->loops || time < Current()->Length()) return;
     if (queue.empty()) return Stop();
-    std::vector<std::string> rest = std::exchange(queue, {});
-    Play(rest.front());
-    queue.assign(rest.begin() + 1, rest.end());
+    std::vector<std::string> clips = std::exchange(queue, {}); // Play clears the queue.
+    Play(clips.front());
+    queue.assign(clips.begin() + 1, clips.end());
 }
 
 } // namespace engine

@@ -28,7 +28,7 @@ class ClipPlayer : public Playback {
   private:
     void OnEnable() override;
     void OnDisable() override;
-    void OnClip() override;
+    void OnTimeAdvanced() override;
     std::vector<std::string> queue;
 };
 

@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// Each curve is written once, as it sets out; its other two forms are made from it.
 namespace {
+// Each curve is written once, in its In form. ApplyForm derives the other two.
 enum class Form { In, Out, InOut };
 
 float Quad(float t) { return t * t; }
@@ -26,7 +26,7 @@ float Back(float t) { return t * t * (2.70158f * t - 1.70158f); }
 float Elastic(float t) { return t <= 0 || t >= 1 ? t : -std::exp2(10 * t - 10) * std::sin((t * 10 - 10.75f) * 2 * Pi / 3); }
 
 float Bounce(float t) {
-    float left = 1 - t, peak = 0; // Both belong to the present bounce, counted from the end.
+    float left = 1 - t, peak = 0; // The time from the middle of the current bounce, and that bounce's height.
     if (left < 1 / 2.75f) return 1 - 7.5625f * left * left;
     if (left < 2 / 2.75f) {
         left -= 1.5f / 2.75f;
@@ -43,7 +43,7 @@ float Bounce(float t) {
 
 float Spring(float t) { return 1 - Cubic(1 - t) * std::cos(2.5f * Pi * t); }
 
-float Formed(float (*in)(float), Form form, float t) {
+float ApplyForm(float (*in)(float), Form form, float t) {
     if (form == Form::In) return in(t);
     if (form == Form::Out) return 1 - in(1 - t);
     return t < 0.5f ? in(2 * t) / 2 : 1 - in(2 - 2 * t) / 2;
@@ -54,20 +54,21 @@ NAMES(Ease, Linear, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, I
       InSine, OutSine, InOutSine, InExpo, OutExpo, InOutExpo, InCirc, OutCirc, InOutCirc, InBack, OutBack, InOutBack, InBounce, OutBounce,
       InOutBounce, InElastic, OutElastic, InOutElastic, Spring, Punch);
 
-float Punched(float part, int vibrations, float elasticity) {
-    if (part <= 0 || part >= 1 || vibrations <= 0) return 0;
-    float swing = std::sin(part * float(vibrations) * Pi) * (1 - part + 0.5f / float(vibrations));
+float Punched(float progress, int vibrations, float elasticity) {
+    if (progress <= 0 || progress >= 1 || vibrations <= 0) return 0;
+    float swing = std::sin(progress * float(vibrations) * Pi) * (1 - progress + 0.5f / float(vibrations));
     return swing < 0 ? swing * elasticity : swing;
 }
 
-float Eased(Ease ease, float part) {
-    if (ease == Ease::Punch) return Punched(part);
-    if (part <= 0 || part >= 1) return part <= 0 ? 0 : 1;
+float Eased(Ease ease, float progress) {
+    if (ease == Ease::Punch) return Punched(progress);
+    if (progress <= 0) return 0;
+    if (progress >= 1) return 1;
     static constexpr float (*curves[])(float) = {Quad, Cubic, Quart, Quint, Sine, Expo, Circ, Back, Bounce, Elastic};
-    if (ease == Ease::Linear) return part;
-    if (ease == Ease::Spring) return Spring(part);
+    if (ease == Ease::Linear) return progress;
+    if (ease == Ease::Spring) return Spring(progress);
     int index = int(ease) - int(Ease::InQuad);
-    return Formed(curves[index / 3], Form(index % 3), part);
+    return ApplyForm(curves[index / 3], Form(index % 3), progress);
 }
 
 } // namespace engine

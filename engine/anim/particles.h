@@ -1,4 +1,4 @@
-// A cloud of small sprites, drawn as one graphic. What it looks like is a style: <Particles name="Fx" style="hearts"/>
+// A particle system, drawn as one graphic. Its settings usually come from a style: <Particles name="Fx" style="hearts"/>
 #pragma once
 #include "engine/render/sprite.h"
 #include "engine/ui/graphic.h"
@@ -10,7 +10,7 @@ class Particles : public Graphic {
   public:
     Particles() { touchable = false; }
 
-    // Restarts the emission, as showing the object does.
+    // Removes all particles and starts the emission from the beginning.
     void Play();
 
     // Stops emitting. Living particles go on to their end.
@@ -25,58 +25,62 @@ class Particles : public Graphic {
     // Returns whether particles are being emitted or any is still alive.
     bool IsAlive() const { return playing || Count(); }
 
-    int Count() const { return int(all.size()); }
+    int Count() const { return int(particles.size()); }
 
-    // Waits until the system is no longer alive, or is hidden.
+    // Waits until the particle system is no longer alive. Hiding it ends it too.
     Async<> End();
-    // Raised once after each Play, in the first frame in which it is shown and no longer alive, whatever ended it.
+    // Raised once after each Play, in the first frame in which the object is visible and the system no longer alive.
     Event<Ref<Particles>> Stopped;
 
-    // Where there are two numbers, each particle has its own between them.
+    // Of the settings below, each range gives every particle a random value of its own.
+
     // Without a sprite, particles are drawn as confetti.
     Sprite sprite;
     // Each particle gets one of these colours.
     std::vector<Color> colors;
-    // So many particles are emitted at the start.
+    // The number of particles that are emitted at the start.
     int burst = 16;
-    // So many are emitted each second after that.
+    // The number of particles that are emitted each second after that.
     float rate = 0;
+    // The time before the emission and the time that it lasts, in seconds.
     float delay = 0, duration = 1;
     // Restarts the emission after its duration.
     bool loops = false;
-    // Gives the range of lifetimes, in seconds.
+    // The range of lifetimes, in seconds.
     Vec2 lives{1, 1};
-    // Gives the emission area, as fractions of the object's rectangle around its middle.
+    // The emission area, as fractions of the object's rectangle around its middle.
     Vec2 area;
-    // Gives the range of sizes, in canvas units.
+    // The range of sizes, in canvas units.
     Vec2 sizes{32, 32};
-    // Scales a particle's size at the start and at the end of its life.
+    // The factors for a particle's size at the start and at the end of its life.
     Vec2 swell{1, 1};
-    // Gives the range of speeds, in canvas units a second.
+    // The range of speeds, in canvas units a second.
     Vec2 speeds{200, 400};
-    // This is measured in degrees, counter-clockwise; 90 is up.
+    // The direction of emission in degrees, counter-clockwise; 90 is up.
     float direction = 90;
-    // This is the whole angle of the cone around the direction.
+    // The whole angle of the emission cone around that direction, in degrees.
     float spread = 360;
-    // This is the downward acceleration.
+    // The downward acceleration, in canvas units per second squared.
     float fall = 0;
-    // This is the fraction of its speed that a particle loses in a second.
+    // The rate at which particles slow down: after a second, exp(-drag) of the speed is left.
     float drag = 0;
-    // This is the amplitude of the side-to-side motion.
+    // The amplitude of the side-to-side motion, in canvas units.
     float sway = 0;
-    // Gives the range of rotation speeds, in degrees a second.
+    // The range of rotation speeds, in degrees a second.
     Vec2 spins;
     // Makes particles flip over like falling paper.
     bool tumbles = false;
-    // Plays whenever the object is shown; otherwise only on Play.
+    // Starts the emission whenever the object is shown. Otherwise only Play does.
     bool whenShown = true;
     // Keeps running while the game's time is stopped.
     bool realTime = false;
 
   private:
     struct Particle {
-        Vec2 at, speed;
-        float age, life, size, angle, spin, phase;
+        Vec2 position, velocity;
+        float age, lifetime, size, angle, spin;
+        // Shifts the particle's sway and tumble against those of the others.
+        float phase;
         Color color;
     };
 
@@ -84,13 +88,20 @@ class Particles : public Graphic {
     void OnDisable() override;
     void OnFrame() override;
     void Draw(Painter& painter) const override;
+    // Spawns the particles of this frame.
     void Emit(float seconds);
-    void Add();
-    void Move(float seconds);
+    void Spawn();
+    // Ages and moves the particles, and removes those whose life has ended.
+    void Advance(float seconds);
+    void DrawParticle(Painter& painter, const Particle& particle) const;
 
-    std::vector<Particle> all;
-    float time = 0, due = 0;
-    bool playing = false, endIsDue = false;
+    std::vector<Particle> particles;
+    // The time since the emission began, which is negative during the delay.
+    float time = 0;
+    // The particles that have not been spawned yet. Its fraction is carried over to the next frame.
+    float pendingCount = 0;
+    // Stopped has not yet been raised for the last Play.
+    bool playing = false, stopPending = false;
 };
 
 } // namespace engine

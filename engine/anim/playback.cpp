@@ -36,52 +36,55 @@ void Playback::OnWake() {
 void Playback::Run(int clip, double from) {
     current = clip;
     running = true;
-    puppet.Take(GetObject(), Current() ? *Current() : ClipData());
+    bindings.Bind(GetObject(), Current() ? *Current() : ClipData());
     SetTime(from);
 }
 
 void Playback::SetTime(double seconds) {
     time = seconds;
-    told = seconds - 1e-6; // An event at exactly this time is still raised.
-    Show();
+    lastEventTime = seconds - 1e-6; // An event at exactly this time is still raised.
+    ApplyClip();
 }
 
-void Playback::Show() {
+void Playback::ApplyClip() {
     const ClipData* clip = Current();
     if (!clip) return;
     float length = clip->Length();
-    puppet.Show(*clip, clip->loops && length > 0 ? float(std::fmod(time, length)) : float(time));
+    bool wrapsAround = clip->loops && length > 0;
+    bindings.Apply(*clip, wrapsAround ? float(std::fmod(time, length)) : float(time));
 }
 
 void Playback::OnFrame() {
     if (!running) return;
     time += double(realTime ? Time::RealFrame() : Time::Frame()) * speed;
-    Show();
-    TellEvents();
-    OnClip();
+    ApplyClip();
+    RaiseEvents();
+    OnTimeAdvanced();
 }
 
-// Returns the number of the pass in which an event last came, from 0. It is negative before the event has come.
-static double LastPassOf(const ClipEvent& event, const ClipData& clip, double time) {
+// Returns in which repetition of the clip the event was last reached, counted from 0. It is negative before the first time.
+static double LastRepetitionOf(const ClipEvent& event, const ClipData& clip, double time) {
     const double length = clip.Length();
     if (clip.loops && length > 0) return std::floor((time - event.time) / length);
     return time >= event.time ? 0 : -1;
 }
 
-// An event's method may play another clip. Then the old clip's other events are dropped.
-void Playback::TellEvents() {
+// Raises the events that the time has passed since the last call.
+void Playback::RaiseEvents() {
     const ClipData* clip = Current();
-    if (!clip || time <= told) return;
-    const double from = told;
-    told = time;
-    std::vector<ClipEvent> due;
+    if (!clip || time <= lastEventTime) return;
+    const double previousTime = lastEventTime;
+    lastEventTime = time;
+    std::vector<ClipEvent> pending;
     for (const ClipEvent& event : clip->events) {
-        const double pass = LastPassOf(event, *clip, time);
-        if (pass >= 0 && pass > LastPassOf(event, *clip, from)) due.push_back(event);
+        const double repetition = LastRepetitionOf(event, *clip, time);
+        if (repetition >= 0 && repetition > LastRepetitionOf(event, *clip, previousTime)) pending.push_back(event);
     }
-    int running = current;
-    for (const ClipEvent& event : due)
-        if (current == running) CallMethod(GetObject(), event.method, event.argument);
+    const int raisingClip = current;
+    for (const ClipEvent& event : pending) {
+        if (current != raisingClip) return; // The last event's method has started another clip.
+        CallMethod(GetObject(), event.method, event.argument);
+    }
 }
 
 } // namespace engine

@@ -1,4 +1,4 @@
-// Runs one of its clips at a time, on its object and what is below. Players and animators differ in what comes next.
+// Plays one of its clips at a time on its object and the descendants. Clip players and animators decide which clip follows.
 #pragma once
 #include "engine/anim/clip.h"
 
@@ -21,7 +21,7 @@ class Playback : public Component {
     void SetTime(double seconds);
 
     // Sets the speed of the current clip; 0 freezes it.
-    void SetSpeed(float now) { speed = now; }
+    void SetSpeed(float factor) { speed = factor; }
 
     std::vector<ClipData> clips;
     // Names a layout whose clips can be played here too.
@@ -34,14 +34,16 @@ class Playback : public Component {
   protected:
     void OnWake() override;
     void OnFrame() override;
-    // This is called after the clip's time has advanced.
-    virtual void OnClip() = 0;
+    // Called in every frame of a running clip, after its time has advanced and its events have been raised.
+    virtual void OnTimeAdvanced() = 0;
+    // Returns the clip's index, or -1.
     int IndexOf(std::string_view clip) const;
+    // Starts the clip at this time. Without a clip (-1), only the time runs.
     void Run(int clip, double from = 0);
 
     const ClipData* Current() const { return current >= 0 && current < int(clips.size()) ? &clips[current] : nullptr; }
 
-    Puppet puppet;
+    ClipBindings bindings;
     int current = -1;
     bool running = false;
     // Keeps counting past the clip's end.
@@ -49,10 +51,10 @@ class Playback : public Component {
     float speed = 1;
 
   private:
-    void Show();
-    void TellEvents();
+    void ApplyClip();
+    void RaiseEvents();
     // Events up to this time have been raised.
-    double told = 0;
+    double lastEventTime = 0;
 };
 
 } // namespace engine

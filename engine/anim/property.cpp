@@ -13,10 +13,10 @@ Numbers::operator Color() const {
     return {byte(0), byte(1), byte(2), byte(3)};
 }
 
-Numbers Numbers::Toward(const Numbers& other, float by) const {
+Numbers Numbers::Toward(const Numbers& other, float fraction) const {
     Numbers mixed = other;
-    if (by != 1)
-        for (int i = 0; i < count; ++i) mixed.part[i] = part[i] + (other.part[i] - part[i]) * by;
+    if (fraction != 1)
+        for (int i = 0; i < count; ++i) mixed.part[i] = part[i] + (other.part[i] - part[i]) * fraction;
     return mixed;
 }
 
@@ -58,6 +58,12 @@ Numbers NumbersOf(const Object& object, Property property) {
     }
 }
 
+static void SetAlpha(Object& object, float alpha) {
+    Ref<Graphic> graphic = object.Get<Graphic>();
+    if (graphic && !object.Get<Group>()) graphic->SetAlpha(alpha);
+    else object.GetOrAdd<Group>()->SetAlpha(alpha);
+}
+
 void SetNumbers(Object& object, Property property, const Numbers& to) {
     switch (property) {
         case Property::Position: return object.SetPosition(to);
@@ -66,10 +72,7 @@ void SetNumbers(Object& object, Property property, const Numbers& to) {
         case Property::Angles: return object.SetAngles(to);
         case Property::Size: return object.SetSize(to);
         case Property::Active: return object.SetActive(to.part[0] > 0.5f);
-        case Property::Alpha:
-            if (Ref<Graphic> graphic = object.Get<Graphic>(); graphic && !object.Get<Group>()) graphic->SetAlpha(to.part[0]);
-            else object.GetOrAdd<Group>()->SetAlpha(to.part[0]);
-            return;
+        case Property::Alpha: return SetAlpha(object, to.part[0]);
         case Property::Color:
             if (Ref<Graphic> graphic = object.Get<Graphic>()) graphic->SetColor(to);
             return;
@@ -79,31 +82,36 @@ void SetNumbers(Object& object, Property property, const Numbers& to) {
     }
 }
 
-void Joint::Take() {
-    if (object && !(shown && NumbersOf(*object, property) == shown)) layout = NumbersOf(*object, property);
+void PropertyBinding::Capture() {
+    if (!object) return;
+    Numbers current = NumbersOf(*object, property);
+    bool isOwnValue = lastApplied && current == lastApplied; // The animation itself has set it.
+    if (!isOwnValue) original = current;
 }
 
-void Joint::Show(const Numbers& from, const Numbers& to, float part) { Set(Whole(from).Toward(Whole(to), part)); }
+void PropertyBinding::Apply(const Numbers& from, const Numbers& to, float progress) { Set(Complete(from).Toward(Complete(to), progress)); }
 
-void Joint::Restore() { Set(layout); }
+void PropertyBinding::Restore() { Set(original); }
 
-void Joint::Set(const Numbers& to) {
+void PropertyBinding::Set(const Numbers& to) {
     if (!object) return;
     SetNumbers(*object, property, to);
-    shown = NumbersOf(*object, property);
+    lastApplied = NumbersOf(*object, property);
 }
 
-Numbers Joint::Whole(const Numbers& written) const {
-    Numbers whole = layout;
-    if (written.count == 1 && property == Property::Angles) {
-        whole.part[2] = written.part[0];
-        return whole;
+Numbers PropertyBinding::Complete(const Numbers& key) const {
+    Numbers value = original;
+    bool isSingle = key.count == 1;
+    if (isSingle && property == Property::Angles) {
+        value.part[2] = key.part[0];
+        return value;
     }
-    for (int i = 0; i < (written.count == 1 ? whole.count : written.count); ++i) {
-        float part = written.part[written.count == 1 ? 0 : i];
-        whole.part[i] = property == Property::Position ? layout.part[i] + part : part;
+    int count = isSingle ? value.count : key.count;
+    for (int i = 0; i < count; ++i) {
+        float part = key.part[isSingle ? 0 : i];
+        value.part[i] = property == Property::Position ? original.part[i] + part : part;
     }
-    return whole;
+    return value;
 }
 
 } // namespace engine

@@ -1,4 +1,4 @@
-// What of an object can move: the one table that tweens from code, tweens in layouts and clips share.
+// The properties of an object that can be animated. Tweens made by code, tweens in layouts, and clips all use them.
 #pragma once
 #include "engine/core/object.h"
 
@@ -27,13 +27,13 @@ struct Numbers {
 
     operator Color() const;
     // Interpolates toward the other value, without clamping.
-    Numbers Toward(const Numbers& other, float by) const;
+    Numbers Toward(const Numbers& other, float fraction) const;
 
     float part[4]{};
-    // This is 0 if no value was given.
+    // A count of 0 means that no value was given.
     int count = 0;
     bool operator==(const Numbers&) const = default;
-    // This is a friend so that it is found only for Numbers, and not for types that convert to it.
+    // As a friend, this function is found only for Numbers, and not for types that convert to it.
     friend std::string Print(const Numbers& numbers);
 };
 
@@ -44,25 +44,27 @@ Numbers NumbersOf(const Object& object, Property property);
 void SetNumbers(Object& object, Property property, const Numbers& numbers);
 
 // Binds one property of one object to the animation data of a layout.
-class Joint {
+class PropertyBinding {
   public:
-    Joint(Object& object, Property property) : object(&object), property(property) {}
+    PropertyBinding(Object& object, Property property) : object(&object), property(property) {}
 
-    bool Moves(const Object& other, Property what) const { return object.Get() == &other && property == what; }
+    bool Animates(const Object& other, Property otherProperty) const { return object.Get() == &other && property == otherProperty; }
 
     // Captures the current value before each play, since the object may have been moved meanwhile.
-    void Take();
-    // One number may stand for all; what is not given is as in the layout, and a position counts from the one there.
-    void Show(const Numbers& from, const Numbers& to, float part);
-    // Restores the layout's value.
+    void Capture();
+    // Sets the value between two keys. A key with a single number sets all components to it, or only the z angle.
+    // Missing components keep the layout's value, and positions are relative to the layout's position.
+    void Apply(const Numbers& from, const Numbers& to, float progress);
+    // Restores the captured value.
     void Restore();
 
   private:
-    Numbers Whole(const Numbers& written) const;
+    // Returns the full value that a key of the animation data stands for.
+    Numbers Complete(const Numbers& key) const;
     void Set(const Numbers& to);
     Ref<Object> object;
     Property property;
-    Numbers layout, shown;
+    Numbers original, lastApplied;
 };
 
 } // namespace engine

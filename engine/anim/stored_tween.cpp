@@ -11,10 +11,10 @@ DESCRIBE(StoredTween, Component, FIELD(id), FIELD(target), FIELD(kind), FIELD(fr
 
 std::vector<Ref<StoredTween>> StoredTween::On(const Object& object, std::string_view id, bool childrenToo) {
     std::vector<Ref<StoredTween>> all = object.AllInChildren<StoredTween>(true);
-    std::erase_if(all, [&](Ref<StoredTween> tween) {
-        const bool isOwn = &tween->GetObject() == &object, isShownBelow = childrenToo && tween->GetObject().IsActive();
-        const bool hasId = id.empty() || tween->id == id;
-        const bool isWanted = !tween->killed && hasId && (isOwn || isShownBelow);
+    std::erase_if(all, [&](Ref<StoredTween> candidate) {
+        const bool isOwn = &candidate->GetObject() == &object, isShownBelow = childrenToo && candidate->GetObject().IsActive();
+        const bool hasId = id.empty() || candidate->id == id;
+        const bool isWanted = !candidate->killed && hasId && (isOwn || isShownBelow);
         return !isWanted;
     });
     return all;
@@ -22,10 +22,10 @@ std::vector<Ref<StoredTween>> StoredTween::On(const Object& object, std::string_
 
 std::vector<Ref<StoredTween>> StoredTween::AimedAt(Object& object, std::string_view id) {
     std::vector<Ref<StoredTween>> all = object.Top().AllInChildren<StoredTween>(true);
-    std::erase_if(all, [&](Ref<StoredTween> tween) {
-        Object* target = tween->target ? tween->target.Get() : &tween->GetObject();
-        const bool hasId = id.empty() || tween->id == id;
-        const bool isWanted = !tween->killed && hasId && target == &object;
+    std::erase_if(all, [&](Ref<StoredTween> candidate) {
+        Object* target = candidate->target ? candidate->target.Get() : &candidate->GetObject();
+        const bool hasId = id.empty() || candidate->id == id;
+        const bool isWanted = !candidate->killed && hasId && target == &object;
         return !isWanted;
     });
     return all;
@@ -36,32 +36,32 @@ void StoredTween::OnEnable() {
 }
 
 void StoredTween::OnDisable() {
-    if (whenShown) running.Stop();
+    if (whenShown) tween.Stop();
 }
 
 double StoredTween::Length() const {
-    constexpr double endless = 1e9;
-    return times < 0 ? endless : delay + double(duration) * times;
+    constexpr double Endless = 1e9;
+    return times < 0 ? Endless : delay + double(duration) * times;
 }
 
 void StoredTween::JumpTo(double second) {
     time = second;
-    if (!joint) {
-        joint.emplace(target ? *target : GetObject(), kind);
-        joint->Take();
+    if (!binding) {
+        binding.emplace(target ? *target : GetObject(), kind);
+        binding->Capture();
     }
-    double part = second > delay ? PartOf(second - delay, duration, times, loop) : 0;
-    joint->Show(from, to, Eased(ease, float(part)));
+    double progress = second > delay ? ProgressAt(second - delay, duration, times, loop) : 0;
+    binding->Apply(from, to, Eased(ease, float(progress)));
 }
 
-void StoredTween::GoTo(double second) {
-    running.Stop();
+void StoredTween::PlayTo(double second) {
+    tween.Stop();
     if (killed) return;
-    running = Tween::Of(this, time, second, std::abs(second - time), &StoredTween::JumpTo, Ease::Linear);
-    if (realTime) running.InRealTime();
+    tween = Tween::Of(this, time, second, std::abs(second - time), &StoredTween::JumpTo, Ease::Linear);
+    if (realTime) tween.InRealTime();
 }
 
-void StoredTween::Arrived() {
+void StoredTween::RunEndAction() {
     if (!endAction.empty()) CallMethod(GetObject(), endAction);
 }
 
@@ -71,19 +71,19 @@ void StoredTween::Restart() {
 }
 
 void StoredTween::Forwards() {
-    GoTo(Length());
-    running.AtEnd(this, &StoredTween::Arrived);
+    PlayTo(Length());
+    tween.AtEnd(this, &StoredTween::RunEndAction);
 }
 
-void StoredTween::Backwards() { GoTo(0); }
+void StoredTween::Backwards() { PlayTo(0); }
 
 void StoredTween::Rewind() {
     Pause();
-    if (joint) joint->Take();
+    if (binding) binding->Capture();
     JumpTo(0);
 }
 
-void StoredTween::Pause() { running.Stop(); }
+void StoredTween::Pause() { tween.Stop(); }
 
 void StoredTween::Complete() {
     Pause();

@@ -1,4 +1,4 @@
-// A tween that stands in a layout. It moves only when it is told to, or whenever its object is shown.
+// A tween that a layout describes. Code starts it, or it starts by itself whenever its object is shown.
 #pragma once
 #include "engine/anim/property.h"
 #include "engine/anim/tween.h"
@@ -9,8 +9,9 @@ namespace engine {
 class StoredTween : public Component {
     COMPONENT(StoredTween)
   public:
-    // All of an object, also of its active children; or those that aim at it, wherever in its tree they stand.
+    // Returns the tweens on this object, and on its active descendants if `childrenToo` is set. An empty id means all.
     static std::vector<Ref<StoredTween>> On(const Object& object, std::string_view id = "", bool childrenToo = false);
+    // Returns the tweens that animate this object, wherever in its tree they are.
     static std::vector<Ref<StoredTween>> AimedAt(Object& object, std::string_view id = "");
 
     // Plays from the beginning, delay included.
@@ -30,7 +31,7 @@ class StoredTween : public Component {
     // Jumps to this time, which includes the delay.
     void JumpTo(double second);
 
-    bool IsPlaying() const { return running.IsPlaying(); }
+    bool IsPlaying() const { return tween.IsPlaying(); }
 
     // Waits until the tween no longer plays.
     Async<> End();
@@ -39,11 +40,11 @@ class StoredTween : public Component {
     // If it is null, the tween animates its own object.
     Ref<Object> target;
     Property kind = Property::Scale;
-    // A value that is not given is the layout's. Positions are relative to the layout's position.
+    // A missing value means the layout's. Positions are relative to the layout's position.
     Numbers from, to;
     float duration = 0.3f, delay = 0;
-    Ease ease = UsualEase;
-    // Plays so many times; -1 repeats for ever.
+    Ease ease = DefaultEase;
+    // The number of repetitions; -1 repeats for ever.
     int times = 1;
     Loop loop = Loop::Restart;
     // Names a method of a component on the same object, which is called at the end.
@@ -53,13 +54,15 @@ class StoredTween : public Component {
   private:
     void OnEnable() override;
     void OnDisable() override;
+    // Returns the time of all repetitions, delay included.
     double Length() const;
-    void GoTo(double second);
-    void Arrived();
+    // Plays from the current time to this one, in either direction.
+    void PlayTo(double second);
+    void RunEndAction();
 
-    Tween running;
+    Tween tween;
     double time = 0;
-    std::optional<Joint> joint;
+    std::optional<PropertyBinding> binding;
     bool killed = false;
 };
 

@@ -12,31 +12,37 @@ static bool IsOver(double elapsed, double seconds, int times) {
     return std::isinf(elapsed) || seconds <= 0 || (times >= 0 && elapsed >= times * seconds - 1e-6);
 }
 
-double PartOf(double elapsed, double seconds, int times, Loop loop) {
-    if (IsOver(elapsed, seconds, times)) return loop == Loop::ToAndFro && times > 0 && times % 2 == 0 ? 0 : 1;
-    double plays = elapsed / seconds, part = plays - std::floor(plays);
-    return loop == Loop::ToAndFro && std::fmod(plays, 2) >= 1 ? 1 - part : part;
+double ProgressAt(double elapsed, double seconds, int times, Loop loop) {
+    if (IsOver(elapsed, seconds, times)) {
+        bool endsAtStart = loop == Loop::ToAndFro && times > 0 && times % 2 == 0;
+        return endsAtStart ? 0 : 1;
+    }
+    double plays = elapsed / seconds;
+    double progress = plays - std::floor(plays);
+    bool isReturning = loop == Loop::ToAndFro && std::fmod(plays, 2) >= 1;
+    return isReturning ? 1 - progress : progress;
 }
 
-RunningTween::RunningTween(RefTarget* owner, double seconds, Ease ease) : owner(owner), seconds(seconds), clock(Time::Game()), ease(ease) {}
+RunningTween::RunningTween(RefTarget* owner, double seconds, Ease ease)
+    : owner(owner), seconds(seconds), lastTime(Time::Game()), ease(ease) {}
 
 void RunningTween::Step(bool isNew) {
     if (over) return;
-    double now = isReal ? Time::Real() : Time::Game();
-    if (!paused) elapsed += now - clock;
-    clock = now;
+    double now = usesRealTime ? Time::Real() : Time::Game();
+    if (!paused) elapsed += now - lastTime;
+    lastTime = now;
     if (!owner) over = true;
     if (over || paused || elapsed < 0) return;
     if (!isNew && IsOver(elapsed, seconds, times)) return Finish();
-    ApplyProgress(PartOf(elapsed, seconds, times, loop));
+    ApplyProgress(ProgressAt(elapsed, seconds, times, loop));
 }
 
-void RunningTween::ApplyProgress(double part) {
+void RunningTween::ApplyProgress(double progress) {
     try {
-        Show(ease == Ease::Linear ? part : Eased(ease, float(part))); // A long way needs the precision of a double.
-        float told = float(part);
-        if (!over) progress.Run(&told);
-    } catch (...) { // Without this, it would fail again in every frame.
+        Apply(ease == Ease::Linear ? progress : Eased(ease, float(progress))); // Long distances need the precision of a double.
+        float reported = float(progress);
+        if (!over) onProgress.Run(&reported);
+    } catch (...) { // A tween that went on would fail again in every frame.
         LogFailure(dynamic_cast<Host*>(owner.Get()));
         over = true;
     }
@@ -44,37 +50,36 @@ void RunningTween::ApplyProgress(double part) {
 
 void RunningTween::Finish() {
     if (!IsPlaying()) return;
-    float part = float(PartOf(INFINITY, seconds, times, loop));
-    ApplyProgress(part);
+    float progress = float(ProgressAt(INFINITY, seconds, times, loop));
+    ApplyProgress(progress);
     if (over) return;
     over = true;
-    end.Run(&part);
+    onEnd.Run(&progress);
     Ended(true);
 }
 
-void RunningTween::GiveWay() {
-    if (returns && IsPlaying() && elapsed > 0) Show(Eased(ease, 1));
+void RunningTween::OnReplaced() {
+    if (completesIfReplaced && IsPlaying() && elapsed > 0) Apply(Eased(ease, 1));
     over = true;
 }
 
-// The list. Tweens that a step begins join at its end.
 Tween Tweens::Add(std::unique_ptr<RunningTween> tween) {
     RunningTween* added = Instance().all.emplace_back(std::move(tween)).get();
-    if (added->place) {
-        RunningTween*& there = Instance().places[added->place];
-        if (there) there->GiveWay();
-        there = added;
+    if (added->targetKey) {
+        RunningTween*& current = Instance().byTarget[added->targetKey];
+        if (current) current->OnReplaced();
+        current = added;
     }
     return Tween(added);
 }
 
 void Tweens::Step() {
-    size_t old = all.size();
-    for (size_t i = 0; i < all.size(); ++i) all[i]->Step(i >= old);
+    size_t oldCount = all.size();
+    for (size_t i = 0; i < all.size(); ++i) all[i]->Step(i >= oldCount); // Tweens that a step begins are appended to the list.
     std::erase_if(all, [this](auto& tween) {
         if (!tween->over) return false;
-        auto place = places.find(tween->place);
-        if (place != places.end() && place->second == tween.get()) places.erase(place);
+        auto current = byTarget.find(tween->targetKey);
+        if (current != byTarget.end() && current->second == tween.get()) byTarget.erase(current);
         return true;
     });
 }
@@ -86,14 +91,14 @@ void Tweens::StopAll(const RefTarget* owner) {
     }
 }
 
-// From one number to another, for a component or a manager.
 namespace {
+// Passes the numbers from one value to another to a handler of a component or a manager.
 struct NumberTween : RunningTween {
     NumberTween(Host* owner, double from, double to, double seconds, Ease ease, Handler step)
         : RunningTween(owner, seconds, ease), from(from), to(to), step(step) {}
 
-    void Show(double part) override {
-        double value = part == 1 ? to : from + (to - from) * part;
+    void Apply(double eased) override {
+        double value = eased == 1 ? to : from + (to - from) * eased;
         static_cast<Host&>(*owner).Run(step(&value));
     }
 
@@ -123,15 +128,15 @@ Tween& Tween::Repeat(int times, Loop loop) {
 
 Tween& Tween::InRealTime() {
     if (running) {
-        running->isReal = true;
-        running->clock = Time::Real();
+        running->usesRealTime = true;
+        running->lastTime = Time::Real();
     }
     return *this;
 }
 
-Tween& Tween::Watch(Handler step, Handler end) {
-    if (running && step) running->progress = step;
-    if (running && end) running->end = end;
+Tween& Tween::SetHandlers(Handler onProgress, Handler onEnd) {
+    if (running && onProgress) running->onProgress = onProgress;
+    if (running && onEnd) running->onEnd = onEnd;
     return *this;
 }
 

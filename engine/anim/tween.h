@@ -1,4 +1,5 @@
-// A value on its way. Every tween has an owner and ends with it; awaited, it also ends with whoever waits.
+// Tweens animate a value over time. Every tween has an owner and ends with it.
+// A tween that a coroutine awaits also ends with that coroutine.
 #pragma once
 #include "engine/core/geometry.h"
 #include "engine/core/time.h"
@@ -8,7 +9,7 @@ namespace engine {
 class Object;
 class RunningTween;
 
-// Each curve sets out slowly, comes in slowly, or both.
+// The In curves start slowly, the Out curves end slowly, and the InOut curves do both.
 // clang-format off
 enum class Ease {
     Linear, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InQuart, OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint,
@@ -19,22 +20,22 @@ enum class Ease {
 };
 // clang-format on
 const struct EnumName* NamesOf(Ease);
-constexpr Ease UsualEase = Ease::OutQuad;
+constexpr Ease DefaultEase = Ease::OutQuad;
 // Maps a progress from 0 to 1 to its eased value, which may overshoot a little.
-float Eased(Ease ease, float part);
+float Eased(Ease ease, float progress);
 // Returns the offset of a punch. The elasticity says how much of a swing goes to the other side.
-float Punched(float part, int vibrations = 10, float elasticity = 1);
+float Punched(float progress, int vibrations = 10, float elasticity = 1);
 
 enum class Loop { Restart, ToAndFro };
 const EnumName* NamesOf(Loop);
 
-// This is a handle to a running tween. The tween runs on if the handle is dropped.
+// Refers to a running tween, which goes on if the handle is dropped.
 class Tween {
   public:
     Tween() = default;
 
     // Calls step with every value on the way, the last one exactly "to". The owner is a component or a manager.
-    template <class C, class F> static Tween Of(C* owner, double from, double to, double seconds, F step, Ease ease = UsualEase) {
+    template <class C, class F> static Tween Of(C* owner, double from, double to, double seconds, F step, Ease ease = DefaultEase) {
         return Begin(owner, from, to, seconds, ease, Handler::Of<double>(owner, step));
     }
 
@@ -46,10 +47,10 @@ class Tween {
     Tween& InRealTime();
 
     // Calls the function after each step, with the progress from 0 to 1.
-    template <class C, class F> Tween& EachStep(C* owner, F f) { return Watch(Handler::Of<float>(owner, f), Handler()); }
+    template <class C, class F> Tween& EachStep(C* owner, F f) { return SetHandlers(Handler::Of<float>(owner, f), Handler()); }
 
     // Calls the function at the end, but not if the tween is stopped.
-    template <class C, class F> Tween& AtEnd(C* owner, F f) { return Watch(Handler(), Handler::Of<float>(owner, f)); }
+    template <class C, class F> Tween& AtEnd(C* owner, F f) { return SetHandlers(Handler(), Handler::Of<float>(owner, f)); }
 
     // Stops at the current value, without reaching the end.
     void Stop() const;
@@ -82,23 +83,25 @@ class Tween {
     friend class Tweens;
     explicit Tween(RunningTween* running);
     static Tween Begin(Host* owner, double from, double to, double seconds, Ease ease, Handler step);
-    Tween& Watch(Handler step, Handler end);
+    // Sets the handlers that are not empty.
+    Tween& SetHandlers(Handler onProgress, Handler onEnd);
     Ref<RunningTween> running;
 };
 
-// The usual ones. All of an object end with it; a new one of the same kind replaces the old.
+// The functions below animate an object. Their tweens end with it, and a new tween of the same property replaces the old one.
+
 // Tweens the position that the object's placement has in its parent.
-Tween MoveTo(Object& object, Vec3 position, float seconds, Ease ease = UsualEase);
-Tween MoveToWorld(Object& object, Vec2 position, float seconds, Ease ease = UsualEase);
+Tween MoveTo(Object& object, Vec3 position, float seconds, Ease ease = DefaultEase);
+Tween MoveToWorld(Object& object, Vec2 position, float seconds, Ease ease = DefaultEase);
 // Moves the object along a Bezier curve, whose points are world positions.
-Tween MoveAlong(Object& object, Vec2 from, Vec2 control1, Vec2 control2, Vec2 to, float seconds, Ease ease = UsualEase,
+Tween MoveAlong(Object& object, Vec2 from, Vec2 control1, Vec2 control2, Vec2 to, float seconds, Ease ease = DefaultEase,
                 bool turned = false);
-Tween ScaleTo(Object& object, Vec3 scale, float seconds, Ease ease = UsualEase);
+Tween ScaleTo(Object& object, Vec3 scale, float seconds, Ease ease = DefaultEase);
 // Rotates the shortest way.
-Tween TurnTo(Object& object, Vec3 angles, float seconds, Ease ease = UsualEase);
-Tween SizeTo(Object& object, Vec2 size, float seconds, Ease ease = UsualEase);
+Tween TurnTo(Object& object, Vec3 angles, float seconds, Ease ease = DefaultEase);
+Tween SizeTo(Object& object, Vec2 size, float seconds, Ease ease = DefaultEase);
 // Fades the object's Group, or its graphic if it has no Group.
-Tween FadeTo(Object& object, float alpha, float seconds, Ease ease = UsualEase);
+Tween FadeTo(Object& object, float alpha, float seconds, Ease ease = DefaultEase);
 Tween PunchScale(Object& object, Vec3 strength, float seconds, int vibrations = 10, float elasticity = 1);
 
 } // namespace engine

@@ -1,4 +1,4 @@
-// The tweens under way. For the engine's own modules; the game holds them as Tween.
+// The running tweens, for the engine's own modules. The game refers to them by Tween handles.
 #pragma once
 #include "engine/anim/tween.h"
 #include "engine/core/stage.h"
@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// How far a tween is at this time: 0 at its first picture, 1 at its last.
-double PartOf(double elapsed, double seconds, int times, Loop loop);
+// Returns the progress of a tween: 0 at its first value, 1 at its last.
+double ProgressAt(double elapsed, double seconds, int times, Loop loop);
 
 class RunningTween : public RefTarget {
   public:
@@ -15,31 +15,32 @@ class RunningTween : public RefTarget {
     // Advances the tween. One that began in this very step shows its first value and cannot end yet.
     void Step(bool isNew);
     void Finish();
-    void GiveWay();
+    // Ends the tween because another one now animates the same target.
+    void OnReplaced();
 
     bool IsPlaying() const { return !over && owner; }
 
-    // This is an object, a component or a manager.
+    // The owner is an object, a component or a manager.
     Ref<RefTarget> owner;
     // `elapsed` is negative during the delay.
-    double seconds, elapsed = 0, clock;
+    double seconds, elapsed = 0, lastTime;
     Ease ease;
     Loop loop = Loop::Restart;
     int times = 1;
-    bool isReal = false, paused = false, over = false;
-    // Identifies what is animated. A new tween replaces the one with the same value, unless that is 0.
-    std::uintptr_t place = 0;
-    // Makes the tween jump to its end if it is replaced half-way.
-    bool returns = false;
-    Handler progress, end;
+    bool usesRealTime = false, paused = false, over = false;
+    // Identifies what is animated. A new tween replaces the one with the same key, unless that is 0.
+    std::uintptr_t targetKey = 0;
+    // Makes the tween jump to its end if it is replaced before that.
+    bool completesIfReplaced = false;
+    Handler onProgress, onEnd;
     Event<bool> Ended;
 
   protected:
-    // Applies the eased progress, which may lie a little outside 0 to 1.
-    virtual void Show(double part) = 0;
+    // Sets the animated value. The eased progress may lie a little outside 0 to 1.
+    virtual void Apply(double eased) = 0;
 
   private:
-    void ApplyProgress(double part);
+    void ApplyProgress(double progress);
 };
 
 class Tweens : public Singleton<Tweens> {
@@ -50,29 +51,29 @@ class Tweens : public Singleton<Tweens> {
 
   private:
     std::vector<std::unique_ptr<RunningTween>> all;
-    std::unordered_map<std::uintptr_t, RunningTween*> places;
+    std::unordered_map<std::uintptr_t, RunningTween*> byTarget;
 };
 
-// Of one part of its owner, told by that part's address: a new tween of the same part replaces the old.
-template <class F> Tween Animate(Host& owner, const void* part, double seconds, Ease ease, F show) {
-    struct PartTween : RunningTween {
-        PartTween(Host& owner, double seconds, Ease ease, F show) : RunningTween(&owner, seconds, ease), show(show) {}
+// Animates one value of the owner, identified by its address. A new tween of the same value replaces the old one.
+template <class F> Tween Animate(Host& owner, const void* target, double seconds, Ease ease, F apply) {
+    struct ValueTween : RunningTween {
+        ValueTween(Host& owner, double seconds, Ease ease, F apply) : RunningTween(&owner, seconds, ease), apply(apply) {}
 
-        void Show(double part) override { show(float(part)); }
+        void Apply(double eased) override { apply(float(eased)); }
 
-        F show;
+        F apply;
     };
 
-    auto tween = std::make_unique<PartTween>(owner, seconds, ease, show);
-    tween->place = reinterpret_cast<std::uintptr_t>(part);
+    auto tween = std::make_unique<ValueTween>(owner, seconds, ease, apply);
+    tween->targetKey = reinterpret_cast<std::uintptr_t>(target);
     return Tweens::Add(std::move(tween));
 }
 
-// A field, from what it is when the tween begins, which a delay puts off.
+// Animates a field from the value that it has when the tween begins, after any delay.
 template <class C> Tween Animate(C& owner, float C::* field, void (C::*set)(float), float to, double seconds, Ease ease) {
-    return Animate(owner, &(owner.*field), seconds, ease, [=, &owner, from = std::optional<float>()](float part) mutable {
+    return Animate(owner, &(owner.*field), seconds, ease, [=, &owner, from = std::optional<float>()](float progress) mutable {
         if (!from) from = owner.*field;
-        (owner.*set)(Lerp(*from, to, part));
+        (owner.*set)(Lerp(*from, to, progress));
     });
 }
 

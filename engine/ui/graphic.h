@@ -22,8 +22,8 @@ class Graphic : public Widget {
 
     bool IsTouchable() const { return touchable; }
 
-    Tween FadeTo(float alpha, float seconds, Ease ease = UsualEase);
-    Tween ColorTo(Color color, float seconds, Ease ease = UsualEase);
+    Tween FadeTo(float alpha, float seconds, Ease ease = DefaultEase);
+    Tween ColorTo(Color color, float seconds, Ease ease = DefaultEase);
 
   protected:
     friend class Screen;
@@ -55,7 +55,7 @@ class Group : public Widget {
 
     void SetTouchable(bool on) { touchable = on; }
 
-    Tween FadeTo(float alpha, float seconds, Ease ease = UsualEase);
+    Tween FadeTo(float alpha, float seconds, Ease ease = DefaultEase);
 
     float alpha = 1;
     bool interactable = true, touchable = true;

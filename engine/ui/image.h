@@ -20,7 +20,7 @@ class Image : public Graphic {
     void SetBottomColor(Color color);
     void SetNativeSize();
     void SetFill(float part);
-    Tween FillTo(float part, float seconds, Ease ease = UsualEase);
+    Tween FillTo(float part, float seconds, Ease ease = DefaultEase);
 
     Sprite sprite;
     // A sliced image whose sprite has no border is drawn as a simple one.

@@ -16,7 +16,7 @@ class ScrollView : public Widget {
     // Returns the offset as a fraction from 0 to 1.
     Vec2 GetPart() const;
     void SetPart(Vec2 part);
-    Tween ScrollTo(Vec2 offset, float seconds, Ease ease = UsualEase);
+    Tween ScrollTo(Vec2 offset, float seconds, Ease ease = DefaultEase);
     // Stops any movement at the current offset.
     void Stop();
 

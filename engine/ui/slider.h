@@ -13,7 +13,7 @@ class Slider : public Control {
     void SetValue(float value);
     void SetLimits(float minimum, float maximum);
     void SetFillColor(Color color);
-    Tween SlideTo(float value, float seconds, Ease ease = UsualEase);
+    Tween SlideTo(float value, float seconds, Ease ease = DefaultEase);
     // Holds the value that the slider shows.
     Value<float> Now;
     Event<float> DragBegan, DragEnded;

@@ -158,7 +158,7 @@ Async<> PopupGachaResult::PlayGalaxy() {
     co_await Seconds(SecondsBeforeSound);
     CSoundManager::PlayEffect(_isGoldGacha ? Gold_Gacha_Galaxy : Gem_Gacha_Galaxy);
     topGradeOmen->SetActive(std::ranges::any_of(cardRewards, IsTopGrade));
-    while (galaxy->Part() < EndOfFlight && !TakeTap()) co_await NextFrame();
+    while (galaxy->NormalizedTime() < EndOfFlight && !TakeTap()) co_await NextFrame();
     StopEffectSounds();
     _goGalaxy01->SetActive(false);
 }

@@ -188,10 +188,10 @@ TEST_F(Moving, AnAnimatorAnswersForItsStateAtOnce) {
     Ref<Stagehand> hand = root->Get<Stagehand>();
     EXPECT_EQ(animator->State(), "Idle");
     Run(2.5);
-    EXPECT_NEAR(animator->Part(), 2.5f, 1e-3); // runs on
+    EXPECT_NEAR(animator->NormalizedTime(), 2.5f, 1e-3); // runs on
     animator->Play("Open", 1);
     EXPECT_EQ(animator->State(), "Open");
-    EXPECT_EQ(animator->Part(), 1);
+    EXPECT_EQ(animator->NormalizedTime(), 1);
     EXPECT_EQ(root->Find("Sign")->GetPlacement().position, Vec3(5, 55));
     animator->Play("Idle");
     EXPECT_EQ(root->Find("Sign")->GetPlacement().position, Vec3(5, 5)); // as in the layout

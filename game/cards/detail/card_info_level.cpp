@@ -243,7 +243,7 @@ void ManagementCardInfoUI::ShowHintsAfterLevelUp() {
 }
 
 void ManagementCardInfoUI::PlayAnimatiorExpUp() {
-    if (_aniExpUp->Part() > 1) _aniExpUp->Play(EffectState);
+    if (_aniExpUp->NormalizedTime() > 1) _aniExpUp->Play(EffectState);
 }
 
 } // namespace game

@@ -121,7 +121,7 @@ Async<> PhotoSetSlot::PlayCompletionEffect() {
     completionEffect->SetActive(true);
     Ref<Animator> animator = completionEffect->Get<Animator>();
     animator->Play(RewardAnimatorState(_setData->RewardType, "Fx_Play03"));
-    auto isPlaying = [animator] { return animator && animator->GetObject().IsActive() && animator->Part() < 1; };
+    auto isPlaying = [animator] { return animator && animator->GetObject().IsActive() && animator->NormalizedTime() < 1; };
     for (float waited = 0; isPlaying() && waited < LongestEffectSeconds; waited += Time::RealFrame()) co_await NextFrame();
     if (completionEffect) completionEffect->Destroy();
     ShowRewardButton();
