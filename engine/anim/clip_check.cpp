@@ -50,7 +50,7 @@ class ClipCheck {
     // The line is that of the first element with this attribute, or the root's if it came from a style or another layout.
     void Report(const char* attribute, const std::string& value, const char* problem) {
         pugi::xml_node at = file.Root().find_node([&](pugi::xml_node node) { return node.attribute(attribute).value() == value; });
-        errors.push_back(file.PlaceOf(at ? at : file.Root()) + ": " + attribute + "=\"" + value + "\": " + problem);
+        errors.push_back(file.LocationOf(at ? at : file.Root()) + ": " + attribute + "=\"" + value + "\": " + problem);
     }
 
     LayoutFile file;

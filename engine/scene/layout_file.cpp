@@ -18,13 +18,13 @@ LayoutFile::LayoutFile(std::string file, std::string text) : name(std::move(file
     if (!Root()) Fail(0, "no element");
 }
 
-void LayoutFile::Fail(pugi::xml_node at, const std::string& what) const { Fail(at.offset_debug(), what); }
+void LayoutFile::Fail(pugi::xml_node element, const std::string& problem) const { Fail(element.offset_debug(), problem); }
 
-void LayoutFile::Fail(std::ptrdiff_t offset, const std::string& what) const { throw LayoutError(PlaceOf(offset) + ": " + what); }
+void LayoutFile::Fail(std::ptrdiff_t offset, const std::string& problem) const { throw LayoutError(LocationOf(offset) + ": " + problem); }
 
-std::string LayoutFile::PlaceOf(std::ptrdiff_t offset) const {
-    auto before = std::clamp<std::ptrdiff_t>(offset, 0, std::ptrdiff_t(xml.size()));
-    auto line = 1 + std::count(xml.begin(), xml.begin() + before, '\n');
+std::string LayoutFile::LocationOf(std::ptrdiff_t offset) const {
+    auto end = std::clamp<std::ptrdiff_t>(offset, 0, std::ptrdiff_t(xml.size()));
+    auto line = 1 + std::count(xml.begin(), xml.begin() + end, '\n');
     return name + ":" + std::to_string(line);
 }
 

@@ -4,21 +4,32 @@
 
 namespace engine {
 
-static void* FieldOf(void* whole, const Member& member) { return static_cast<char*>(whole) + member.offset; }
-
-void* Filled::Find() const {
-    void* whole = component;
-    for (auto [member, index] : inside) {
-        whole = FieldOf(whole, *member);
-        if (index >= 0) whole = member->shape.items->at(whole, index);
+void* FieldOwner::Find() const {
+    void* address = component;
+    for (auto [member, index] : path) {
+        address = FieldOf(address, *member);
+        if (index >= 0) address = member->shape.items->at(address, index);
     }
-    return whole;
+    return address;
 }
 
-Filled Filled::Inside(const Member& record) const {
-    Filled field = *this;
-    field.inside.push_back({&record, -1});
-    return field;
+FieldOwner FieldOwner::Record(const Member& record) const {
+    FieldOwner inner = *this;
+    inner.path.push_back({&record, -1});
+    return inner;
+}
+
+FieldOwner FieldOwner::LastItem(const Member& list) const {
+    FieldOwner item = *this;
+    int count = list.shape.items->size(FieldOf(Find(), list));
+    item.path.push_back({&list, count - 1});
+    return item;
+}
+
+// Sets a handle, or appends to a list of handles.
+static void SetOrAppend(void* field, const Shape& shape, const Handle& target) {
+    void* handle = shape.items ? shape.items->add(field, "") : field;
+    *static_cast<Handle*>(handle) = target;
 }
 
 static bool IsNested(const Member& member) { return member.path == std::string_view(Nested); }
@@ -26,23 +37,16 @@ static bool IsNested(const Member& member) { return member.path == std::string_v
 bool LayoutHandles::Nest(Component& outer, Component& inner) {
     for (const TypeInfo* type = &outer.GetType(); type; type = type->Base())
         for (const Member* m = type->members; m->name; ++m) {
-            const Shape& wanted = m->shape.item ? *m->shape.item : m->shape;
-            if (!IsNested(*m) || !inner.GetType().Is(wanted.type())) continue;
-            void* field = FieldOf(&outer, *m);
-            *static_cast<Handle*>(m->shape.items ? m->shape.items->add(field, "") : field) = &inner;
+            const Shape& target = m->shape.item ? *m->shape.item : m->shape;
+            if (!IsNested(*m) || !inner.GetType().Is(target.type())) continue;
+            SetOrAppend(FieldOf(&outer, *m), m->shape, &inner);
             return true;
         }
     return false;
 }
 
 bool LayoutHandles::AddLabel(const std::string& label, Object& object, Component* component) {
-    return labels.try_emplace(label, Labelled{&object, component}).second;
-}
-
-Filled Filled::Last(const Member& list) const {
-    Filled item = *this;
-    item.inside.push_back({&list, list.shape.items->size(FieldOf(Find(), list)) - 1});
-    return item;
+    return labels.try_emplace(label, LabelTarget{&object, component}).second;
 }
 
 bool LayoutHandles::IsHandle(const Shape& shape) {
@@ -50,16 +54,18 @@ bool LayoutHandles::IsHandle(const Shape& shape) {
     return shape.kind == Kind::Object || shape.kind == Kind::Widget;
 }
 
-void LayoutHandles::Add(Filled whole, const Member& member, std::string path, pugi::xml_node at) {
-    all.push_back({std::move(whole), &member, std::move(path), at});
+void LayoutHandles::Add(FieldOwner owner, const Member& member, std::string path, pugi::xml_node element) {
+    pending.push_back({std::move(owner), &member, std::move(path), element});
 }
 
-void LayoutHandles::AddUsual(Component& component, pugi::xml_node at) {
+void LayoutHandles::AddDefaultPaths(Component& component, pugi::xml_node element) {
     for (const TypeInfo* type = &component.GetType(); type; type = type->Base())
         for (const Member* m = type->members; m->name; ++m) {
-            auto isThis = [&](const Wanted& one) { return one.whole.component == &component && one.member == m; };
-            bool hasUsualPath = *m->path && IsHandle(m->shape) && !IsNested(*m);
-            if (hasUsualPath && std::none_of(all.begin(), all.end(), isThis)) Add({&component}, *m, m->path, at);
+            bool hasDefaultPath = *m->path && IsHandle(m->shape) && !IsNested(*m);
+            if (!hasDefaultPath) continue;
+            auto isThisField = [&](const PendingHandle& handle) { return handle.owner.component == &component && handle.member == m; };
+            bool isBound = std::any_of(pending.begin(), pending.end(), isThisField);
+            if (!isBound) Add({&component}, *m, m->path, element);
         }
 }
 
@@ -73,33 +79,39 @@ static Handle FindIn(Ref<Object> object, const Shape& shape) {
 
 Handle LayoutHandles::Find(const Object& from, std::string_view path, const Shape& shape) const {
     if (!path.starts_with('@')) return FindIn(from.Find(path), shape);
-    auto labelled = labels.find(std::string(path.substr(1)));
-    if (labelled == labels.end()) return {};
-    auto [object, component] = labelled->second;
+    auto label = labels.find(std::string(path.substr(1)));
+    if (label == labels.end()) return {};
+    auto [object, component] = label->second;
     if (component && shape.kind == Kind::Widget && component->GetType().Is(shape.type())) return component;
     bool isWholeObject = !component || shape.kind == Kind::Object;
     return isWholeObject ? FindIn(object, shape) : Handle();
 }
 
-// A list has one for each child of its path that fits, or one for each of several paths or labels.
-bool LayoutHandles::Resolve(const Wanted& wanted) const {
-    const auto& [whole, member, path, at] = wanted;
-    const Object& from = whole.component->GetObject();
-    const Shape& shape = member->shape;
-    void* field = FieldOf(whole.Find(), *member);
-    auto fill = [&](Handle found) {
-        if (found) *static_cast<Handle*>(shape.items ? shape.items->add(field, "") : field) = found;
-        return bool(found);
-    };
-    if (shape.kind != Kind::List) return fill(Find(from, path, shape));
-    if (path.find_first_of("|@") == path.npos) {
-        Ref<Object> parent = from.Find(path);
-        for (Ref<Object> child : parent ? parent->Children() : std::vector<Ref<Object>>()) fill(FindIn(child, *shape.item));
-        return bool(parent);
+bool LayoutHandles::Resolve(const PendingHandle& handle) const {
+    const Shape& shape = handle.member->shape;
+    void* field = FieldOf(handle.owner.Find(), *handle.member);
+    if (shape.kind == Kind::List) return ResolveList(handle, field);
+    Handle found = Find(handle.owner.component->GetObject(), handle.path, shape);
+    if (found) SetOrAppend(field, shape, found);
+    return bool(found);
+}
+
+// A single path fills the list with all matching children of that object. Paths and labels separated by "|" add one item each.
+bool LayoutHandles::ResolveList(const PendingHandle& handle, void* field) const {
+    const Object& from = handle.owner.component->GetObject();
+    const Shape& list = handle.member->shape;
+    if (handle.path.find_first_of("|@") == handle.path.npos) {
+        Ref<Object> parent = from.Find(handle.path);
+        if (!parent) return false;
+        for (Ref<Object> child : parent->Children())
+            if (Handle found = FindIn(child, *list.item)) SetOrAppend(field, list, found);
+        return true;
     }
-    for (std::string_view rest = path; !rest.empty();) {
+    for (std::string_view rest = handle.path; !rest.empty();) {
         size_t bar = std::min(rest.find('|'), rest.size());
-        if (!fill(Find(from, rest.substr(0, bar), *shape.item))) return false;
+        Handle found = Find(from, rest.substr(0, bar), *list.item);
+        if (!found) return false;
+        SetOrAppend(field, list, found);
         rest.remove_prefix(std::min(bar + 1, rest.size()));
     }
     return true;
@@ -107,14 +119,14 @@ bool LayoutHandles::Resolve(const Wanted& wanted) const {
 
 static std::string DescribeMissing(const TypeInfo& owner, const Member& member, const std::string& path) {
     const Shape& shape = member.shape.item ? *member.shape.item : member.shape;
-    std::string what = shape.type ? shape.type().name : "object";
-    return std::string(owner.name) + "." + member.name + ": no " + what + " at \"" + path + "\"";
+    std::string target = shape.type ? shape.type().name : "object";
+    return std::string(owner.name) + "." + member.name + ": no " + target + " at \"" + path + "\"";
 }
 
 void LayoutHandles::ResolveAll(const LayoutFile& file) const {
-    for (const Wanted& one : all)
-        if (!Resolve(one) && !one.member->optional)
-            file.Fail(one.at, DescribeMissing(one.whole.component->GetType(), *one.member, one.path));
+    for (const PendingHandle& handle : pending)
+        if (!Resolve(handle) && !handle.member->optional)
+            file.Fail(handle.element, DescribeMissing(handle.owner.component->GetType(), *handle.member, handle.path));
 }
 
 std::string LayoutHandles::MissingPart(const Object& object, const TypeInfo& owner) {

@@ -6,6 +6,7 @@
 #include "engine/scene/styles.h"
 #include "engine/scene/template.h"
 #include "engine/text/utf.h"
+#include "engine/ui/axis.h"
 #include "engine/ui/image.h"
 #include "engine/ui/layout_group.h"
 #include "engine/ui/list_view.h"
@@ -36,7 +37,10 @@ class LayoutReader {
   private:
     using Node = pugi::xml_node;
 
-    // Gives an object its components, place and children. The attributes of a <Use> have already gone to its template.
+    static constexpr int MaxElementDepth = 64;
+    static constexpr int MaxUseDepth = 16;
+
+    // Gives an object its components, placement and children. The attributes of a <Use> have already been applied to its layout.
     void ApplyElement(Node element, Object& object, bool isUse) {
         size_t inherited = object.components.size();
         if (const TypeInfo* type = ComponentOf(element)) object.Make(*type);
@@ -44,14 +48,15 @@ class LayoutReader {
         ReadComponents(element, object);
         if (!isUse) {
             Attributes attributes = AttributesOf(element);
-            if (attributes.Has("layout")) Implied<LayoutGroup>(object);
-            Place(element, object, attributes);
-            for (auto& [name, value] : attributes) Set(element, object, name, value);
+            if (attributes.Has("layout")) GetOrMake<LayoutGroup>(object);
+            ReadPlacement(element, object, attributes);
+            for (auto& [name, value] : attributes) SetAttribute(element, object, name, value);
         }
         ReadChildren(element, object);
         BindDefaultPaths(element, object, inherited);
     }
 
+    // Elements without a name are further components of the object around them.
     void ReadComponents(Node element, Object& object) {
         for (Node child : element.children()) {
             const TypeInfo* type = child.attribute("name") ? nullptr : ComponentOf(child, FirstTypeOf(object));
@@ -82,10 +87,10 @@ class LayoutReader {
     }
 
     void BindDefaultPaths(Node element, Object& object, size_t firstComponent) {
-        for (size_t i = firstComponent; i < object.components.size(); ++i) handles.AddUsual(*object.components[i], element);
+        for (size_t i = firstComponent; i < object.components.size(); ++i) handles.AddDefaultPaths(*object.components[i], element);
     }
 
-    // Changes an object that a template has made: its name, its fields, and what it holds.
+    // Changes an object that an inner layout has made: its name, its fields, and what it contains.
     void ReadEdit(Node element, Object& owner) {
         std::string path = element.attribute("path").value();
         Object* object = owner.Find(path).Get();
@@ -97,9 +102,9 @@ class LayoutReader {
         Attributes attributes = AttributesOf(element);
         attributes.Remove("path");
         bool isActive = Take(element, attributes, "active", object->activeSelf);
-        if (HasPlacement(attributes)) PlaceAgain(element, *object, attributes);
+        if (HasPlacement(attributes)) ReplacePlacement(element, *object, attributes);
         object->activeSelf = isActive;
-        for (auto& [name, value] : attributes) Set(element, *object, name, value);
+        for (auto& [name, value] : attributes) SetAttribute(element, *object, name, value);
         ReadChildren(element, *object);
         BindDefaultPaths(element, *object, inherited);
     }
@@ -110,23 +115,29 @@ class LayoutReader {
         return false;
     }
 
-    void PlaceAgain(Node element, Object& object, Attributes& attributes) {
-        if (Ref<SizeFitter> fitter = object.Get<SizeFitter>()) fitter->x = fitter->y = false;
-        Place(element, object, attributes);
+    void ReplacePlacement(Node element, Object& object, Attributes& attributes) {
+        if (Ref<SizeFitter> fitter = object.Get<SizeFitter>()) {
+            fitter->x = false;
+            fitter->y = false;
+        }
+        ReadPlacement(element, object, attributes);
     }
 
+    // Returns whether the element's tag says what to make, rather than naming a component.
     static bool IsPlain(Node element) {
         std::string_view tag = element.name();
         return tag == "Object" || tag == "Use" || tag == "Template";
     }
 
+    // Returns the component class that the element's tag names, or null.
     static const TypeInfo* ComponentOf(Node element, const TypeInfo* neighbour = nullptr) {
-        const TypeInfo* type = element.type() == pugi::node_element && !IsPlain(element) ? FindType(element.name(), neighbour) : nullptr;
+        if (element.type() != pugi::node_element || IsPlain(element)) return nullptr;
+        const TypeInfo* type = FindType(element.name(), neighbour);
         return type && type->Is(Component::Type()) && type->create ? type : nullptr;
     }
 
     void ReadChild(Node element, Object& parent) {
-        if (++depth > 64) file.Fail(element, "nested too deeply");
+        if (++elementDepth > MaxElementDepth) file.Fail(element, "nested too deeply");
         std::string_view tag = element.name();
         const char* layout = element.attribute(tag == "Template" ? "use" : "template").value();
         Object* child = tag == "Use" || *layout ? ReadUse(element, layout) : new Object("");
@@ -136,45 +147,48 @@ class LayoutReader {
         child->isTemplate = tag == "Template";
         ApplyElement(element, *child, *layout != 0);
         if (tag == "Template") AddTemplate(element, parent, *child);
-        --depth;
+        --elementDepth;
     }
 
-    // Another layout in this place. Its "$name" values come from here; what else is given here goes before its own.
+    // Reads another layout in the element's place. An attribute fills the parameter "$name" of that layout, or overrides the root's
+    // attribute.
     Object* ReadUse(Node element, const std::string& layout) {
         if (layout.empty()) file.Fail(element, "\"template\" is missing");
-        if (outer > 16) file.Fail(element, "\"" + layout + "\" uses itself");
-        std::string inner;
+        if (useDepth > MaxUseDepth) file.Fail(element, "\"" + layout + "\" uses itself");
+        std::string xml;
         try {
-            inner = LayoutFile::Load(layout, LayoutFile::OriginOfParts(origin));
+            xml = LayoutFile::Load(layout, LayoutFile::OriginOfParts(origin));
         } catch (const LayoutError& error) {
             file.Fail(element, error.what());
         }
-        LayoutReader reader(layout + ".xml", inner, origin);
-        reader.outer = outer + 1;
+        LayoutReader reader(layout + ".xml", xml, origin);
+        reader.useDepth = useDepth + 1;
         for (auto& [name, value] : AttributesOf(element)) {
-            bool isParameter = reader.file.Holds("\"$" + name + "\"") || reader.file.Holds("\"$" + name + "=");
-            (isParameter ? reader.given : reader.before)[name] = value;
+            bool isParameter = reader.file.Contains("\"$" + name + "\"") || reader.file.Contains("\"$" + name + "=");
+            Attributes& target = isParameter ? reader.parameters : reader.rootOverrides;
+            target[name] = value;
         }
         return reader.Read();
     }
 
     void AddTemplate(Node element, Object& list, Object& row) {
-        for (Component* component : list.components)
-            if (const Member* member = component->GetType().FindMember("templates"); member && member->shape.kind == Kind::List) {
-                *static_cast<Ref<Object>*>(member->shape.items->add(reinterpret_cast<char*>(component) + member->offset, "")) = &row;
-                if (auto* view = dynamic_cast<ListView*>(component)) view->templateSources.push_back(file.PlaceOf(element));
-                return;
-            }
+        for (Component* component : list.components) {
+            const Member* templates = component->GetType().FindMember("templates");
+            if (!templates || templates->shape.kind != Kind::List) continue;
+            void* added = templates->shape.items->add(FieldOf(component, *templates), "");
+            *static_cast<Ref<Object>*>(added) = &row;
+            if (auto* view = dynamic_cast<ListView*>(component)) view->templateSources.push_back(file.LocationOf(element));
+            return;
+        }
         file.Fail(element, "only a list has templates");
     }
 
-    // Those of the styles, then the element's own, then what a surrounding layout says.
+    // Returns the attributes of the element's styles, overridden by its own, and for the root by those of the surrounding layout.
     Attributes AttributesOf(Node element) const {
-        Attributes own, all;
-        for (pugi::xml_attribute a : element.attributes())
-            if (std::string value = ValueOf(a); !value.empty() || !*a.value()) own[a.name()] = value;
+        Attributes own = OwnAttributesOf(element);
         if (element == file.Root())
-            for (auto& [name, value] : before) own[name] = value;
+            for (auto& [name, value] : rootOverrides) own[name] = value;
+        Attributes all;
         if (const std::string* styles = own.Find("style"))
             for (std::string_view style : Words(*styles)) {
                 const Attributes* found = Styles::Instance().Find(style);
@@ -182,19 +196,31 @@ class LayoutReader {
                 for (auto& [name, value] : *found) all[name] = value;
             }
         for (auto& [name, value] : own) all[name] = value;
-        for (const char* known : {"name", "ref", "style", "template", "use"}) all.Remove(known);
+        for (const char* handledElsewhere : {"name", "ref", "style", "template", "use"}) all.Remove(handledElsewhere);
         return all;
     }
 
-    // Replaces "$name" or "$name=default" with what the surrounding layout gives. Without either, the value is empty.
+    // Leaves out attributes whose parameter has no value. An attribute that is written as empty stays.
+    Attributes OwnAttributesOf(Node element) const {
+        Attributes own;
+        for (pugi::xml_attribute attribute : element.attributes()) {
+            std::string value = ValueOf(attribute);
+            bool isWrittenEmpty = !*attribute.value();
+            if (!value.empty() || isWrittenEmpty) own[attribute.name()] = value;
+        }
+        return own;
+    }
+
+    // Replaces "$name" or "$name=default" by the parameter that the surrounding layout gives. Without either, the value is empty.
     std::string ValueOf(pugi::xml_attribute attribute) const {
         std::string_view value = attribute.value();
         if (!value.starts_with('$')) return std::string(value);
         size_t equals = value.find('=');
-        if (const std::string* found = given.Find(value.substr(0, equals).substr(1))) return *found;
+        if (const std::string* parameter = parameters.Find(value.substr(0, equals).substr(1))) return *parameter;
         return equals == value.npos ? "" : std::string(value.substr(equals + 1));
     }
 
+    // Removes the attribute and returns its text, or an empty text.
     static std::string Take(Attributes& all, std::string_view name) {
         const std::string* found = all.Find(name);
         std::string value = found ? *found : "";
@@ -202,105 +228,127 @@ class LayoutReader {
         return value;
     }
 
-    template <class T> T Read(Node element, std::string_view name, const std::string& value, T otherwise) const {
-        if (!value.empty() && !engine::ParseInto(&otherwise, shape<T>, value))
-            file.Fail(element, std::string(name) + "=\"" + value + "\" cannot be read");
-        return otherwise;
+    template <class T> T Read(Node element, std::string_view name, const std::string& value, T fallback) const {
+        if (value.empty()) return fallback;
+        T result = fallback;
+        if (!engine::ParseInto(&result, shape<T>, value)) FailToRead(element, name, value);
+        return result;
     }
 
-    template <class T> T Take(Node element, Attributes& all, std::string_view name, T otherwise) const {
-        return Read(element, name, Take(all, name), otherwise);
+    [[noreturn]] void FailToRead(Node element, std::string_view name, const std::string& value) const {
+        file.Fail(element, std::string(name) + "=\"" + value + "\" cannot be read");
     }
 
-    // An axis without a size of its own is as long as the parent's, or as the content where it is anchored to a side.
-    void Place(Node element, Object& object, Attributes& attributes) {
+    // Removes the attribute and returns its value, or the fallback.
+    template <class T> T Take(Node element, Attributes& all, std::string_view name, T fallback) const {
+        return Read(element, name, Take(all, name), fallback);
+    }
+
+    // An axis without a length fills the parent. If the object is anchored to a side of that axis, it is as long as its content instead.
+    void ReadPlacement(Node element, Object& object, Attributes& attributes) {
         Placement& p = object.placement;
         object.activeSelf = Take(element, attributes, "active", true);
-        Vec2 size = Take(element, attributes, "size", Vec2{-1, -1});
-        bool isFixed = size.x >= 0;
-        float width = Take(element, attributes, "width", size.x), height = Take(element, attributes, "height", size.y);
-        std::string anchor = Take(attributes, "anchor");
-        Edges inset = Take(element, attributes, "inset", Edges());
+        const Vec2 size = Take(element, attributes, "size", Vec2{-1, -1});
+        const float width = Take(element, attributes, "width", size.x);
+        const float height = Take(element, attributes, "height", size.y);
+        const std::string anchor = Take(attributes, "anchor");
+        const Edges inset = Take(element, attributes, "inset", Edges());
         p.angles.z = Take(element, attributes, "angle", 0.f);
         p.angles = Take(element, attributes, "angles", p.angles);
         p.scale = Take(element, attributes, "scale", p.scale);
-        bool inGroup = object.parent && object.parent->Get<LayoutGroup>();
-        bool hasGroup = bool(object.Get<LayoutGroup>());
 
-        Vec2 part = PartOf(anchor.empty() || anchor == "fill" ? Anchor::Center : Read(element, "anchor", anchor, Anchor::Center));
-        const bool isAtSideX = !anchor.empty() && part.x != 0.5f, isAtSideY = !anchor.empty() && part.y != 0.5f;
-        const bool isAsHighAsItsRows = hasGroup && anchor != "fill";
-        const bool fitX = width < 0 && isAtSideX, fitY = height < 0 && (isAtSideY || isAsHighAsItsRows);
-        PlaceAlong(p.anchorMin.x, p.anchorMax.x, p.pivot.x, p.position.x, p.size.x, part.x, width, fitX, inset.left, inset.right);
-        PlaceAlong(p.anchorMin.y, p.anchorMax.y, p.pivot.y, p.position.y, p.size.y, 1 - part.y, height, fitY, inset.bottom, inset.top);
+        const bool hasAnchor = !anchor.empty() && anchor != "fill";
+        const Vec2 alignment = AlignmentOf(hasAnchor ? Read(element, "anchor", anchor, Anchor::Center) : Anchor::Center);
+        const bool isAsHighAsItsRows = object.Get<LayoutGroup>() && anchor != "fill";
+        const bool fitsX = width < 0 && alignment.x != 0.5f;
+        const bool fitsY = height < 0 && (alignment.y != 0.5f || isAsHighAsItsRows);
+        PlaceAlong(p, Axis::X, alignment.x, width, fitsX, inset.left, inset.right);
+        PlaceAlong(p, Axis::Y, 1 - alignment.y, height, fitsY, inset.bottom, inset.top);
         p.position = p.position + Vec3(Take(element, attributes, "pos", Vec2()));
         p.pivot = Take(element, attributes, "pivot", p.pivot);
 
+        const bool isInGroup = object.parent && object.parent->Get<LayoutGroup>();
         // Another layout may use this root in a group, or a list as a row.
-        bool mayJoinGroup = !object.parent && (width >= 0 || height >= 0);
-        if (!isFixed && (inGroup || mayJoinGroup)) {
-            LayoutElement& hint = Implied<LayoutElement>(object);
+        const bool mayJoinGroup = !object.parent && (width >= 0 || height >= 0);
+        const bool hasSize = size.x >= 0;
+        if (!hasSize && (isInGroup || mayJoinGroup)) {
+            LayoutElement& hint = GetOrMake<LayoutElement>(object);
             hint.width = width;
             hint.height = height;
         }
-        if (!inGroup && (fitX || fitY)) {
-            SizeFitter& fitter = Implied<SizeFitter>(object);
-            fitter.x = fitX;
-            fitter.y = fitY;
+        if (!isInGroup && (fitsX || fitsY)) {
+            SizeFitter& fitter = GetOrMake<SizeFitter>(object);
+            fitter.x = fitsX;
+            fitter.y = fitsY;
         }
     }
 
-    static void PlaceAlong(float& anchorMin, float& anchorMax, float& pivot, float& position, float& size, float part, float length,
-                           bool fits, float before, float after) {
-        if (length < 0 && !fits) { // It fills the parent's whole length.
-            anchorMin = 0;
-            anchorMax = 1;
-            pivot = 0.5f;
-            size = -before - after;
-            position = (before - after) / 2;
+    // Sets the placement along one axis. `before` and `after` are the insets at the axis' lower and upper end.
+    static void PlaceAlong(Placement& p, Axis axis, float alignment, float length, bool fitsContent, float before, float after) {
+        const bool fillsParent = length < 0 && !fitsContent;
+        if (fillsParent) {
+            Along(p.anchorMin, axis) = 0;
+            Along(p.anchorMax, axis) = 1;
+            Along(p.pivot, axis) = 0.5f;
+            Along(p.size, axis) = -before - after;
+            Along(p.position, axis) = (before - after) / 2;
             return;
         }
-        anchorMin = anchorMax = pivot = part;
-        size = std::max(length, 0.f);
-        if (part == 0) position = before;
-        else if (part == 1) position = -after;
-        else position = before - after;
+        Along(p.anchorMin, axis) = alignment;
+        Along(p.anchorMax, axis) = alignment;
+        Along(p.pivot, axis) = alignment;
+        Along(p.size, axis) = std::max(length, 0.f);
+        if (alignment == 0) Along(p.position, axis) = before;
+        else if (alignment == 1) Along(p.position, axis) = -after;
+        else Along(p.position, axis) = before - after;
     }
 
-    // A field of the object's components; or of one that the attribute implies; or of a button's caption.
-    void Set(Node element, Object& object, const std::string& name, const std::string& value) {
+    // Sets a field of the object's components, of a component that the attribute implies, or of the caption of a button.
+    void SetAttribute(Node element, Object& object, const std::string& name, const std::string& value) {
         if (name == "alpha") return SetAlpha(element, object, value);
         for (Component* component : object.components)
             if (SetField(element, *component, name, value)) return;
         if (name == "tag") return object.SetTag(value);
-        if (name == "sprite" || name == "color") return void(SetField(element, Implied<Image>(object), name, value));
-        if (name == "grow" || name == "growY" || name == "ignored" || name == "leastWidth" || name == "leastHeight")
-            return void(SetField(element, Implied<LayoutElement>(object), name, value));
-        if (LayoutGroup::Type().FindMember(name)) return void(SetField(element, Implied<LayoutGroup>(object), name, value));
-        std::string captions = name == "fontColor" ? "color" : name;
-        if (Text::Type().FindMember(captions)) return void(SetField(element, Caption(object), captions, value));
-        file.Fail(element, "nothing here has a field \"" + name + "\"");
+        if (Component* implied = ImpliedComponent(object, name)) {
+            SetField(element, *implied, name, value);
+            return;
+        }
+        std::string captionField = name == "fontColor" ? "color" : name;
+        if (!Text::Type().FindMember(captionField)) file.Fail(element, "nothing here has a field \"" + name + "\"");
+        SetField(element, Caption(object), captionField, value);
+    }
+
+    // Returns the component that the attribute implies, which is made if the object has none. Returns null if it implies none.
+    Component* ImpliedComponent(Object& object, const std::string& attribute) {
+        if (attribute == "sprite" || attribute == "color") return &GetOrMake<Image>(object);
+        for (const char* sizeHint : {"grow", "growY", "ignored", "leastWidth", "leastHeight"})
+            if (attribute == sizeHint) return &GetOrMake<LayoutElement>(object);
+        if (LayoutGroup::Type().FindMember(attribute)) return &GetOrMake<LayoutGroup>(object);
+        return nullptr;
     }
 
     bool SetField(Node element, Component& component, const std::string& name, const std::string& value) {
         return SetField(element, {&component}, component.GetType(), name, value);
     }
 
-    // "field.member" names a member of a record. A value for a record as a whole goes to its last member.
-    bool SetField(Node element, const Filled& whole, const TypeInfo& type, std::string_view name, const std::string& value) {
+    // Returns false if there is no such field. "field.member" names a member of a record.
+    // A value for a record as a whole goes to its last member.
+    bool SetField(Node element, const FieldOwner& owner, const TypeInfo& type, std::string_view name, const std::string& value) {
         size_t dot = name.find('.');
         const Member* member = FindField(type, name.substr(0, dot));
         if (!member) return false;
         if (member->shape.kind == Kind::Record) {
             const TypeInfo& record = member->shape.type();
-            return SetField(element, whole.Inside(*member), record, dot == name.npos ? LastMemberOf(record) : name.substr(dot + 1), value);
+            std::string_view inner = dot == name.npos ? LastMemberOf(record) : name.substr(dot + 1);
+            return SetField(element, owner.Record(*member), record, inner, value);
         }
         if (dot != name.npos) return false;
-        if (LayoutHandles::IsHandle(member->shape)) handles.Add(whole, *member, value, element);
-        else if (!FillField(whole.Find(), *member, value)) file.Fail(element, std::string(name) + "=\"" + value + "\" cannot be read");
+        if (LayoutHandles::IsHandle(member->shape)) handles.Add(owner, *member, value, element);
+        else if (!FillField(owner.Find(), *member, value)) FailToRead(element, name, value);
         return true;
     }
 
+    // Finds a field by its name, or by the other name that DESCRIBE gives it.
     static const Member* FindField(const TypeInfo& whole, std::string_view name) {
         const Member* member = whole.FindMember(name);
         for (const TypeInfo* type = &whole; !member && type; type = type->Base())
@@ -315,9 +363,9 @@ class LayoutReader {
         return last;
     }
 
-    // Colours may be given by their names.
-    static bool FillField(void* whole, const Member& member, const std::string& value) {
-        void* field = static_cast<char*>(whole) + member.offset;
+    // Returns false if the text cannot be read. Colours may be given by their names.
+    static bool FillField(void* owner, const Member& member, const std::string& value) {
+        void* field = FieldOf(owner, member);
         const Shape& shape = member.shape;
         const auto* parsing = (shape.item ? shape.item : &shape)->parsing;
         bool mayBeColor = parsing == &ParsingOf<Color>::parsing || parsing == &ParsingOf<Numbers>::parsing;
@@ -341,24 +389,26 @@ class LayoutReader {
     void SetAlpha(Node element, Object& object, const std::string& value) {
         float alpha = Read(element, "alpha", value, 1.f);
         if (Ref<Graphic> graphic = object.Get<Graphic>()) graphic->SetAlpha(alpha);
-        else Implied<Group>(object).alpha = alpha;
+        else GetOrMake<Group>(object).alpha = alpha;
     }
 
-    template <class C> C& Implied(Object& object) {
-        if (Ref<C> there = object.Get<C>()) return *there;
+    template <class C> C& GetOrMake(Object& object) {
+        if (Ref<C> existing = object.Get<C>()) return *existing;
         return static_cast<C&>(*object.Make(C::Type()));
     }
 
+    // Returns the text of the child "Text", which is made if there is none.
     Text& Caption(Object& object) {
+        constexpr float ButtonEnds = 48; // The text keeps clear of a button's round ends.
         for (Object* child : object.children)
-            if (child->name == "Text") return Implied<Text>(*child);
+            if (child->name == "Text") return GetOrMake<Text>(*child);
         auto* text = new Object("Text");
         text->parent = &object;
         object.children.push_back(text);
         text->placement.anchorMin = {0, 0};
         text->placement.anchorMax = {1, 1};
-        text->placement.size = {-48, 0}; // The text keeps clear of a button's round ends.
-        return Implied<Text>(*text);
+        text->placement.size = {-ButtonEnds, 0};
+        return GetOrMake<Text>(*text);
     }
 
     void FillComponent(Node element, Component& component) {
@@ -374,14 +424,14 @@ class LayoutReader {
         }
     }
 
-    // A component inside the element of another stands on the same object, and joins a field of that other.
+    // A component inside the element of another belongs to the same object, and a field of the other refers to it.
     void ReadNested(Node element, const TypeInfo& type, Component& outer) {
         Component& inner = *outer.GetObject().Make(type);
         if (!LayoutHandles::Nest(outer, inner)) file.Fail(element, std::string(outer.GetType().name) + " cannot hold a " + type.name);
         FillComponent(element, inner);
     }
 
-    // An item of a list field: <states name="open" .../>
+    // Reads an item of a list field, such as <states name="open" .../>, for the first component that has the list.
     void ReadItem(Node element, Object& object) {
         for (Component* component : object.components)
             if (component->GetType().FindMember(element.name())) return AddItem(element, {component}, component->GetType());
@@ -389,27 +439,30 @@ class LayoutReader {
     }
 
     // Adds an item to a list of a component or of another item.
-    void AddItem(Node element, const Filled& whole, const TypeInfo& type) {
-        const Member* member = type.FindMember(element.name());
-        if (!member || !member->shape.items || member->shape.kind == Kind::Map || member->shape.item->kind != Kind::Record)
-            file.Fail(element, std::string(type.name) + " has no list \"" + element.name() + "\"");
-        member->shape.items->add(static_cast<char*>(whole.Find()) + member->offset, "");
-        FillRecord(element, whole.Last(*member), member->shape.item->type());
+    void AddItem(Node element, const FieldOwner& owner, const TypeInfo& type) {
+        const Member* list = type.FindMember(element.name());
+        bool isRecordList = list && list->shape.items && list->shape.kind != Kind::Map && list->shape.item->kind == Kind::Record;
+        if (!isRecordList) file.Fail(element, std::string(type.name) + " has no list \"" + element.name() + "\"");
+        list->shape.items->add(FieldOf(owner.Find(), *list), "");
+        FillRecord(element, owner.LastItem(*list), list->shape.item->type());
     }
 
-    void FillRecord(Node element, const Filled& record, const TypeInfo& type) {
-        for (pugi::xml_attribute a : element.attributes())
-            if (!SetField(element, record, type, a.name(), ValueOf(a)))
-                file.Fail(element, std::string(type.name) + " has no field \"" + a.name() + "\"");
+    void FillRecord(Node element, const FieldOwner& record, const TypeInfo& type) {
+        for (pugi::xml_attribute attribute : element.attributes())
+            if (!SetField(element, record, type, attribute.name(), ValueOf(attribute)))
+                file.Fail(element, std::string(type.name) + " has no field \"" + attribute.name() + "\"");
         for (Node item : element.children())
             if (item.type() == pugi::node_element) AddItem(item, record, type);
     }
 
     LayoutFile file;
     AssetOrigin origin;
-    Attributes given, before; // The layout's user gives these: values for "$name", and attributes of the root.
+    // The surrounding layout gives both: values for "$name", and attributes that override the root's.
+    Attributes parameters, rootOverrides;
     LayoutHandles handles;
-    int depth = 0, outer = 0;
+    int elementDepth = 0;
+    // The number of layouts around this one.
+    int useDepth = 0;
 };
 
 Object* ReadLayout(const std::string& file, const std::string& xml, AssetOrigin origin) {

@@ -1,4 +1,4 @@
-// Turns the XML of a layout into a tree of objects that sleeps. Every mistake is told with its file and line.
+// Turns the XML of a layout into a tree of objects whose components are not awake. Every error names its file and line.
 #pragma once
 #include "engine/data/package.h"
 #include <string>

@@ -12,8 +12,9 @@ bool Scenes::IsLoaded(std::string_view name) {
     return std::any_of(all.begin(), all.end(), [name](const Scene& scene) { return scene.name == name && scene.root; });
 }
 
-constexpr const char* Empty = "void";
+constexpr const char* EmptyScene = "void"; // The name of a scene without a layout.
 
+// Collects the paths of all pictures of the layout and of the layouts inside it. `layouts` holds those that have been visited.
 static void FindPictures(const std::string& layout, AssetOrigin origin, std::set<std::string>& layouts, std::set<std::string>& pictures) {
     if (!layouts.insert(layout).second) return;
     LayoutFile file(layout, LayoutFile::Load(layout, origin));
@@ -25,47 +26,47 @@ static void FindPictures(const std::string& layout, AssetOrigin origin, std::set
     }
 }
 
-// Loads the picture that the layout will ask for: a package's layout prefers a package's picture.
+// Loads the same picture that the layout will ask for: a package's layout prefers a package's picture.
 static Async<Sprite> LoadPictureOfLayout(std::string path, AssetOrigin origin) {
     try {
         if (origin == AssetOrigin::Package) co_return co_await Pictures::Load(path, origin);
-    } catch (const PictureError&) {} // The application's picture serves.
+    } catch (const PictureError&) {} // The application's own picture is loaded instead.
     co_return co_await Pictures::Load(path);
 }
 
-// Pictures take longest, so other threads read them: no frame is late for a scene.
+// Reading pictures takes longest, so worker threads do it, and the frame rate does not suffer.
 Async<> Scenes::Prepare(std::string name, AssetOrigin origin) {
     Value<float>& progress = Instance().Progress;
     progress = 0;
     std::set<std::string> layouts, paths;
     std::vector<Async<Sprite>> pictures;
-    std::vector<Sprite> read; // This keeps the pictures alive until the layout holds them.
+    std::vector<Sprite> loaded; // Keeps the pictures in memory until the layout refers to them.
     try {
-        if (name != Empty) FindPictures(name, origin, layouts, paths);
+        if (name != EmptyScene) FindPictures(name, origin, layouts, paths);
         for (const std::string& path : paths) pictures.push_back(LoadPictureOfLayout(path, origin));
         for (Async<Sprite>& picture : pictures) picture.Begin();
         for (Async<Sprite>& picture : pictures) {
             try {
-                read.push_back(co_await picture);
+                loaded.push_back(co_await picture);
             } catch (const PictureError&) {} // A placeholder is shown instead.
-            progress += Read / float(pictures.size());
+            progress += PreparedProgress / float(pictures.size());
         }
-        if (name != Empty) Template::Load(name, origin);
+        if (name != EmptyScene) Template::Load(name, origin);
     } catch (const LayoutError& error) {
         throw SceneMissing(error.what());
     }
-    progress = Read;
+    progress = PreparedProgress;
 }
 
-Async<> Scenes::Load(std::string name, Loading how, AssetOrigin origin) {
+Async<> Scenes::Load(std::string name, Loading mode, AssetOrigin origin) {
     Scenes& scenes = Instance();
-    if (how == Loading::Alone) ++scenes.generation;
+    if (mode == Loading::Alone) ++scenes.generation;
     long generation = scenes.generation;
     co_await Prepare(name, origin);
     co_await NextFrame();
     if (generation != scenes.generation) co_await End();
-    Ref<Template> layout = name == Empty ? Ref<Template>() : Template::Load(name, origin);
-    if (how == Loading::Alone) {
+    Ref<Template> layout = name == EmptyScene ? Ref<Template>() : Template::Load(name, origin);
+    if (mode == Loading::Alone) {
         co_await Outlive(); // The caller may be part of what is destroyed now.
         for (Ref<Object> root : Stage::Roots())
             if (root && !root->IsKeptAlive()) root->Destroy();
@@ -76,7 +77,7 @@ Async<> Scenes::Load(std::string name, Loading how, AssetOrigin origin) {
     std::string rootName = name.substr(name.rfind('/') + 1);
     scenes.scenes.push_back({name, layout ? layout->Copy({}, rootName) : Ref<Object>()});
     scenes.Loaded(name);
-    if (how == Loading::Alone) {
+    if (mode == Loading::Alone) {
         scenes.active = name;
         scenes.Changed(name);
     }

@@ -1,4 +1,4 @@
-// Scenes: layouts loaded whole, alone or on top of others. What was loaded with a scene goes with it.
+// Loads scenes, which are whole layouts, in place of all others or on top of them.
 #pragma once
 #include "engine/core/stage.h"
 #include "engine/data/package.h"
@@ -9,7 +9,7 @@ namespace engine {
 
 enum class Loading : bool { Alone, OnTop };
 
-// This is thrown before anything has changed.
+// Thrown before anything has changed.
 struct SceneMissing : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
@@ -18,13 +18,13 @@ class Scenes : public Singleton<Scenes> {
   public:
     // Loads and shows a scene, or throws SceneMissing. Loading it alone destroys everything that is not kept alive.
     // A load that is abandoned changes nothing. A later load with Loading::Alone cancels all that are still under way.
-    static Async<> Load(std::string name, Loading how = Loading::Alone, AssetOrigin origin = AssetOrigin::Any);
+    static Async<> Load(std::string name, Loading mode = Loading::Alone, AssetOrigin origin = AssetOrigin::Any);
     // Reads a scene without showing it, so that Load then shows it at once. Throws SceneMissing.
     static Async<> Prepare(std::string name, AssetOrigin origin = AssetOrigin::Any);
-    // This is the progress of the latest load: Read when the scene is prepared, and 1 when it is shown.
+    // The progress of the latest load: PreparedProgress when the scene has been read, and 1 when it is shown.
     Value<float> Progress = 1;
-    static constexpr float Read = 0.9f;
-    // Unloads the scene. One that is not loaded completes at once.
+    static constexpr float PreparedProgress = 0.9f;
+    // Unloads the scene. If it is not loaded, nothing happens.
     static Async<> Unload(std::string name);
 
     static const std::string& ActiveName() { return Instance().active; }
@@ -40,7 +40,8 @@ class Scenes : public Singleton<Scenes> {
 
     std::vector<Scene> scenes;
     std::string active;
-    long generation = 0; // Counts the loads that replace all scenes.
+    // Counts the loads that replace all scenes, so that an older load notices that it has been overtaken.
+    long generation = 0;
 };
 
 } // namespace engine

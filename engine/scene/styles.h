@@ -1,4 +1,4 @@
-// The one style sheet: named colours, and sets of attributes under a name.
+// The style sheet: named colours, and named sets of attributes.
 #pragma once
 #include "engine/core/geometry.h"
 #include "engine/core/ordered_map.h"

@@ -11,7 +11,8 @@ namespace engine {
 class Templates : public Singleton<Templates> {
   public:
     std::map<std::pair<std::string, AssetOrigin>, std::unique_ptr<Template>> byPath;
-    std::vector<std::unique_ptr<Template>> others;
+    // Holds the templates that were read from a text.
+    std::vector<std::unique_ptr<Template>> withoutPath;
 };
 
 Template::~Template() { Forget(); }
@@ -26,15 +27,15 @@ Object& Template::Prototype() const {
 }
 
 Ref<Template> Template::Load(std::string_view path, AssetOrigin origin) {
-    std::unique_ptr<Template>& one = Templates::Instance().byPath[{std::string(path), origin}];
-    if (!one) one.reset(new Template(std::string(path)));
-    one->origin = origin;
-    one->Prototype();
-    return one.get();
+    std::unique_ptr<Template>& entry = Templates::Instance().byPath[{std::string(path), origin}];
+    if (!entry) entry.reset(new Template(std::string(path)));
+    entry->origin = origin;
+    entry->Prototype(); // Reads the layout now, so that its errors are thrown here.
+    return entry.get();
 }
 
 Ref<Template> Template::Read(std::string_view xml, std::string name) {
-    auto& all = Templates::Instance().others;
+    auto& all = Templates::Instance().withoutPath;
     all.push_back(std::unique_ptr<Template>(new Template("", ReadLayout(name, std::string(xml)))));
     return all.back().get();
 }
@@ -46,8 +47,8 @@ std::shared_ptr<const void> Template::Retain() {
 }
 
 void Template::ForgetAll() {
-    for (auto& [path, one] : Templates::Instance().byPath)
-        if (one->retention.expired()) one->Forget();
+    for (auto& [key, layout] : Templates::Instance().byPath)
+        if (layout->retention.expired()) layout->Forget();
 }
 
 } // namespace engine

@@ -1,5 +1,5 @@
-// A layout, read once and copied from then on. In a layout an element with a name is an object, one without is a further
-// component of the object around it; what is no component is an item of a list field.
+// A layout that is read once and copied from then on. In its XML, an element with a name is an object. An element without
+// a name is a further component of the object around it, or an item of a list field if its tag is no component.
 #pragma once
 #include "engine/core/object.h"
 #include "engine/data/package.h"
@@ -8,14 +8,14 @@
 
 namespace engine {
 
-// Its message names file and line: UI/Popup/Popup.xml:12: no style "titel".
+// The message begins with the file and line, as in: UI/Popup/Popup.xml:12: no style "titel".
 struct LayoutError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
 class Template : public RefTarget {
   public:
-    // By its path without ending, as "UI/Popup/Popup"; from the built-in content or a loaded package. Throws LayoutError.
+    // Loads the layout at a path such as "UI/Popup/Popup", from the built-in content or a loaded package. Throws LayoutError.
     static Ref<Template> Load(std::string_view path, AssetOrigin origin = AssetOrigin::Any);
     // Reads a layout from a text. The result is not cached under its name.
     static Ref<Template> Read(std::string_view xml, std::string name);
@@ -38,11 +38,12 @@ class Template : public RefTarget {
     explicit Template(std::string path, Object* prototype = nullptr) : path(std::move(path)), prototype(prototype) {}
 
     Object& Prototype() const;
+    // Destroys the prototype, which is made again on next use.
     void Forget() const;
-    // If this is empty, the layout cannot be read again.
+    // An empty path means that the layout cannot be read again.
     std::string path;
     AssetOrigin origin = AssetOrigin::Any;
-    // The prototype's components never wake.
+    // The objects that are copied. Their components never wake.
     mutable Object* prototype;
     std::weak_ptr<const void> retention;
 };

@@ -35,7 +35,7 @@ void LayoutGroup::OnEnable() { GetObject().Touch(Object::SizeChanged); }
 
 void LayoutGroup::OnDisable() { GetObject().Touch(Object::SizeChanged); }
 
-Vec2 PartOf(Anchor anchor) { return {float(int(anchor) % 3) / 2, float(int(anchor) / 3) / 2}; }
+Vec2 AlignmentOf(Anchor anchor) { return {float(int(anchor) % 3) / 2, float(int(anchor) / 3) / 2}; }
 
 std::vector<Object*> LayoutGroup::Shown() const {
     std::vector<Object*> shown;
@@ -81,7 +81,7 @@ bool LayoutGroup::Measure(Axis axis, SizeHint& hint) {
 static void SetCells(const LayoutGroup& grid, const std::vector<Object*>& children, Axis axis, float at, float room) {
     float size = Along(grid.cell, axis), step = size + grid.gap;
     int cells = CellsOf(grid, children, axis), columns = std::max(1, grid.columns);
-    float aligned = Along(PartOf(grid.align), axis);
+    float aligned = Along(AlignmentOf(grid.align), axis);
     at += (room - (float(cells) * step - grid.gap)) * aligned;
     int count = int(children.size()), full = count - count % columns;
     for (int i = 0; i < count; ++i) {
@@ -105,7 +105,7 @@ static void SetOneByOne(const LayoutGroup& group, const std::vector<Object*>& ch
     float give = 0, take = 0;
     if (spare > 0) give = DivideOrZero(spare, grow);
     else take = Clamp(DivideOrZero(-spare, preferred - least), 0, 1);
-    if (spare > 0 && grow <= 0) at += spare * Along(PartOf(group.align), axis);
+    if (spare > 0 && grow <= 0) at += spare * Along(AlignmentOf(group.align), axis);
     for (Object* child : children) {
         SizeHint hint = Layout::Ask(*child, axis);
         float size = hint.preferred + std::max(0.f, hint.grow) * give - (hint.preferred - hint.least) * take;
@@ -118,7 +118,7 @@ static void SetAbreast(const LayoutGroup& group, const std::vector<Object*>& chi
     for (Object* child : children) {
         SizeHint hint = Layout::Ask(*child, axis);
         float size = group.stretch && !hint.isFixed ? room : std::min(hint.preferred, std::max(room, hint.least));
-        Layout::SetAlong(*child, axis, at + (room - size) * Along(PartOf(group.align), axis), size);
+        Layout::SetAlong(*child, axis, at + (room - size) * Along(AlignmentOf(group.align), axis), size);
     }
 }
 

@@ -9,7 +9,7 @@ enum class Anchor { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bot
 enum class LayoutKind { Row, Column, Grid };
 const struct EnumName* NamesOf(Anchor);
 // Returns which fraction of the free space lies to the left of that position, and above it.
-Vec2 PartOf(Anchor anchor);
+Vec2 AlignmentOf(Anchor anchor);
 
 // Arranges its children. Inactive children take no space.
 class LayoutGroup : public Widget {

@@ -103,7 +103,7 @@ const TextLines& Text::Lines() const {
     fitted = size;
     made.Break(wrap ? size.x : TextLines::Endless);
     if (overflow == Overflow::Shrink) made.Shrink(size, leastFontSize);
-    if (PartOf(align).x == 0.5f) made.Balance();
+    if (AlignmentOf(align).x == 0.5f) made.Balance();
     if (overflow != Overflow::Show) made.Cut(size, overflow != Overflow::Cut);
     return made;
 }
@@ -135,7 +135,7 @@ int Text::CountThatFits(std::string_view trial, Vec2 box) const {
     return made.FittingCount();
 }
 
-TextRows Text::Rows() const { return TextRows(Lines(), GetObject().GetRect(), PartOf(align)); }
+TextRows Text::Rows() const { return TextRows(Lines(), GetObject().GetRect(), AlignmentOf(align)); }
 
 int Text::PlaceAt(Vec2 world) const { return Rows().UnitAt(GetObject().ToLocal(world)); }
 

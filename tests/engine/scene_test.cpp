@@ -59,7 +59,7 @@ TEST_F(LoadedScenes, ComeThoughWhoeverAskedGoesWithTheOldOne) {
     Object::Create("kept")->KeepAlive();
     Ref<Door> door = Object::Create("old")->Add<Door>();
     door->Run(door->Open("town"));
-    EXPECT_LT(Scenes::Instance().Progress, Scenes::Read);
+    EXPECT_LT(Scenes::Instance().Progress, Scenes::PreparedProgress);
     Settle(stage);
     EXPECT_FALSE(door);
     EXPECT_TRUE(Object::FindRoot("kept"));
@@ -91,7 +91,7 @@ TEST_F(LoadedScenes, ArePreparedUnseen) {
     Ref<Door> door = Object::Create("old")->Add<Door>();
     door->Run(Scenes::Prepare("town"));
     Settle(stage);
-    EXPECT_EQ(Scenes::Instance().Progress, Scenes::Read);
+    EXPECT_EQ(Scenes::Instance().Progress, Scenes::PreparedProgress);
     EXPECT_TRUE(door);
     EXPECT_FALSE(Object::FindRoot("town"));
     door->Run(door->Open("town"));
