@@ -23,26 +23,24 @@ class PlainRow : public Component {
 DESCRIBE(PlainRow, Component);
 } // namespace
 
-// Places along the list.
 double ListView::StartOf(int row) const { return Before(padding, axis) + sizes.StartOf(row); }
 
-double ListView::Total() const { return count > 0 ? StartOf(count) - gap + After(padding, axis) : 0; }
+double ListView::TotalLength() const { return count > 0 ? StartOf(count) - gap + After(padding, axis) : 0; }
 
-double ListView::End() const { return std::max(0., Total() - ViewportLength()); }
+double ListView::EndOffset() const { return std::max(0., TotalLength() - ViewportLength()); }
 
 float ListView::ViewportLength() const { return Along(GetObject().GetSize(), axis); }
 
-float ListView::PlaceOf(int row) const { return float(StartOf(row) - place); }
+float ListView::PositionOf(int row) const { return float(StartOf(row) - preciseOffset); }
 
-float ListView::GetHeight() const { return float(Total()); }
+float ListView::GetHeight() const { return float(TotalLength()); }
 
 Vec2 ListView::ContentSize() const {
     Vec2 size = GetObject().GetSize();
-    Along(size, axis) = float(Total());
+    Along(size, axis) = float(TotalLength());
     return size;
 }
 
-// Its life.
 void ListView::OnWake() {
     GetObject().GetOrAdd<Clip>();
     x = axis == Axis::X;
@@ -50,12 +48,12 @@ void ListView::OnWake() {
 }
 
 void ListView::OnEnable() {
-    if (stale) Refresh();
+    if (needsRefresh) Refresh();
 }
 
 void ListView::OnResize() {
     for (Row& row : shown) MeasureRow(row);
-    if (snaps && resting) place = SnapPlace(Nearest);
+    if (snaps && isAtRest) preciseOffset = SnapOffset(Nearest);
     PopulateAndClamp();
 }
 
@@ -64,20 +62,27 @@ void ListView::BindRows(Ref<Component> to, RowGetter rowAt) {
     getter = rowAt;
 }
 
+void ListView::DestroyContent() {
+    if (!content) return;
+    content->SetActive(false);
+    content->Destroy();
+}
+
+void ListView::CreateContent() {
+    content = Object::Create("Content", &GetObject());
+    Edges across = padding;
+    if (axis == Axis::X) across.left = across.right = 0;
+    else across.top = across.bottom = 0;
+    content->FillParent(across);
+}
+
 void ListView::SetCount(int rows) {
     CheckIdle();
-    if (count < 0) { // A copy of a list that was in use still holds its rows.
-        if (content) {
-            content->SetActive(false);
-            content->Destroy();
-        }
-        content = Object::Create("Content", &GetObject());
-        Edges across = padding;
-        if (axis == Axis::X) across.left = across.right = 0;
-        else across.top = across.bottom = 0;
-        content->FillParent(across);
+    if (!IsSetUp()) {
+        DestroyContent(); // A copy of a list that was in use still has that list's rows.
+        CreateContent();
     }
-    if (rows != count) resting = false;
+    if (rows != count) isAtRest = false;
     count = std::max(0, rows);
     sizes.SetCount(count);
     Refresh();
@@ -87,34 +92,34 @@ void ListView::Reset() {
     CheckIdle();
     Stop();
     RecycleAllRows();
-    if (content) {
-        content->SetActive(false);
-        content->Destroy();
-    }
+    DestroyContent();
     content = {};
     pool = {};
     sizes = {};
-    isGuessed = false;
+    hasEstimatedSize = false;
     count = snapRow = -1;
-    place = 0;
-    offset = finger = {};
-    due = {};
+    preciseOffset = 0;
+    offset = unclampedOffset = {};
+    pendingMove = {};
     Nearest = -1;
 }
 
 void ListView::Refresh() {
     CheckIdle();
     RecycleAllRows();
-    stale = false;
+    needsRefresh = false;
     if (DeferIfHidden()) return;
     PopulateAndClamp();
-    auto [row, behind, isSnap] = std::exchange(due, {});
-    if (row >= 0) isSnap ? SnapTo(row, true) : MoveTo(row, behind);
+    auto [row, inset, isSnap] = std::exchange(pendingMove, {});
+    if (row < 0) return;
+    if (isSnap) SnapTo(row, true);
+    else MoveTo(row, inset);
 }
 
-bool ListView::DeferIfHidden() { // A stale list is populated when it is shown again.
-    if (!GetObject().IsActive()) stale = true;
-    return stale;
+// Returns true if the list is hidden or was so at its last change. It is then refreshed when it is shown.
+bool ListView::DeferIfHidden() {
+    if (!GetObject().IsActive()) needsRefresh = true;
+    return needsRefresh;
 }
 
 void ListView::CheckIdle() const {
@@ -122,24 +127,25 @@ void ListView::CheckIdle() const {
 }
 
 void ListView::Resized(int index) {
-    for (Row& row : shown)
-        if (row.index == index) {
-            MeasureRow(row);
-            return PopulateAndClamp();
-        }
+    for (Row& row : shown) {
+        if (row.index != index) continue;
+        MeasureRow(row);
+        return PopulateAndClamp();
+    }
 }
 
-// Rows.
 Component* ListView::Take(const char* name) { return Take(name, PlainRow::Type()); }
 
 Component* ListView::Take(const char* name, const TypeInfo& type) {
-    if (asked < 0) throw std::runtime_error("a row is taken only when the list asks for it");
-    auto pattern = std::find_if(templates.begin(), templates.end(), [name](const Ref<Object>& t) { return t && t->GetName() == name; });
-    if (pattern == templates.end()) throw std::runtime_error("the list " + GetObject().GetName() + " has no template " + name);
-    pool.Give(taken);
-    taken = pool.Take(*pattern, asked, content);
-    size_t index = pattern - templates.begin();
-    return RowPool::Find(*taken.object, type, index < templateSources.size() ? std::string_view(templateSources[index]) : name);
+    if (requestedRow < 0) throw std::runtime_error("a row is taken only when the list asks for it");
+    auto hasName = [name](const Ref<Object>& candidate) { return candidate && candidate->GetName() == name; };
+    auto prototype = std::find_if(templates.begin(), templates.end(), hasName);
+    if (prototype == templates.end()) throw std::runtime_error("the list " + GetObject().GetName() + " has no template " + name);
+    pool.PutBack(takenRow);
+    takenRow = pool.Take(*prototype, requestedRow, content);
+    size_t index = prototype - templates.begin();
+    std::string_view source = index < templateSources.size() ? std::string_view(templateSources[index]) : name;
+    return RowPool::Find(*takenRow.object, type, source);
 }
 
 void ListView::LogOnce(const std::string& mistake) {
@@ -148,10 +154,11 @@ void ListView::LogOnce(const std::string& mistake) {
     Log(LogLevel::Error, mistake);
 }
 
-Row ListView::RowFor(int index) {
+// Asks the owner for the row at this index.
+Row ListView::RequestRow(int index) {
     Component* filled = nullptr;
-    asked = index;
-    taken = {};
+    requestedRow = index;
+    takenRow = {};
     try {
         if (owner) filled = ((*owner).*getter)(index);
     } catch (const LayoutError& mistake) {
@@ -159,36 +166,35 @@ Row ListView::RowFor(int index) {
     } catch (...) {
         LogFailure(owner.Get());
     }
-    asked = -1;
+    requestedRow = -1;
     if (!filled) {
-        pool.Give(taken);
-        taken = {};
+        pool.PutBack(takenRow);
+        takenRow = {};
     }
-    taken.index = index;
-    MeasureRow(taken);
-    return taken;
+    takenRow.index = index;
+    MeasureRow(takenRow);
+    return takenRow;
 }
 
 void ListView::MeasureRow(Row& row) {
     if (!row.object) {
-        row.size = row.room = 0;
+        row.size = row.sizeWithGap = 0;
         return sizes.Set(row.index, 0);
     }
-    const Placement& p = row.pattern->GetPlacement();
-    float part = Along(p.anchorMax, axis) - Along(p.anchorMin, axis); // A template may take a fraction of the viewport.
-    row.size = part > 0 ? part * ViewportLength() + Along(p.size, axis) : Along(row.object->GetSize(), axis);
-    row.room = row.size + gap;
-    sizes.Set(row.index, row.room);
+    const Placement& p = row.prototype->GetPlacement();
+    float fraction = Along(p.anchorMax, axis) - Along(p.anchorMin, axis); // A template may take a fraction of the viewport.
+    row.size = fraction > 0 ? fraction * ViewportLength() + Along(p.size, axis) : Along(row.object->GetSize(), axis);
+    row.sizeWithGap = row.size + gap;
+    sizes.Set(row.index, row.sizeWithGap);
 }
 
 void ListView::RecycleAllRows() {
-    for (const Row& row : std::exchange(shown, {})) pool.Give(row);
+    for (const Row& row : std::exchange(shown, {})) pool.PutBack(row);
 }
 
-// Which rows are there.
-void ListView::Moved() {
-    place += double(Along(offset, axis)) - float(place);
-    resting = false;
+void ListView::OnOffsetChanged() {
+    preciseOffset += double(Along(offset, axis)) - float(preciseOffset); // Adding the change alone keeps the precision.
+    isAtRest = false;
     if (filling || count < 0 || DeferIfHidden()) return;
     PopulateViewport();
     PublishOffset();
@@ -196,86 +202,98 @@ void ListView::Moved() {
 
 void ListView::PopulateAndClamp() {
     if (filling || count < 0 || DeferIfHidden()) return;
-    for (int round = 0; round < 8; ++round) { // Measuring rows moves the end of the list.
+    constexpr int MaxRounds = 8; // Each round may measure rows, which moves the end of the list.
+    for (int round = 0; round < MaxRounds; ++round) {
         PopulateViewport();
-        if (!isGuessed) EstimateRowSize();
-        double held = std::clamp(place, 0., End());
-        if (held == place || dragged) break;
-        place = held;
+        if (!hasEstimatedSize) EstimateRowSize();
+        double clampedOffset = std::clamp(preciseOffset, 0., EndOffset());
+        if (clampedOffset == preciseOffset || dragged) break;
+        preciseOffset = clampedOffset;
     }
     PublishOffset();
 }
 
-// Expects the other rows to be as large as the first ones.
+// Assumes that the other rows are as large as the first ones on average.
 void ListView::EstimateRowSize() {
-    float all = 0;
-    for (const Row& row : shown) all += row.room;
-    if (all <= 0) return;
-    double before = StartOf(FirstShown());
-    sizes.SetUsual(all / float(shown.size()));
-    place += StartOf(FirstShown()) - before;
-    isGuessed = true;
+    float total = 0;
+    for (const Row& row : shown) total += row.sizeWithGap;
+    if (total <= 0) return;
+    double oldStart = StartOf(FirstShown());
+    sizes.SetDefault(total / float(shown.size()));
+    preciseOffset += StartOf(FirstShown()) - oldStart; // The visible rows stay where they are.
+    hasEstimatedSize = true;
 }
 
-void ListView::PopulateViewport(int from) {
+void ListView::PopulateViewport(int firstRow) {
     ScopedValue guard(filling, true, false);
-    double frame = ViewportLength();
+    double viewport = ViewportLength();
     RecycleRowsOutOfView();
-    if (shown.empty() && count > 0 && frame > 0) shown.push_back(RowFor(from >= 0 ? from : sizes.RowAt(place - Before(padding, axis))));
-    while (!shown.empty() && shown.back().index + 1 < count && StartOf(shown.back().index + 1) < place + frame)
-        shown.push_back(RowFor(shown.back().index + 1));
-    while (!shown.empty() && shown.front().index > 0 && StartOf(shown.front().index) > place) {
-        int first = shown.front().index;
-        double before = StartOf(first);
-        shown.insert(shown.begin(), RowFor(first - 1));
-        place += StartOf(first) - before; // The visible rows stay where they are.
+    if (shown.empty() && count > 0 && viewport > 0) {
+        int rowAtStart = firstRow >= 0 ? firstRow : sizes.RowAt(preciseOffset - Before(padding, axis));
+        shown.push_back(RequestRow(rowAtStart));
     }
+    if (!shown.empty()) AddRowsAround(viewport);
     RecycleRowsOutOfView();
-    pool.HideSpare();
-    double at = shown.empty() ? 0 : StartOf(FirstShown()) - place;
+    pool.HideUnused();
+    ArrangeRows();
+}
+
+// Adds rows after the last and before the first visible one, until the viewport is full.
+void ListView::AddRowsAround(double viewport) {
+    while (LastShown() + 1 < count && StartOf(LastShown() + 1) < preciseOffset + viewport) shown.push_back(RequestRow(LastShown() + 1));
+    while (FirstShown() > 0 && StartOf(FirstShown()) > preciseOffset) {
+        int first = FirstShown();
+        double oldStart = StartOf(first);
+        shown.insert(shown.begin(), RequestRow(first - 1));
+        preciseOffset += StartOf(first) - oldStart; // The visible rows stay where they are.
+    }
+}
+
+void ListView::ArrangeRows() {
+    double position = shown.empty() ? 0 : StartOf(FirstShown()) - preciseOffset;
     for (const Row& row : shown) {
-        bool isHere = row.object && !row.object->IsRoot() &&
-                      content == Ref(&row.object->Parent()); // A tutorial may have lifted the row out of the list.
-        if (isHere) Layout::SetAlong(*row.object, axis, float(at), row.size);
-        at += row.room;
+        // A tutorial may have lifted the row out of the list.
+        bool isInList = row.object && !row.object->IsRoot() && content == Ref(&row.object->Parent());
+        if (isInList) Layout::SetAlong(*row.object, axis, float(position), row.size);
+        position += row.sizeWithGap;
     }
 }
 
 void ListView::RecycleRowsOutOfView() {
     if (shown.empty()) return;
     double start = StartOf(FirstShown()), end = StartOf(LastShown() + 1);
-    for (; !shown.empty() && end - shown.back().room >= place + ViewportLength(); shown.pop_back()) {
-        end -= shown.back().room;
-        pool.Give(shown.back());
+    for (; !shown.empty() && end - shown.back().sizeWithGap >= preciseOffset + ViewportLength(); shown.pop_back()) {
+        end -= shown.back().sizeWithGap;
+        pool.PutBack(shown.back());
     }
-    auto inside = shown.begin();
-    for (; inside != shown.end() && start + inside->room <= place; ++inside) {
-        start += inside->room;
-        pool.Give(*inside);
+    auto firstInView = shown.begin();
+    for (; firstInView != shown.end() && start + firstInView->sizeWithGap <= preciseOffset; ++firstInView) {
+        start += firstInView->sizeWithGap;
+        pool.PutBack(*firstInView);
     }
-    shown.erase(shown.begin(), inside);
+    shown.erase(shown.begin(), firstInView);
 }
 
 void ListView::PublishOffset() {
-    float by = float(place) - Along(offset, axis);
-    Along(offset, axis) += by;
-    Along(finger, axis) += by;
-    Nearest = shown.empty() ? -1 : RowAtMiddle(place);
+    float change = float(preciseOffset) - Along(offset, axis);
+    Along(offset, axis) += change;
+    Along(unclampedOffset, axis) += change;
+    Nearest = shown.empty() ? -1 : RowInMiddle(preciseOffset);
 }
 
-void ListView::MoveTo(int row, float behind) {
+void ListView::MoveTo(int row, float inset) {
     CheckIdle();
-    if (DeferIfHidden()) due = {row, behind, false};
-    if (stale || count <= 0) return;
+    if (DeferIfHidden()) pendingMove = {row, inset, false};
+    if (needsRefresh || count <= 0) return;
     Stop();
     row = std::clamp(row, 0, count - 1);
-    Jump(row, StartOf(row) - behind);
+    JumpTo(row, StartOf(row) - inset);
 }
 
-void ListView::Jump(int row, double to) {
+void ListView::JumpTo(int row, double to) {
     bool isShown = FirstShown() <= row && row <= LastShown();
-    place = to;
-    resting = false;
+    preciseOffset = to;
+    isAtRest = false;
     if (!isShown) {
         RecycleAllRows();
         PopulateViewport(row);
@@ -284,20 +302,21 @@ void ListView::Jump(int row, double to) {
     Scrolled(offset);
 }
 
-Tween ListView::SlideTo(int row, float seconds, float behind) {
+Tween ListView::SlideTo(int row, float seconds, float inset) {
     Stop();
-    slidden = 0;
-    resting = false;
-    sliding = Tween::Of(this, 0, 1, seconds, [this, row, behind](double part) { Slide(row, behind, part); });
+    slideProgress = 0;
+    isAtRest = false;
+    sliding = Tween::Of(this, 0, 1, seconds, [this, row, inset](double progress) { Slide(row, inset, progress); });
     return sliding.InRealTime();
 }
 
-// The target moves while the rows on the way are measured.
-void ListView::Slide(int row, float behind, double part) {
+// Covers this step's share of the remaining way. The target is computed anew, since it moves while rows on the way are measured.
+void ListView::Slide(int row, float inset, double progress) {
     if (row >= count) return;
-    double aim = std::clamp(StartOf(row) - behind, 0., End()), rest = 1 - slidden;
-    place += rest > 0 ? (aim - place) * (part - slidden) / rest : 0;
-    slidden = part;
+    double target = std::clamp(StartOf(row) - inset, 0., EndOffset());
+    double remaining = 1 - slideProgress;
+    preciseOffset += remaining > 0 ? (target - preciseOffset) * (progress - slideProgress) / remaining : 0;
+    slideProgress = progress;
     PopulateAndClamp();
     Scrolled(offset);
 }
@@ -319,32 +338,36 @@ std::vector<Ref<Object>> ListView::ShownRows() const {
     return rows;
 }
 
-// Snapping.
-int ListView::RowAtMiddle(double at) const { return sizes.RowAt(at + (ViewportLength() + gap) / 2 - Before(padding, axis)); }
+int ListView::RowInMiddle(double scrollOffset) const {
+    return sizes.RowAt(scrollOffset + (ViewportLength() + gap) / 2 - Before(padding, axis));
+}
 
-double ListView::SnapPlace(int row) const { return std::clamp(StartOf(row) + (sizes.Get(row) - gap - ViewportLength()) / 2, 0., End()); }
+double ListView::SnapOffset(int row) const {
+    double centered = StartOf(row) + (sizes.Get(row) - gap - ViewportLength()) / 2;
+    return std::clamp(centered, 0., EndOffset());
+}
 
 void ListView::SnapTo(int row, bool atOnce) {
     snapRow = std::min(row, count - 1);
-    resting = false;
-    if (DeferIfHidden() && atOnce) due = {row, 0, true};
-    if (stale || !atOnce || count <= 0) return;
+    isAtRest = false;
+    if (DeferIfHidden() && atOnce) pendingMove = {row, 0, true};
+    if (needsRefresh || !atOnce || count <= 0) return;
     if (snapRow < 0) snapRow = Nearest;
     int to = snapRow;
     MoveTo(to);
-    Jump(to, SnapPlace(to));
+    JumpTo(to, SnapOffset(to));
     ComeToRest();
 }
 
-void ListView::Grabbed() {
+void ListView::OnDragBegan() {
     snapRow = -1;
-    resting = false;
+    isAtRest = false;
 }
 
-void ListView::Released() {
-    if (!snaps || snapRow >= 0 || count <= 0) return; // A listener of DragEnded may have named the row.
+void ListView::OnDragEnded() {
+    if (!snaps || snapRow >= 0 || count <= 0) return; // A listener of DragEnded may have called SnapTo.
     float speed = Along(velocity, axis);
-    snapRow = flickSpeed > 0 ? RowAfterFlick(speed) : RowAtMiddle(place - speed / std::log(deceleration));
+    snapRow = flickSpeed > 0 ? RowAfterFlick(speed) : RowInMiddle(preciseOffset - speed / std::log(deceleration));
 }
 
 // Returns the next row in the direction of the flick: the nearest one, unless the list has already reached or passed that.
@@ -352,26 +375,26 @@ int ListView::RowAfterFlick(float speed) const {
     int nearest = Nearest;
     if (nearest < 0 || std::fabs(speed) < flickSpeed) return nearest;
     int direction = speed > 0 ? 1 : -1;
-    bool isAhead = (SnapPlace(nearest) - place) * direction > 0;
+    bool isAhead = (SnapOffset(nearest) - preciseOffset) * direction > 0;
     return isAhead ? nearest : std::clamp(nearest + direction, 0, count - 1);
 }
 
 void ListView::OnFrame() {
     if (!snaps) return ScrollView::OnFrame();
-    if (dragged || resting || sliding.IsPlaying() || shown.empty()) return;
-    double aim = SnapPlace(snapRow >= 0 ? snapRow : int(Nearest));
-    float away = float(place - aim), &speed = Along(velocity, axis);
-    Spring(away, speed, Time::RealFrame(), 2 / snapSeconds);
-    bool isThere = std::fabs(away) < snapEnd;
-    place = isThere ? aim : aim + away;
+    if (dragged || isAtRest || sliding.IsPlaying() || shown.empty()) return;
+    double target = SnapOffset(snapRow >= 0 ? snapRow : int(Nearest));
+    float distance = float(preciseOffset - target);
+    Spring(distance, Along(velocity, axis), Time::RealFrame(), 2 / snapSeconds);
+    bool hasArrived = std::fabs(distance) < snapEnd;
+    preciseOffset = hasArrived ? target : target + distance;
     PopulateViewport();
     PublishOffset();
     Scrolled(offset);
-    if (isThere) ComeToRest();
+    if (hasArrived) ComeToRest();
 }
 
 void ListView::ComeToRest() {
-    resting = true;
+    isAtRest = true;
     velocity = {};
     snapRow = -1;
     Rested(Nearest);

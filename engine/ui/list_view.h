@@ -1,6 +1,6 @@
-// A list of any length that has only the rows on show. It asks its owner for the row at an index: one taken from a template
-// of the list, or none. Taking a row ends the routines and tweens that its last filling started. What is bound stays, and
-// binding again replaces: bind once, or at every filling.
+// A virtualised list of any length: only the visible rows exist. The list asks its owner for the row at an index, and the owner
+// takes one from a template and fills it, or returns null for an empty row. Taking a row ends the routines and tweens that its last
+// filling started. Handlers stay bound, and binding again replaces them, so they may be bound once or at every filling.
 #pragma once
 #include "engine/ui/row_pool.h"
 #include "engine/ui/row_sizes.h"
@@ -20,9 +20,10 @@ class ListView : public ScrollView {
 
     bool IsSetUp() const { return count >= 0; }
 
-    // Scrolls so that the row begins this far behind the viewport's leading edge.
-    void MoveTo(int row, float offset = 0);
-    Tween SlideTo(int row, float seconds, float offset = 0);
+    // Scrolls so that the row begins this far after the viewport's leading edge.
+    void MoveTo(int row, float inset = 0);
+    // Does the same over some time.
+    Tween SlideTo(int row, float seconds, float inset = 0);
     // Refills the visible rows.
     void Refresh();
     // Measures a visible row again. The other rows move at once.
@@ -46,19 +47,19 @@ class ListView : public ScrollView {
     // Returns the visible rows in order.
     std::vector<Ref<Object>> ShownRows() const;
     // Returns the distance from the viewport's leading edge to the row's, in canvas units. It is negative once that edge has scrolled out.
-    float PlaceOf(int row) const;
+    float PositionOf(int row) const;
 
-    // Comes to rest with a row in the middle.
-
-    // Snaps to this row; -1 snaps to the nearest.
+    // Scrolls until this row is in the middle; -1 means the nearest one. Without `atOnce`, only a list that snaps moves there.
     void SnapTo(int row, bool atOnce = false);
     // Holds the row nearest to the middle. It also notifies after the first layout.
     Value<int> Nearest = -1;
+    // Raised with the row in the middle when a snapping list has come to rest.
     Event<int> Rested;
 
     Axis axis = Axis::Y;
     float gap = 0;
     Edges padding;
+    // Makes the list come to rest with a row in the middle.
     bool snaps = false;
     // With a value above 0, a snapping list turns pages: a drag that ends at this speed or faster moves on by one row,
     // and a slower one snaps to the nearest. With 0, the list snaps to the row to which its speed would carry it.
@@ -79,50 +80,69 @@ class ListView : public ScrollView {
     void OnFrame() override;
     void OnResize() override;
     Vec2 ContentSize() const override;
-    void Moved() override;
-    void Grabbed() override;
-    void Released() override;
+    void OnOffsetChanged() override;
+    void OnDragBegan() override;
+    void OnDragEnded() override;
 
-    void PopulateAndClamp(); // Fills the viewport, and keeps the offset between the list's ends.
-    void PopulateViewport(int from = -1); // Takes the rows that came into view, and recycles those that left it.
-    Row RowFor(int index);
+    void CreateContent();
+    void DestroyContent();
+    // Fills the viewport, and keeps the offset between the list's ends.
+    void PopulateAndClamp();
+    // Requests the rows that came into view, and recycles those that left it. An empty list begins with `firstRow`, if that is given.
+    void PopulateViewport(int firstRow = -1);
+    void AddRowsAround(double viewport);
+    void ArrangeRows();
+    Row RequestRow(int index);
     void LogOnce(const std::string& mistake);
     void MeasureRow(Row& row);
     void RecycleAllRows();
     void RecycleRowsOutOfView();
     void EstimateRowSize();
+    // Copies the precise offset to the view's own, and updates Nearest.
     void PublishOffset();
     bool DeferIfHidden();
+    // Throws if the list is just asking for its rows.
     void CheckIdle() const;
-    void Jump(int row, double to);
-    void Slide(int row, float behind, double part);
+    void JumpTo(int row, double to);
+    void Slide(int row, float inset, double progress);
     void ComeToRest();
     float ViewportLength() const;
+    // Returns the distance from the start of the content to the row.
     double StartOf(int row) const;
-    double Total() const;
-    double End() const; // Returns the largest offset.
-    double SnapPlace(int row) const; // Returns the offset that has this row in the middle.
-    int RowAtMiddle(double place) const;
+    double TotalLength() const;
+    // Returns the largest offset.
+    double EndOffset() const;
+    // Returns the offset that has this row in the middle.
+    double SnapOffset(int row) const;
+    int RowInMiddle(double scrollOffset) const;
     int RowAfterFlick(float speed) const;
 
     Ref<Component> owner;
     RowGetter getter = nullptr;
-    RowSizes sizes; // Each includes the gap behind the row.
+    RowSizes sizes; // Each size includes the gap after the row.
     RowPool pool;
     std::vector<Row> shown;
     std::vector<std::string> loggedMistakes;
-    Row taken; // The getter has taken this row from the pool, during its call.
-    int count = -1, asked = -1, snapRow = -1;
-    double place = 0; // This is more precise than the view's own offset, or rows would shake far from the start.
-    double slidden = 0;
+    // While the owner is asked for a row: its index, and the row that the owner has taken.
+    int requestedRow = -1;
+    Row takenRow;
+    // A count of -1 means that SetCount has not been called.
+    int count = -1;
+    // The row to snap to, or -1 for the nearest.
+    int snapRow = -1;
+    // The scroll offset. The view's own `offset` is less precise, so that rows far from the start would shake.
+    double preciseOffset = 0;
+    double slideProgress = 0;
 
-    struct Due { // This is the position that was asked for while the list was hidden.
+    // The last move that was asked for while the list was hidden.
+    struct PendingMove {
         int row = -1;
-        float behind = 0;
+        float inset = 0;
         bool isSnap = false;
-    } due;
+    } pendingMove;
 
-    bool filling = false, stale = false, resting = false, isGuessed = false;
+    bool filling = false;
+    bool needsRefresh = false, isAtRest = false, hasEstimatedSize = false;
 };
 
 } // namespace engine

@@ -8,16 +8,16 @@
 
 namespace engine {
 
-Row RowPool::Take(Ref<Object> pattern, int index, Ref<Object> parent) {
-    Row row{.index = index, .pattern = pattern};
-    auto fits = [&](const Row& old) { return old.object && old.pattern == pattern; };
-    auto old = std::find_if(spare.begin(), spare.end(),
-                            [&](const Row& r) { return fits(r) && r.index == index; }); // The same index avoids flicker.
-    if (old == spare.end()) old = std::find_if(spare.begin(), spare.end(), fits);
-    if (old != spare.end()) {
-        row.object = old->object;
-        spare.erase(old);
-    } else row.object = pattern->Copy(parent);
+Row RowPool::Take(Ref<Object> prototype, int index, Ref<Object> parent) {
+    Row row{.index = index, .prototype = prototype};
+    auto fits = [&](const Row& candidate) { return candidate.object && candidate.prototype == prototype; };
+    auto hadSameIndex = [&](const Row& candidate) { return fits(candidate) && candidate.index == index; };
+    auto reused = std::find_if(unused.begin(), unused.end(), hadSameIndex); // A row that keeps its index does not flicker.
+    if (reused == unused.end()) reused = std::find_if(unused.begin(), unused.end(), fits);
+    if (reused != unused.end()) {
+        row.object = reused->object;
+        unused.erase(reused);
+    } else row.object = prototype->Copy(parent);
     row.object->SetActive(true);
     return row;
 }
@@ -29,10 +29,10 @@ Component* RowPool::Find(Object& row, const TypeInfo& type, std::string_view sou
     return row.Add(type);
 }
 
-void RowPool::Give(const Row& row) {
+void RowPool::PutBack(const Row& row) {
     if (!row.object) return;
     Recycle(*row.object);
-    spare.push_back(row);
+    unused.push_back(row);
 }
 
 void RowPool::Recycle(Object& object) {
@@ -50,9 +50,9 @@ void RowPool::Recycle(Object& object) {
     for (unsigned i = 0; i < object.children.size(); ++i) Recycle(*object.children[i]);
 }
 
-void RowPool::HideSpare() {
-    std::erase_if(spare, [](const Row& row) { return !row.object; });
-    for (const Row& row : spare) row.object->SetActive(false);
+void RowPool::HideUnused() {
+    std::erase_if(unused, [](const Row& row) { return !row.object; });
+    for (const Row& row : unused) row.object->SetActive(false);
 }
 
 } // namespace engine

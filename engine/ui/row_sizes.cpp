@@ -8,65 +8,68 @@ void RowSizes::SetCount(int rows) {
     if (rows == count) return;
     count = rows;
     blocks.resize((rows + BlockRows - 1) / BlockRows);
-    if (int rest = rows % BlockRows; rest && blocks.back()) std::fill(blocks.back()->begin() + rest, blocks.back()->end(), -1.f);
-    Sum();
+    int rowsInLastBlock = rows % BlockRows;
+    if (rowsInLastBlock && blocks.back()) std::fill(blocks.back()->begin() + rowsInLastBlock, blocks.back()->end(), Unknown);
+    BuildTree();
 }
 
-void RowSizes::SetUsual(float size) {
-    usual = size;
-    Sum();
+void RowSizes::SetDefault(float size) {
+    defaultSize = size;
+    BuildTree();
 }
 
-void RowSizes::Sum() {
-    sums.assign(blocks.size() + 1, 0);
+void RowSizes::BuildTree() {
+    tree.assign(blocks.size() + 1, 0);
     for (int block = 0; block < int(blocks.size()); ++block) {
-        double more = 0;
         if (!blocks[block]) continue;
+        double difference = 0;
         for (float size : *blocks[block])
-            if (size >= 0) more += double(size) - usual;
-        Add(block, more);
+            if (size >= 0) difference += double(size) - defaultSize;
+        AddToTree(block, difference);
     }
 }
 
-void RowSizes::Add(int block, double more) {
-    for (int at = block + 1; at < int(sums.size()); at += at & -at) sums[at] += more;
+void RowSizes::AddToTree(int block, double difference) {
+    for (int node = block + 1; node < int(tree.size()); node += node & -node) tree[node] += difference;
 }
 
 void RowSizes::Set(int row, float size) {
     auto& block = blocks[row / BlockRows];
     if (!block) {
         block = std::make_unique<std::array<float, BlockRows>>();
-        block->fill(-1);
+        block->fill(Unknown);
     }
-    Add(row / BlockRows, double(size) - Get(row));
+    AddToTree(row / BlockRows, double(size) - Get(row));
     (*block)[row % BlockRows] = size;
 }
 
 float RowSizes::Get(int row) const {
     const auto& block = blocks[row / BlockRows];
-    return !block || (*block)[row % BlockRows] < 0 ? usual : (*block)[row % BlockRows];
+    if (!block) return defaultSize;
+    float size = (*block)[row % BlockRows];
+    return size < 0 ? defaultSize : size;
 }
 
 double RowSizes::StartOf(int row) const {
     int block = row / BlockRows;
-    double start = double(block) * BlockRows * usual;
-    for (int at = block; at > 0; at -= at & -at) start += sums[at];
+    double start = double(block) * BlockRows * defaultSize;
+    for (int node = block; node > 0; node -= node & -node) start += tree[node];
     for (int before = block * BlockRows; before < row; ++before) start += Get(before);
     return start;
 }
 
-int RowSizes::RowAt(double place) const {
-    int block = 0;
+int RowSizes::RowAt(double position) const {
+    int block = 0; // A binary descent finds the last block that begins at or before the position.
     for (int step = int(std::bit_floor(blocks.size())); step; step /= 2) {
-        if (block + step >= int(sums.size())) continue;
-        double size = sums[block + step] + double(step) * BlockRows * usual;
-        if (size <= place) {
-            place -= size;
+        if (block + step >= int(tree.size())) continue;
+        double size = tree[block + step] + double(step) * BlockRows * defaultSize;
+        if (size <= position) {
+            position -= size;
             block += step;
         }
     }
     int row = block * BlockRows;
-    while (row < count && Get(row) <= place) place -= Get(row++);
+    for (; row < count && Get(row) <= position; ++row) position -= Get(row);
     return std::min(row, count - 1);
 }
 

@@ -7,12 +7,15 @@ namespace engine {
 DESCRIBE(ScrollView, Widget, FIELD(content), FIELD(x), FIELD(y), FIELD(inertia), FIELD(clamped), FIELD(deceleration), FIELD(scrollable));
 
 constexpr float EndStrength = 20; // The stiffness of the spring that pulls the content back to its end.
-constexpr float EndResistance = 0.55f;
+constexpr float EndResistance = 0.55f; // How far the content follows a finger beyond its end, as a fraction of the way at first.
+// Movements below these limits, in canvas units and units a second, count as finished.
+constexpr float SpringEndDistance = 0.5f, SpringEndSpeed = 10, GlideEndSpeed = 5;
 
-void Spring(float& away, float& speed, float seconds, float strength) {
-    float push = speed + strength * away, left = std::exp(-strength * seconds);
-    away = (away + push * seconds) * left;
-    speed = (speed - strength * push * seconds) * left;
+void Spring(float& distance, float& speed, float seconds, float strength) {
+    float push = speed + strength * distance;
+    float decay = std::exp(-strength * seconds);
+    distance = (distance + push * seconds) * decay;
+    speed = (speed - strength * push * seconds) * decay;
 }
 
 void ScrollView::OnWake() {
@@ -21,8 +24,8 @@ void ScrollView::OnWake() {
     if (!content) content = GetObject().Child(0);
     if (!content) return;
     Vec2 size = content->GetSize();
-    Placement p = content->GetPlacement(); // The content grows away from its start.
-    if (x) {
+    Placement p = content->GetPlacement();
+    if (x) { // Content that grows keeps its left and upper edges.
         p.anchorMin.x = p.anchorMax.x = p.pivot.x = 0;
         p.size.x = size.x;
     }
@@ -31,10 +34,10 @@ void ScrollView::OnWake() {
         p.size.y = size.y;
     }
     content->Place(p);
-    Moved();
+    OnOffsetChanged();
 }
 
-void ScrollView::Moved() {
+void ScrollView::OnOffsetChanged() {
     if (!content) return;
     Vec3 position = content->GetPlacement().position;
     if (x) position.x = -offset.x;
@@ -44,24 +47,24 @@ void ScrollView::Moved() {
 
 Vec2 ScrollView::ContentSize() const { return content ? content->GetSize() : Vec2(); }
 
-Vec2 ScrollView::Range() const {
-    Vec2 room = ContentSize() - GetObject().GetSize();
-    return {x ? std::fmax(0.f, room.x) : 0, y ? std::fmax(0.f, room.y) : 0};
+Vec2 ScrollView::MaxOffset() const {
+    Vec2 hidden = ContentSize() - GetObject().GetSize();
+    return {x ? std::fmax(0.f, hidden.x) : 0, y ? std::fmax(0.f, hidden.y) : 0};
 }
 
 Vec2 ScrollView::Overscroll() const {
-    Vec2 range = Range();
-    return {offset.x - Clamp(offset.x, 0, range.x), offset.y - Clamp(offset.y, 0, range.y)};
+    Vec2 end = MaxOffset();
+    return {offset.x - Clamp(offset.x, 0, end.x), offset.y - Clamp(offset.y, 0, end.y)};
 }
 
 void ScrollView::OnResize() {
-    if (!dragged && IsAwake()) Go(offset - Overscroll());
+    if (!dragged && IsAwake()) ApplyOffset(offset - Overscroll());
 }
 
-void ScrollView::Go(Vec2 to) {
+void ScrollView::ApplyOffset(Vec2 to) {
     if (to == offset) return;
     offset = to;
-    Moved();
+    OnOffsetChanged();
     Scrolled(offset);
 }
 
@@ -72,61 +75,68 @@ void ScrollView::Stop() {
 
 void ScrollView::SetOffset(Vec2 to) {
     Stop();
-    Vec2 range = Range();
-    finger = {Clamp(to.x, 0, range.x), Clamp(to.y, 0, range.y)};
-    Go(finger);
+    Vec2 end = MaxOffset();
+    unclampedOffset = {Clamp(to.x, 0, end.x), Clamp(to.y, 0, end.y)};
+    ApplyOffset(unclampedOffset);
 }
 
-Vec2 ScrollView::GetPart() const {
-    Vec2 range = Range();
-    return {Clamp(DivideOrZero(offset.x, range.x), 0, 1), Clamp(DivideOrZero(offset.y, range.y), 0, 1)};
+Vec2 ScrollView::GetNormalizedOffset() const {
+    Vec2 end = MaxOffset();
+    return {Clamp(DivideOrZero(offset.x, end.x), 0, 1), Clamp(DivideOrZero(offset.y, end.y), 0, 1)};
 }
 
-void ScrollView::SetPart(Vec2 part) {
-    for (int round = 0; round < 4; ++round) SetOffset(part * Range()); // A list measures rows on the way, which changes its range.
+void ScrollView::SetNormalizedOffset(Vec2 fraction) {
+    constexpr int Rounds = 4; // A list measures rows on the way, which changes its length.
+    for (int round = 0; round < Rounds; ++round) SetOffset(fraction * MaxOffset());
 }
 
 Tween ScrollView::ScrollTo(Vec2 to, float seconds, Ease ease) {
     Stop();
-    sliding = Tween::Of(this, 0, 1, seconds, [this, from = offset, to](double part) { Go(from + (to - from) * float(part)); }, ease);
+    auto scroll = [this, from = offset, to](double progress) { ApplyOffset(from + (to - from) * float(progress)); };
+    sliding = Tween::Of(this, 0, 1, seconds, scroll, ease);
     return sliding.InRealTime();
 }
 
-// Fingers.
 bool ScrollView::Takes(Vec2 drag) const {
     if (!scrollable || dragged || !IsEnabled()) return false;
-    float across = std::fabs(drag.x), along = std::fabs(drag.y);
-    return (x || across <= along) && (y || along <= across) && (x || y);
+    if (!x && !y) return false;
+    float horizontal = std::fabs(drag.x), vertical = std::fabs(drag.y);
+    return (x || horizontal <= vertical) && (y || vertical <= horizontal);
 }
 
-// Returns the offset for a finger position. The farther it is past an end, the harder the content is to pull.
-static float OffsetAt(float finger, float end, float frame, bool clamped) {
-    float at = Clamp(finger, 0, end), over = std::fabs(finger - at);
-    if (clamped || over == 0 || frame <= 0) return at;
-    return at + std::copysign(frame * (1 - 1 / (over * EndResistance / frame + 1)), finger - at);
+// Returns the offset to show for the one that the finger asks for. The farther it is past an end, the harder the content is to pull.
+static float ApplyResistance(float unclamped, float end, float viewport, bool clamped) {
+    float nearest = Clamp(unclamped, 0, end);
+    float excess = std::fabs(unclamped - nearest);
+    if (clamped || excess == 0 || viewport <= 0) return nearest;
+    float overscroll = viewport * (1 - 1 / (excess * EndResistance / viewport + 1));
+    return nearest + std::copysign(overscroll, unclamped - nearest);
 }
 
-// Returns the finger position for which OffsetAt gives this offset.
-static float FingerAt(float offset, float end, float frame) {
-    float at = Clamp(offset, 0, end), over = std::fabs(offset - at);
-    if (over == 0 || over >= frame) return offset;
-    return at + std::copysign(frame / EndResistance * (1 / (1 - over / frame) - 1), offset - at);
+// Returns the value for which ApplyResistance gives this offset.
+static float RemoveResistance(float offset, float end, float viewport) {
+    float nearest = Clamp(offset, 0, end);
+    float overscroll = std::fabs(offset - nearest);
+    if (overscroll == 0 || overscroll >= viewport) return offset;
+    float excess = viewport / EndResistance * (1 / (1 - overscroll / viewport) - 1);
+    return nearest + std::copysign(excess, offset - nearest);
 }
 
-void ScrollView::Drag(Vec2 by) {
-    Vec2 range = Range(), frame = GetObject().GetSize();
+void ScrollView::Drag(Vec2 movement) {
+    Vec2 end = MaxOffset(), viewport = GetObject().GetSize();
     if (!dragged) {
         Stop();
         dragged = true;
-        finger = {FingerAt(offset.x, range.x, frame.x), FingerAt(offset.y, range.y, frame.y)};
-        Grabbed();
+        unclampedOffset = {RemoveResistance(offset.x, end.x, viewport.x), RemoveResistance(offset.y, end.y, viewport.y)};
+        OnDragBegan();
         DragBegan(1);
     }
-    Affine space = GetObject().ToWorld();
-    space.tx = space.ty = 0;
-    by = space.Inverse() * by;
-    finger = finger + Vec2{x ? -by.x : 0, y ? by.y : 0};
-    Go({OffsetAt(finger.x, range.x, frame.x, clamped), OffsetAt(finger.y, range.y, frame.y, clamped)});
+    Affine toWorld = GetObject().ToWorld();
+    toWorld.tx = toWorld.ty = 0; // A movement has a direction and a length, but no position.
+    Vec2 local = toWorld.Inverse() * movement;
+    unclampedOffset = unclampedOffset + Vec2{x ? -local.x : 0, y ? local.y : 0};
+    ApplyOffset(
+        {ApplyResistance(unclampedOffset.x, end.x, viewport.x, clamped), ApplyResistance(unclampedOffset.y, end.y, viewport.y, clamped)});
 }
 
 void ScrollView::EndDrag(Vec2 speed) {
@@ -134,7 +144,7 @@ void ScrollView::EndDrag(Vec2 speed) {
     dragged = false;
     if (inertia) velocity = {x ? -speed.x : 0, y ? speed.y : 0};
     DragEnded(1);
-    Released();
+    OnDragEnded();
 }
 
 void ScrollView::OnDisable() { EndDrag({}); }
@@ -142,26 +152,29 @@ void ScrollView::OnDisable() { EndDrag({}); }
 void ScrollView::OnFrame() {
     if (dragged || sliding.IsPlaying()) return;
     if (velocity == Vec2() && Overscroll() == Vec2()) return;
-    Vec2 range = Range(), to = offset;
-    Glide(to.x, velocity.x, range.x, Time::RealFrame());
-    Glide(to.y, velocity.y, range.y, Time::RealFrame());
-    Go(to);
+    Vec2 end = MaxOffset(), to = offset;
+    Glide(to.x, velocity.x, end.x, Time::RealFrame());
+    Glide(to.y, velocity.y, end.y, Time::RealFrame());
+    ApplyOffset(to);
 }
 
-void ScrollView::Glide(float& at, float& speed, float end, float seconds) const {
-    float edge = Clamp(at, 0, end), over = at - edge;
-    if (over != 0) {
-        Spring(over, speed, seconds, EndStrength);
-        if (std::fabs(over) < 0.5f && std::fabs(speed) < 10) over = speed = 0;
-        at = edge + over;
+void ScrollView::Glide(float& position, float& speed, float end, float seconds) const {
+    float nearest = Clamp(position, 0, end);
+    float overscroll = position - nearest;
+    if (overscroll != 0) {
+        Spring(overscroll, speed, seconds, EndStrength);
+        bool hasSettled = std::fabs(overscroll) < SpringEndDistance && std::fabs(speed) < SpringEndSpeed;
+        if (hasSettled) overscroll = speed = 0;
+        position = nearest + overscroll;
     } else if (speed != 0) {
-        float left = std::pow(deceleration, seconds);
-        at += speed * (left - 1) / std::log(deceleration);
-        speed *= left;
-        if (std::fabs(speed) < 5) speed = 0;
+        float remaining = std::pow(deceleration, seconds);
+        position += speed * (remaining - 1) / std::log(deceleration);
+        speed *= remaining;
+        if (std::fabs(speed) < GlideEndSpeed) speed = 0;
     }
-    if (clamped && at != Clamp(at, 0, end)) {
-        at = Clamp(at, 0, end);
+    bool hasLeftRange = position != Clamp(position, 0, end);
+    if (clamped && hasLeftRange) {
+        position = Clamp(position, 0, end);
         speed = 0;
     }
 }

@@ -1,4 +1,4 @@
-// A content larger than its frame. In nested views a drag goes to the one whose axis fits.
+// Scrolls content that is larger than its viewport. In nested views, a drag goes to the innermost one that scrolls in its direction.
 #pragma once
 #include "engine/core/value.h"
 #include "engine/ui/graphic.h"
@@ -14,8 +14,8 @@ class ScrollView : public Widget {
     // Sets the offset, clamped to the ends.
     void SetOffset(Vec2 offset);
     // Returns the offset as a fraction from 0 to 1.
-    Vec2 GetPart() const;
-    void SetPart(Vec2 part);
+    Vec2 GetNormalizedOffset() const;
+    void SetNormalizedOffset(Vec2 fraction);
     Tween ScrollTo(Vec2 offset, float seconds, Ease ease = DefaultEase);
     // Stops any movement at the current offset.
     void Stop();
@@ -29,9 +29,12 @@ class ScrollView : public Widget {
 
     // If it is null, the child "Content" is used, or else the first child.
     Ref<Object> content;
+    // The axes along which the view scrolls.
+    bool x = false, y = true;
+    bool inertia = true;
     // A clamped view cannot be pulled past its ends.
-    bool x = false, y = true, inertia = true, clamped = false;
-    // This is the fraction of the speed that is left after a second.
+    bool clamped = false;
+    // The fraction of the speed that is left after a second.
     float deceleration = 0.135f;
     bool scrollable = true;
 
@@ -42,32 +45,37 @@ class ScrollView : public Widget {
     void OnResize() override;
     void OnDisable() override;
     virtual Vec2 ContentSize() const;
-    // This is called when the offset has changed.
-    virtual void Moved();
+    // Called when the offset has changed. It moves the content there.
+    virtual void OnOffsetChanged();
 
-    // This is called when a drag begins.
-    virtual void Grabbed() {}
+    // Called when a drag begins.
+    virtual void OnDragBegan() {}
 
-    // This is called when a drag has ended.
-    virtual void Released() {}
+    // Called when a drag has ended.
+    virtual void OnDragEnded() {}
 
+    // Returns whether the view scrolls in the direction of this drag.
     bool Takes(Vec2 drag) const;
-    void Drag(Vec2 by);
+    // Moves the content with the finger. The first call begins the drag.
+    void Drag(Vec2 movement);
+    // Ends the drag. The content glides on at this speed, in canvas units a second.
     void EndDrag(Vec2 speed);
-    void Go(Vec2 to);
+    // Scrolls to the offset as it is, and notifies if it is new.
+    void ApplyOffset(Vec2 to);
     // Returns the largest offset.
-    Vec2 Range() const;
+    Vec2 MaxOffset() const;
     Vec2 offset, velocity;
-    // This is the offset that the finger asks for, without the resistance at the ends.
-    Vec2 finger;
+    // The offset that the finger asks for, without the limits and the resistance at the ends.
+    Vec2 unclampedOffset;
     Tween sliding;
     bool dragged = false;
 
   private:
-    void Glide(float& at, float& speed, float end, float seconds) const;
+    // Advances the movement along one axis after a drag: it slows down, and springs back from beyond an end.
+    void Glide(float& position, float& speed, float end, float seconds) const;
 };
 
-// Pulls what is away from its place back to it, as fast as it can without passing it; exact for a frame of any length.
-void Spring(float& away, float& speed, float seconds, float strength);
+// Advances a critically damped spring, which returns to 0 as fast as possible without overshooting. It is exact for any frame time.
+void Spring(float& distance, float& speed, float seconds, float strength);
 
 } // namespace engine

@@ -107,12 +107,12 @@ TEST_F(Controls, AContentIsScrolledByFingersByPartAndByTween) {
     EXPECT_NEAR(view->GetOffset().x, 80 * 0.76f, 0.01f);
     EXPECT_NEAR(view->GetOffset().y, 60 * 0.76f, 0.01f);
     EXPECT_EQ(corner(), Vec2(-200, 200) + Vec2(-view->GetOffset().x, view->GetOffset().y));
-    view->SetPart({1, 0.5f});
+    view->SetNormalizedOffset({1, 0.5f});
     EXPECT_EQ(view->GetOffset(), Vec2(600, 500));
     TimeStopped pause; // a popup's list moves also then
     view->ScrollTo({0, 1000}, 0.2f);
     Steps(10);
-    EXPECT_EQ(view->GetPart(), Vec2(0, 1));
+    EXPECT_EQ(view->GetNormalizedOffset(), Vec2(0, 1));
     content->SetSize({1000, 600}); // less than where it stands: it comes back
     Steps(60);
     EXPECT_EQ(view->GetOffset(), Vec2(0, 200));

@@ -366,7 +366,7 @@ TEST_F(Lists, AHiddenOneIsFilledWhenItIsShownAndAResetOneStartsAnew) {
     list->SetActive(true);
     EXPECT_EQ(TopOf(50), 300);
     ExpectWhole();
-    list->SetPart({0, 1});
+    list->SetNormalizedOffset({0, 1});
     EXPECT_EQ(TopOf(99), 900);
     list->SetActive(false);
     list->SetCount(3);

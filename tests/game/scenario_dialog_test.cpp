@@ -250,7 +250,7 @@ TEST_F(Dialogs, ALongLogShowsItsEnd) {
     Ref<ScrollView> lines = menu->InChildren<ScrollView>(true);
     const Object& text = *lines->GetObject().Find("Text");
     EXPECT_GT(text.GetSize().y, lines->GetObject().GetSize().y);
-    EXPECT_NEAR(lines->GetPart().y, 1, 0.001);
+    EXPECT_NEAR(lines->GetNormalizedOffset().y, 1, 0.001);
 }
 
 TEST_F(Dialogs, ALongOptionIsCut) {

@@ -162,10 +162,10 @@ TEST_F(Mailbox, ARowTellsTheListOfItsNewHeight) {
     Ref<MailListViewItem> row = list->ShownRow(0)->Get<MailListViewItem>();
     row->SetHeight(true);
     Play(0.1);
-    const float below = list->PlaceOf(1);
+    const float below = list->PositionOf(1);
     row->SetHeight(false);
     Play(0.1);
-    EXPECT_FLOAT_EQ(below - list->PlaceOf(1), 298 - 276);
+    EXPECT_FLOAT_EQ(below - list->PositionOf(1), 298 - 276);
 }
 
 TEST_F(Mailbox, MergesCardPiecesAndPutsTheBestCardsFirst) {

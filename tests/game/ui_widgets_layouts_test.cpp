@@ -186,11 +186,11 @@ TEST_F(Layouts, AListGivesWayBelowAsItIsScrolled) {
     Play(2);
     Ref<ScrollView> scroll = list->Get<ScrollView>();
     auto upperEdge = [&list] { return list->GetWorldPosition().y + list->GetRect().Center().y + list->GetSize().y / 2; };
-    scroll->SetPart({0, 1});
+    scroll->SetNormalizedOffset({0, 1});
     Play(30);
     EXPECT_NEAR(list->GetSize().y, 210, 1);
     EXPECT_NEAR(upperEdge(), 200, 0.1f);
-    scroll->SetPart({});
+    scroll->SetNormalizedOffset({});
     EXPECT_NEAR(list->GetSize().y, 400, 0.1f);
 }
 

@@ -33,7 +33,7 @@ void EventLadder::SetAccumulateSlider(const Steps& steps, long accumulated) {
 
     m_Slider_Accumulate->SetLimits(0, float(steps.back().tar));
     m_Slider_Accumulate->SetValue(SliderValue(steps, accumulated));
-    if (std::optional<float> position = ScrollPosition(steps)) m_ScrollRect->SetPart({*position, 0});
+    if (std::optional<float> position = ScrollPosition(steps)) m_ScrollRect->SetNormalizedOffset({*position, 0});
 }
 
 void EventLadder::Widen(float extraWidth) {

@@ -306,7 +306,7 @@ void MobileMainUI::OnDraging() {
     const int last = ItemCnt() - 1;
     Ref<Object> lastRow = mLoopListView->ShownRow(last);
     if (!lastRow || !isEnbleGetMore || mLoadingTipStatus >= LoadingTipStatus::WaitLoad) return;
-    const float roomBelow = mLoopListView->GetObject().GetSize().y - mLoopListView->PlaceOf(last) - lastRow->GetSize().y;
+    const float roomBelow = mLoopListView->GetObject().GetSize().y - mLoopListView->PositionOf(last) - lastRow->GetSize().y;
     const bool isPulled = mCurType == SNS || roomBelow >= mLoadingTipItemHeight;
     mLoadingTipStatus = isPulled ? LoadingTipStatus::WaitRelease : LoadingTipStatus::None;
 }

@@ -13,7 +13,7 @@ DESCRIBE(MobileTypingField, Component, FIELD(writer, "Content/Text"), FIELD(scro
 void MobileTypingField::OnWake() {
     writer->actTyping.Bind(this, &Self::FollowTyping);
     writer->CallTypeEnd.Bind(this, [this] {
-        scroll->SetPart({0, 1});
+        scroll->SetNormalizedOffset({0, 1});
         Typed(true);
     });
 }

@@ -93,7 +93,7 @@ void CFriendCanvasManager::OnDraging() {
     const int row = GetNumberOfCells() / CellsPerRow - 2;
     Ref<Object> shown = mLoopListView->ShownRow(row);
     if (!shown) return;
-    const float aboveEdge = mLoopListView->GetObject().GetSize().y - mLoopListView->PlaceOf(row) - shown->GetSize().y;
+    const float aboveEdge = mLoopListView->GetObject().GetSize().y - mLoopListView->PositionOf(row) - shown->GetSize().y;
     UpdateLoadingTip(aboveEdge >= mLoadingTipItemHeight ? LoadingTipStatus::WaitRelease : LoadingTipStatus::None);
 }
 

@@ -11,28 +11,28 @@ void InfinityScroll::OnWake() {
 
 void InfinityScroll::Init() {
     isEndless = true;
-    Moved();
+    OnOffsetChanged();
 }
 
-void InfinityScroll::Moved() {
+void InfinityScroll::OnOffsetChanged() {
     if (isEndless && content && content->ChildCount() > 1) RecycleRows();
-    ScrollView::Moved();
+    ScrollView::OnOffsetChanged();
 }
 
 // The frame stays around the middle of the rows: those far behind it go to the other end.
 void InfinityScroll::RecycleRows() {
     float step = content->Child(0)->GetPlacement().position.y - content->Child(1)->GetPlacement().position.y;
-    float room = Range().y;
+    float room = MaxOffset().y;
     if (step <= 0 || room < step) return; // All rows are visible.
     while (offset.y > (room + step) / 2) {
         content->Child(0)->ToFront();
         offset.y -= step;
-        finger.y -= step;
+        unclampedOffset.y -= step;
     }
     while (offset.y < (room - step) / 2) {
         content->Child(content->ChildCount() - 1)->SetSiblingIndex(0);
         offset.y += step;
-        finger.y += step;
+        unclampedOffset.y += step;
     }
 }
 

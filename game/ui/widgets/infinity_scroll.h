@@ -13,7 +13,7 @@ class InfinityScroll : public ScrollView {
 
   private:
     void OnWake() override;
-    void Moved() override;
+    void OnOffsetChanged() override;
     void RecycleRows();
     // Calls Init when the component wakes.
     bool IsAutoInit = true;

@@ -39,7 +39,7 @@ void ChangeScrollViewHeightByScroll::OnStart() {
 }
 
 void ChangeScrollViewHeightByScroll::OnScroll() {
-    float part = scroll->y ? scroll->GetPart().y : scroll->GetPart().x;
+    float part = scroll->y ? scroll->GetNormalizedOffset().y : scroll->GetNormalizedOffset().x;
     RectTransformExtensions::SetBottom(&GetObject(), origin + changeValue * part);
 }
 

@@ -26,15 +26,15 @@ void SimpleScrollScript::OnScroll() {
 }
 
 void SimpleScrollScript::SetVerticalScrollPosition(float value) {
-    if (scroll) scroll->SetPart({scroll->GetPart().x, 1 - Clamp(value, 0, 1)});
+    if (scroll) scroll->SetNormalizedOffset({scroll->GetNormalizedOffset().x, 1 - Clamp(value, 0, 1)});
 }
 
 void SimpleScrollScript::SetHorizontalScrollPosition(float value) {
     if (!scroll) return;
     constexpr double SlideSeconds = 0.2;
     sliding.Stop();
-    sliding = Tween::Of(this, scroll->GetPart().x, Clamp(value, 0, 1), SlideSeconds,
-                        [this](double part) { scroll->SetPart({float(part), scroll->GetPart().y}); });
+    sliding = Tween::Of(this, scroll->GetNormalizedOffset().x, Clamp(value, 0, 1), SlideSeconds,
+                        [this](double part) { scroll->SetNormalizedOffset({float(part), scroll->GetNormalizedOffset().y}); });
 }
 
 void SimpleScrollScript::SetTransformBottom(float bottom) { RectTransformExtensions::SetBottom(&GetObject(), bottom); }

@@ -61,7 +61,7 @@ class NarrativeLogMenu : public Component {
         Ref<NarvoManager> manager = NarvoManager::Instance();
         if (!manager || !narrativeLogView) return;
         narrativeLogView->GetObject().InChildren<Text>(true)->SetText(manager->GetNarrativeLog()->GetPrettyHistory(previousLines));
-        narrativeLogView->SetPart({0, 1});
+        narrativeLogView->SetNormalizedOffset({0, 1});
     }
 
     void ToggleNarrativeLogView() {
