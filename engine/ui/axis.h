@@ -1,4 +1,4 @@
-// One direction of places, boxes and edges, for what works across as it does down. Down begins at the top.
+// Reads one direction of vectors and edges, for layout code that works the same way along both axes. The vertical axis begins at the top.
 #pragma once
 #include "engine/core/object.h"
 

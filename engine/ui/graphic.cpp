@@ -51,14 +51,14 @@ void Group::SetAlpha(float to) {
 
 Tween Group::FadeTo(float to, float seconds, Ease ease) { return Animate(*this, &Group::alpha, &Group::SetAlpha, to, seconds, ease); }
 
-void Group::Surround(Standing& standing) const { standing.alpha *= Clamp(alpha, 0, 1); }
+void Group::ApplyTo(Standing& standing) const { standing.alpha *= Clamp(alpha, 0, 1); }
 
 void Clip::SetMask(Sprite to) {
     mask = std::move(to);
     GetObject().Redraw(Object::Moved);
 }
 
-void Clip::Surround(Standing& standing) const {
+void Clip::ApplyTo(Standing& standing) const {
     const Rect& r = standing.rect;
     Vec2 low{r.x + inset.left, r.y + inset.bottom}, high{r.Right() - inset.right, r.Top() - inset.top};
     Vec2 corners[] = {standing.world * low, standing.world * Vec2{high.x, low.y}, standing.world * high,
@@ -78,7 +78,7 @@ void Canvas::SetOrder(int to) {
     GetObject().Redraw(Object::Moved);
 }
 
-void Canvas::Surround(Standing& standing) const { standing.order += order; }
+void Canvas::ApplyTo(Standing& standing) const { standing.order += order; }
 
 void SafeArea::OnEnable() {
     Rect all = Screen::Space(), safe = Screen::SafeSpace();

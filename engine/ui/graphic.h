@@ -61,7 +61,7 @@ class Group : public Widget {
     bool interactable = true, touchable = true;
 
   private:
-    void Surround(Standing& standing) const override;
+    void ApplyTo(Standing& standing) const override;
 };
 
 // Clips everything below its object to the object's rectangle.
@@ -76,7 +76,7 @@ class Clip : public Widget {
     bool readsGrey = false; // The mask shows what is below where it is bright, not where it is opaque.
 
   private:
-    void Surround(Standing& standing) const override;
+    void ApplyTo(Standing& standing) const override;
 };
 
 // This is a layer of its own. A higher order is drawn later and touched first.
@@ -89,7 +89,7 @@ class Canvas : public Widget {
     bool touchable = true;
 
   private:
-    void Surround(Standing& standing) const override;
+    void ApplyTo(Standing& standing) const override;
 };
 
 // Keeps its object clear of notches and rounded corners.

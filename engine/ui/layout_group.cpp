@@ -37,98 +37,105 @@ void LayoutGroup::OnDisable() { GetObject().Touch(Object::SizeChanged); }
 
 Vec2 AlignmentOf(Anchor anchor) { return {float(int(anchor) % 3) / 2, float(int(anchor) / 3) / 2}; }
 
-std::vector<Object*> LayoutGroup::Shown() const {
-    std::vector<Object*> shown;
+std::vector<Object*> LayoutGroup::ArrangedChildren() const {
+    std::vector<Object*> arranged;
     for (Ref<Object> child : GetObject().Children()) {
         if (!child->IsActiveSelf()) continue;
         Ref<LayoutElement> element = child->Get<LayoutElement>();
-        if (!element || !element->ignored || !element->IsEnabled()) shown.push_back(child.Get());
+        bool isIgnored = element && element->ignored && element->IsEnabled();
+        if (!isIgnored) arranged.push_back(child.Get());
     }
-    if (reversed) std::reverse(shown.begin(), shown.end());
-    return shown;
+    if (reversed) std::reverse(arranged.begin(), arranged.end());
+    return arranged;
 }
 
-static int CellsOf(const LayoutGroup& grid, const std::vector<Object*>& children, Axis axis) {
+// Returns the number of a grid's columns or rows.
+static int CellCount(const LayoutGroup& grid, const std::vector<Object*>& children, Axis axis) {
     int columns = std::max(1, grid.columns);
     return axis == Axis::X ? columns : int((children.size() + columns - 1) / columns);
 }
 
 bool LayoutGroup::Measure(Axis axis, SizeHint& hint) {
-    std::vector<Object*> children = Shown();
+    std::vector<Object*> children = ArrangedChildren();
     float around = Around(padding, axis);
     if (kind == LayoutKind::Grid) {
-        int cells = CellsOf(*this, children, axis);
-        hint.least = hint.preferred = around + std::max(0.f, cells * Along(cell, axis) + (cells - 1) * gap);
+        int cells = CellCount(*this, children, axis);
+        float length = around + std::max(0.f, cells * Along(cell, axis) + (cells - 1) * gap);
+        hint.least = length;
+        hint.preferred = length;
         return true;
     }
-    bool along = (kind == LayoutKind::Row) == (axis == Axis::X);
+    bool isAlong = (kind == LayoutKind::Row) == (axis == Axis::X);
     for (Object* child : children) {
-        SizeHint one = Layout::Ask(*child, axis);
-        if (along) {
-            hint.least += one.least;
-            hint.preferred += one.preferred;
+        SizeHint childHint = Layout::GetSizeHint(*child, axis);
+        if (isAlong) {
+            hint.least += childHint.least;
+            hint.preferred += childHint.preferred;
         } else {
-            hint.least = std::max(hint.least, one.least);
-            hint.preferred = std::max(hint.preferred, one.preferred);
+            hint.least = std::max(hint.least, childHint.least);
+            hint.preferred = std::max(hint.preferred, childHint.preferred);
         }
     }
-    if (along && !children.empty()) around += gap * float(children.size() - 1);
+    if (isAlong && !children.empty()) around += gap * float(children.size() - 1);
     hint.least += around;
     hint.preferred += around;
     return true;
 }
 
-static void SetCells(const LayoutGroup& grid, const std::vector<Object*>& children, Axis axis, float at, float room) {
+static void ArrangeGrid(const LayoutGroup& grid, const std::vector<Object*>& children, Axis axis, float start, float available) {
     float size = Along(grid.cell, axis), step = size + grid.gap;
-    int cells = CellsOf(grid, children, axis), columns = std::max(1, grid.columns);
-    float aligned = Along(AlignmentOf(grid.align), axis);
-    at += (room - (float(cells) * step - grid.gap)) * aligned;
-    int count = int(children.size()), full = count - count % columns;
+    int cells = CellCount(grid, children, axis), columns = std::max(1, grid.columns);
+    float alignment = Along(AlignmentOf(grid.align), axis);
+    start += (available - (float(cells) * step - grid.gap)) * alignment;
+    int count = int(children.size()), childrenInFullRows = count - count % columns;
     for (int i = 0; i < count; ++i) {
-        float missing = i < full ? 0 : float(columns - count % columns); // The last row may be short.
-        float place = axis == Axis::X ? float(i % columns) + missing * aligned : float(i / columns);
-        Layout::SetAlong(*children[i], axis, at + place * step, size);
+        float emptyCells = i < childrenInFullRows ? 0 : float(columns - count % columns); // The last row may be short.
+        float cell = axis == Axis::X ? float(i % columns) + emptyCells * alignment : float(i / columns);
+        Layout::PlaceAlong(*children[i], axis, start + cell * step, size);
     }
 }
 
-static void SetOneByOne(const LayoutGroup& group, const std::vector<Object*>& children, Axis axis, float at, float room) {
+// Arranges the children one after another, along the group's own axis.
+static void ArrangeAlong(const LayoutGroup& group, const std::vector<Object*>& children, Axis axis, float start, float available) {
     float preferred = 0, least = 0, grow = 0;
     for (Object* child : children) {
-        SizeHint hint = Layout::Ask(*child, axis);
+        SizeHint hint = Layout::GetSizeHint(*child, axis);
         preferred += hint.preferred;
         least += hint.least;
         grow += std::max(0.f, hint.grow);
     }
-    if (!children.empty()) room -= group.gap * float(children.size() - 1);
-    float spare = room - preferred;
-    // Children that grow share the spare room. Where room is lacking, each child gives up the same fraction of its size above the least.
-    float give = 0, take = 0;
-    if (spare > 0) give = DivideOrZero(spare, grow);
-    else take = Clamp(DivideOrZero(-spare, preferred - least), 0, 1);
-    if (spare > 0 && grow <= 0) at += spare * Along(AlignmentOf(group.align), axis);
+    if (!children.empty()) available -= group.gap * float(children.size() - 1);
+    float spare = available - preferred;
+    // Children that grow share the spare space. If space is lacking, each child gives up the same fraction of its size above the least.
+    float sizePerGrow = 0, shrinkFraction = 0;
+    if (spare > 0) sizePerGrow = DivideOrZero(spare, grow);
+    else shrinkFraction = Clamp(DivideOrZero(-spare, preferred - least), 0, 1);
+    if (spare > 0 && grow <= 0) start += spare * Along(AlignmentOf(group.align), axis);
     for (Object* child : children) {
-        SizeHint hint = Layout::Ask(*child, axis);
-        float size = hint.preferred + std::max(0.f, hint.grow) * give - (hint.preferred - hint.least) * take;
-        Layout::SetAlong(*child, axis, at, size);
-        at += size + group.gap;
+        SizeHint hint = Layout::GetSizeHint(*child, axis);
+        float size = hint.preferred + std::max(0.f, hint.grow) * sizePerGrow - (hint.preferred - hint.least) * shrinkFraction;
+        Layout::PlaceAlong(*child, axis, start, size);
+        start += size + group.gap;
     }
 }
 
-static void SetAbreast(const LayoutGroup& group, const std::vector<Object*>& children, Axis axis, float at, float room) {
+// Arranges the children side by side, across the group's own axis.
+static void ArrangeAcross(const LayoutGroup& group, const std::vector<Object*>& children, Axis axis, float start, float available) {
     for (Object* child : children) {
-        SizeHint hint = Layout::Ask(*child, axis);
-        float size = group.stretch && !hint.isFixed ? room : std::min(hint.preferred, std::max(room, hint.least));
-        Layout::SetAlong(*child, axis, at + (room - size) * Along(AlignmentOf(group.align), axis), size);
+        SizeHint hint = Layout::GetSizeHint(*child, axis);
+        float size = group.stretch && !hint.isFixed ? available : std::min(hint.preferred, std::max(available, hint.least));
+        Layout::PlaceAlong(*child, axis, start + (available - size) * Along(AlignmentOf(group.align), axis), size);
     }
 }
 
 void LayoutGroup::Arrange(Axis axis) {
     Rect rect = GetObject().GetRect();
-    float at = Before(padding, axis), room = (axis == Axis::X ? rect.width : rect.height) - Around(padding, axis);
+    float start = Before(padding, axis);
+    float available = (axis == Axis::X ? rect.width : rect.height) - Around(padding, axis);
     bool isAlong = (kind == LayoutKind::Row) == (axis == Axis::X);
-    if (kind == LayoutKind::Grid) SetCells(*this, Shown(), axis, at, room);
-    else if (isAlong) SetOneByOne(*this, Shown(), axis, at, room);
-    else SetAbreast(*this, Shown(), axis, at, room);
+    if (kind == LayoutKind::Grid) ArrangeGrid(*this, ArrangedChildren(), axis, start, available);
+    else if (isAlong) ArrangeAlong(*this, ArrangedChildren(), axis, start, available);
+    else ArrangeAcross(*this, ArrangedChildren(), axis, start, available);
 }
 
 void LayoutElement::SetGrow(float x, float y) {

@@ -1,10 +1,10 @@
-// Rows, columns and grids, and what an object has to say in them.
+// Arranges objects in rows, columns and grids.
 #pragma once
 #include "engine/ui/widget.h"
 
 namespace engine {
 
-// Names the nine positions in a box.
+// The nine positions in a box.
 enum class Anchor { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
 enum class LayoutKind { Row, Column, Grid };
 const struct EnumName* NamesOf(Anchor);
@@ -23,11 +23,10 @@ class LayoutGroup : public Widget {
     float gap = 0;
     Edges padding;
     Anchor align = Anchor::Center;
-    // Makes the children fill the group across its axis.
+    // Makes the children of a row fill its height, and those of a column its width.
     bool stretch = true;
-    // This is the number of a grid's columns.
+    // The number of columns and the size of the cells. Both are for grids only.
     int columns = 1;
-    // This is the size of a grid's cells.
     Vec2 cell{100, 100};
     bool reversed = false;
 
@@ -39,7 +38,8 @@ class LayoutGroup : public Widget {
 
     void OnEnable() override;
     void OnDisable() override;
-    std::vector<Object*> Shown() const;
+    // Returns the active children that take part in the layout, in the order of their arrangement.
+    std::vector<Object*> ArrangedChildren() const;
 };
 
 // Overrides the size hints of the object's other widgets. A value of -1 leaves that hint to them.

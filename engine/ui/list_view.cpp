@@ -254,7 +254,7 @@ void ListView::ArrangeRows() {
     for (const Row& row : shown) {
         // A tutorial may have lifted the row out of the list.
         bool isInList = row.object && !row.object->IsRoot() && content == Ref(&row.object->Parent());
-        if (isInList) Layout::SetAlong(*row.object, axis, float(position), row.size);
+        if (isInList) Layout::PlaceAlong(*row.object, axis, float(position), row.size);
         position += row.sizeWithGap;
     }
 }

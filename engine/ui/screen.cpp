@@ -170,7 +170,7 @@ bool Screen::Kept::Stand(Object& object, const Standing& above, bool anew) {
     now.rect = object.rect;
     now.cut = above.within;
     for (Component* component : object.components)
-        if (Widget* widget = component->AsWidget(); widget && component->IsEnabled()) widget->Surround(now);
+        if (Widget* widget = component->AsWidget(); widget && component->IsEnabled()) widget->ApplyTo(now);
     float detail = DetailFor(now.world);
     anew |= now.rect != one.standing.rect || detail != one.detail;
     bool moved = now != one.standing;

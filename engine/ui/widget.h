@@ -1,4 +1,4 @@
-// A component that takes part in layout: text, pictures, groups, lists.
+// The base of all components that take part in layout, such as texts, images, groups and lists.
 #pragma once
 #include "engine/core/object.h"
 
@@ -14,19 +14,20 @@ class Widget : public Component {
     friend class Layout;
     friend class Screen;
 
-    // Fills in the widget's size hint, and returns whether it has one. Heights are asked for once the width is settled.
+    // Fills in the widget's size hint, and returns whether it has one. Heights are asked for when the width is final.
     virtual bool Measure(Axis, SizeHint&) { return false; }
 
     // Places the children along one axis.
     virtual void Arrange(Axis) {}
 
+    // Returns whether the widget places its object's children.
     virtual bool Arranges() const { return false; }
 
-    // This is called when the object's size has changed.
+    // Called when the object's size has changed.
     virtual void OnResize() {}
 
-    // Applies the widget's fade, clip or order to its object and everything below.
-    virtual void Surround(Standing&) const {}
+    // Applies the widget's fade, clip or order to the drawing state of its object and the descendants.
+    virtual void ApplyTo(Standing&) const {}
 
     Widget* AsWidget() override { return this; }
 };
