@@ -15,9 +15,9 @@ void Button::OnWake() {
 
 void Button::OnDisable() { OnRelease(); }
 
-bool Button::CanBeTapped() const { return IsUsable() && !*running; }
+bool Button::CanBeTapped() const { return IsUsable() && !*isHandlerRunning; }
 
-void Button::ShareGate(Ref<Button> other) { running = other->running; }
+void Button::ShareGate(Ref<Button> other) { isHandlerRunning = other->isHandlerRunning; }
 
 void Button::SetInteractable(bool on) {
     if (interactable == on) return;
@@ -26,30 +26,30 @@ void Button::SetInteractable(bool on) {
 }
 
 void Button::SetOn(bool on) {
-    if (Ref<Object> look = GetObject().Find("On")) look->SetActive(on);
-    if (Ref<Object> look = GetObject().Find("Off")) look->SetActive(!on);
+    if (Ref<Object> onLook = GetObject().Find("On")) onLook->SetActive(on);
+    if (Ref<Object> offLook = GetObject().Find("Off")) offLook->SetActive(!on);
 }
 
-// The handler belongs to its owner: it goes on when the button goes, as a list's row may do while its request is under way.
-static Async<> Handle(Handler handler, std::shared_ptr<bool> running) {
-    ScopedValue guard(*running, true, false);
+// Runs on the handler's owner, so that it goes on if the button is destroyed, as may happen to a list's row during a request.
+static Async<> RunHandler(Handler handler, std::shared_ptr<bool> isHandlerRunning) {
+    ScopedValue guard(*isHandlerRunning, true, false);
     int tap = 1;
     co_await handler(&tap);
 }
 
 void Button::Click() {
-    if (*running) return;
-    if (Ref<Host> owner = OnClick.Owner()) owner->Run(Handle(OnClick, running));
+    if (*isHandlerRunning) return;
+    if (Ref<Host> owner = OnClick.Owner()) owner->Run(RunHandler(OnClick, isHandlerRunning));
     if (!method.empty()) CallMethodAbove();
 }
 
 void Button::CallMethodAbove() {
-    for (Object* at = &GetObject(); !TryMethod(*at, method, argument); at = &at->Parent())
-        if (at->IsRoot()) return Log(LogLevel::Warning, "no method " + method + " above the button " + GetObject().GetName());
+    for (Object* object = &GetObject(); !TryMethod(*object, method, argument); object = &object->Parent())
+        if (object->IsRoot()) return Log(LogLevel::Warning, "no method " + method + " above the button " + GetObject().GetName());
 }
 
 void Button::OnTap() {
-    if (*running || held) return; // The end of a hold is no tap.
+    if (*isHandlerRunning || held) return; // The end of a hold is no tap.
     if (!sound.empty()) Input::Instance().TapSound(sound);
     Click();
 }
@@ -74,13 +74,13 @@ void Button::OnRelease() {
     UpdateAppearance();
 }
 
-// What somebody else has changed meanwhile stays as it is.
+// Undoes what the last state has set, and applies the current one.
 void Button::UpdateAppearance() {
     Object& object = GetObject();
-    if (painted) {
-        if (target && target->GetColor() == painted->color) target->SetColor(painted->before);
-        if (object.GetPlacement().scale == painted->scale) object.SetScale(painted->scaleBefore);
-        painted.reset();
+    if (appliedChange) {
+        if (target && target->GetColor() == appliedChange->color) target->SetColor(appliedChange->oldColor);
+        if (object.GetPlacement().scale == appliedChange->scale) object.SetScale(appliedChange->oldScale);
+        appliedChange.reset();
     }
     float grey = interactable ? 0 : offGrey;
     if (target) target->SetGrey(grey);
@@ -88,9 +88,12 @@ void Button::UpdateAppearance() {
     if (interactable && !pressed) return;
     Color color = target ? target->GetColor() : Color();
     Vec3 scale = object.GetPlacement().scale;
-    painted = {color.Times(interactable ? pressedColor : offColor), color, pressed ? scale * pressedScale : scale, scale};
-    if (target) target->SetColor(painted->color);
-    object.SetScale(painted->scale);
+    appliedChange = {.color = color.Times(interactable ? pressedColor : offColor),
+                     .oldColor = color,
+                     .scale = pressed ? scale * pressedScale : scale,
+                     .oldScale = scale};
+    if (target) target->SetColor(appliedChange->color);
+    object.SetScale(appliedChange->scale);
 }
 
 } // namespace engine

@@ -1,4 +1,4 @@
-// One handler a button: a new one replaces the old. A handler that waits keeps the button dead until it ends.
+// A button has one handler, and binding another replaces it. The button ignores taps until an asynchronous handler has ended.
 #pragma once
 #include "engine/core/value.h"
 #include "engine/ui/control.h"
@@ -20,43 +20,43 @@ class Button : public Control {
     // Shows the child "On" or the child "Off".
     void SetOn(bool on);
     void SetInteractable(bool on) override;
-    // Returns whether the button is usable, and no handler of its own or of its gate is running.
+    // Returns whether the button is usable and neither its handler nor that of a button with the same gate is running.
     bool CanBeTapped() const;
     // Makes both buttons ignore taps while a handler of either is running.
     void ShareGate(Ref<Button> other);
 
     // The handlers may be read, kept, or given to another button.
     Handler OnClick, OnHold;
-    // This is in real seconds.
+    // The time in real seconds after which a press counts as a hold.
     float holdAfter = 0.7f;
-    // Shows the button's states. If it is null, the object's own graphic does.
+    // The graphic that shows the button's states. If it is null, the object's own graphic does.
     Ref<Graphic> target;
     Color pressedColor{0xE0E0E0}, offColor{0xFFFFFF};
     float pressedScale = 0.96f, offGrey = 1;
-    // Names the sound of a tap, which is passed to the game.
+    // The name of the sound of a tap, which is passed to the game.
     std::string sound;
-    // These let a layout name a method of a component above, which a tap calls.
+    // A tap calls this method of the nearest component above that has it. Layouts use this instead of a handler.
     std::string method, argument;
 
   private:
     void OnWake() override;
     void OnDisable() override;
-    void OnPress(Vec2 place) override;
+    void OnPress(Vec2 position) override;
     void OnRest(double seconds) override;
     void OnRelease() override;
     void OnTap() override;
     void CallMethodAbove();
     void UpdateAppearance();
 
-    // Records what a button state changed and what was there before, so that only this is restored.
-    struct Painted {
-        Color color, before;
-        Vec3 scale, scaleBefore;
+    // The look that the current state has set, and the former one, which is restored unless somebody else has changed the look since.
+    struct AppearanceChange {
+        Color color, oldColor;
+        Vec3 scale, oldScale;
     };
 
-    std::optional<Painted> painted;
-    // Buttons that share a gate share this flag.
-    std::shared_ptr<bool> running = std::make_shared<bool>(false);
+    std::optional<AppearanceChange> appliedChange;
+    // Buttons with the same gate share this flag.
+    std::shared_ptr<bool> isHandlerRunning = std::make_shared<bool>(false);
     bool pressed = false, held = false;
 };
 

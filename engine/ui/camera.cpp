@@ -37,9 +37,9 @@ float Camera::Aspect() const { return Screen::Space().width / Screen::Space().he
 
 Vec2 Camera::VisibleSize() const { return Vec2{Screen::Space().width, Screen::Space().height} * (1 / Zoom()); }
 
-Vec2 Camera::ScreenToWorld(Vec2 place) const { return GetObject().ToWorld() * (place * (1 / Zoom())); }
+Vec2 Camera::ScreenToWorld(Vec2 position) const { return GetObject().ToWorld() * (position * (1 / Zoom())); }
 
-bool Camera::Places(const Ref<Object>& object) const {
+bool Camera::ControlsPlacementOf(const Ref<Object>& object) const {
     return std::ranges::none_of(EnabledCameras::Instance().cameras,
                                 [&](const Ref<Camera>& other) { return other->depth > depth && std::ranges::count(other->shows, object); });
 }
@@ -48,7 +48,7 @@ void Camera::OnLate() {
     Affine inverse = GetObject().ToWorld().Inverse();
     float zoom = Zoom();
     for (Ref<Object> object : shows) {
-        if (!object || !Places(object)) continue;
+        if (!object || !ControlsPlacementOf(object)) continue;
         Placement placement = object->GetPlacement();
         placement.position = Vec2{inverse.tx, inverse.ty} * zoom;
         placement.angles = {0, 0, std::atan2(inverse.b, inverse.a) / Degree};

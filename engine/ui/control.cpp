@@ -8,7 +8,8 @@ DESCRIBE(Control, Widget, FIELD(interactable));
 
 bool Control::IsUsable() const {
     if (!interactable || !IsEnabled() || !GetObject().IsActive()) return false;
-    for (Ref<Group> group = GetObject().InParents<Group>(); group;) {
+    Ref<Group> group = GetObject().InParents<Group>();
+    while (group) {
         if (!group->interactable && group->IsEnabled()) return false;
         Object& object = group->GetObject();
         group = object.IsRoot() ? nullptr : object.Parent().InParents<Group>();

@@ -1,5 +1,5 @@
-// What a finger can use: buttons, switches, sliders. The nearest one above the topmost object at the place gets the finger;
-// one that is switched off still keeps the taps on it from whatever lies below.
+// The base of buttons, toggles, sliders and other widgets that react to fingers. A touch goes to the topmost object at its position,
+// or to the nearest control among the ancestors. A control that is not interactable still keeps touches from whatever lies below it.
 #pragma once
 #include "engine/ui/graphic.h"
 
@@ -20,23 +20,24 @@ class Control : public Widget {
     friend class Gesture;
     friend class Input;
 
-    // This is called when a finger comes down on the control.
+    // Called when a finger comes down on the control.
     virtual void OnPress(Vec2) {}
 
-    // This is called every frame while the finger rests, with the seconds so far.
+    // Called in every frame while the finger stays on the control, with the seconds since it came down.
     virtual void OnRest(double) {}
 
     // Returns true to claim the drag, so that no list scrolls.
     virtual bool OnDrag(Vec2) { return false; }
 
-    // This is called when the finger lifts, leaves, or begins to drag a list.
+    // Called when the finger lifts, leaves the control, or begins to drag a list.
     virtual void OnRelease() {}
 
     virtual void OnTap() {}
 
-    // This is called for each key while the control has the focus. Enter taps it.
+    // Called for each key while the control has the focus. Enter taps it.
     virtual void OnKey(Key key);
 
+    // Called with the text that is typed while the control has the focus.
     virtual void OnType(std::string_view) {}
 };
 

@@ -9,11 +9,11 @@ namespace engine {
 
 DESCRIBE(Dropdown, Control, FIELD(options), FIELD(label), FIELD(row), FIELD(rowHeight), FIELD(rowsShown));
 
-constexpr int AboveAll = 1000;
+constexpr int TopmostOrder = 1000; // The canvas order of an open list, above everything else.
 
 void Dropdown::OnWake() {
     if (row) row->SetActive(false);
-    Selected.Bind(this, &Dropdown::Show);
+    Selected.Bind(this, &Dropdown::UpdateLabel);
 }
 
 void Dropdown::OnDisable() { Close(); }
@@ -21,12 +21,12 @@ void Dropdown::OnDisable() { Close(); }
 void Dropdown::OnTap() { Open(); }
 
 void Dropdown::SetOptions(std::vector<std::string> to) {
-    std::string chosen = Selected < int(options.size()) ? options[size_t(Selected)] : "";
+    std::string selected = Selected < int(options.size()) ? options[size_t(Selected)] : "";
     Close();
     options = std::move(to);
-    auto still = std::find(options.begin(), options.end(), chosen);
-    Selected = still == options.end() ? 0 : int(still - options.begin());
-    Show();
+    auto kept = std::find(options.begin(), options.end(), selected);
+    Selected = kept == options.end() ? 0 : int(kept - options.begin());
+    UpdateLabel();
 }
 
 void Dropdown::Select(int index) {
@@ -34,30 +34,38 @@ void Dropdown::Select(int index) {
     if (index >= 0 && index < int(options.size())) Selected = index;
 }
 
-void Dropdown::Show() {
+void Dropdown::UpdateLabel() {
     if (label) label->SetText(Selected < int(options.size()) ? options[size_t(Selected)] : "");
 }
 
-// Below the button, or above it where there is no room.
 void Dropdown::Open() {
     if (list || !row || options.empty()) return;
-    cover = Object::Create("Choices", &GetObject().Top());
-    cover->FillParent();
-    cover->Add<Canvas>([](Canvas& canvas) { canvas.order = AboveAll; });
-    cover->Add<Button>()->Bind(this, &Dropdown::Close);
-
-    Rect own = GetObject().GetRect();
-    Affine there = cover->ToWorld().Inverse() * GetObject().ToWorld();
-    Vec2 below = there * Vec2{own.Center().x, own.y}, above = there * Vec2{own.Center().x, own.Top()};
-    float height = float(std::min(rowsShown, int(options.size()))) * rowHeight;
-    bool hasRoom = below.y - height >= cover->GetRect().y;
-    Ref<Object> frame = Object::Create("List", cover);
-    frame->SetSize({own.width, height});
-    frame->SetPosition(Vec2{below.x, hasRoom ? below.y - height / 2 : above.y + height / 2} - cover->GetRect().Center());
-    list = frame->Add<ListView>([this](ListView& view) { view.templates = {row}; });
+    OpenCover();
+    list = AddListFrame()->Add<ListView>([this](ListView& view) { view.templates = {row}; });
     list->Bind(this, &Dropdown::RowAt);
     list->SetCount(int(options.size()));
     list->MoveTo(Selected);
+}
+
+void Dropdown::OpenCover() {
+    cover = Object::Create("Choices", &GetObject().Top());
+    cover->FillParent();
+    cover->Add<Canvas>([](Canvas& canvas) { canvas.order = TopmostOrder; });
+    cover->Add<Button>()->Bind(this, &Dropdown::Close);
+}
+
+Ref<Object> Dropdown::AddListFrame() {
+    Rect button = GetObject().GetRect();
+    Affine toCover = cover->ToWorld().Inverse() * GetObject().ToWorld();
+    Vec2 bottom = toCover * Vec2{button.Center().x, button.y};
+    Vec2 top = toCover * Vec2{button.Center().x, button.Top()};
+    float height = float(std::min(rowsShown, int(options.size()))) * rowHeight;
+    bool hasRoomBelow = bottom.y - height >= cover->GetRect().y;
+    Vec2 center{bottom.x, hasRoomBelow ? bottom.y - height / 2 : top.y + height / 2};
+    Ref<Object> frame = Object::Create("List", cover);
+    frame->SetSize({button.width, height});
+    frame->SetPosition(center - cover->GetRect().Center());
+    return frame;
 }
 
 void Dropdown::Close() {

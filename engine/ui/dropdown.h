@@ -1,4 +1,4 @@
-// A list of choices that opens below its button.
+// A button that opens a list of options.
 #pragma once
 #include "engine/core/value.h"
 #include "engine/ui/control.h"
@@ -20,7 +20,7 @@ class Dropdown : public Control {
 
     std::vector<std::string> options;
     Ref<class Text> label;
-    // This is the hidden template of an option: a button with a text.
+    // The hidden template of an option: a button with a text.
     Ref<Object> row;
     float rowHeight = 96;
     int rowsShown = 6;
@@ -29,9 +29,13 @@ class Dropdown : public Control {
     void OnWake() override;
     void OnDisable() override;
     void OnTap() override;
-    void Show();
+    // Shows the selected option in the label.
+    void UpdateLabel();
+    void OpenCover();
+    // Adds the frame of the list to the cover: below the button, or above it if there is no room below.
+    Ref<Object> AddListFrame();
     Component* RowAt(int index);
-    // This covers the screen, so that a tap beside the list closes it.
+    // Covers the screen while the list is open, so that a tap beside the list closes it.
     Ref<Object> cover;
     Ref<class ListView> list;
 };

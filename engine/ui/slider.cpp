@@ -18,7 +18,7 @@ void Slider::SetLimits(float low, float high) {
 void Slider::SetValue(float to) {
     if (whole) to = std::round(to);
     value = Clamp(to, minimum, maximum);
-    Show();
+    UpdateAppearance();
     Now = value;
 }
 
@@ -30,9 +30,9 @@ Tween Slider::SlideTo(float to, float seconds, Ease ease) {
     return Tween::Of(this, value, to, seconds, [this](double now) { SetValue(float(now)); }, ease);
 }
 
-void Slider::Show() {
-    float part = DivideOrZero(value - minimum, maximum - minimum);
-    auto place = [this](Object& object, float from, float to) {
+void Slider::UpdateAppearance() {
+    float fraction = DivideOrZero(value - minimum, maximum - minimum);
+    auto anchorBetween = [this](Object& object, float from, float to) {
         Placement p = object.GetPlacement();
         Along(p.anchorMin, axis) = from;
         Along(p.anchorMax, axis) = to;
@@ -40,33 +40,32 @@ void Slider::Show() {
         if (from != to || &object == fill.Get()) Along(p.size, axis) = 0;
         object.Place(p);
     };
-    if (fill) place(*fill, 0, part);
-    if (handle) place(*handle, part, part);
+    if (fill) anchorBetween(*fill, 0, fraction);
+    if (handle) anchorBetween(*handle, fraction, fraction);
 }
 
-void Slider::OnPress(Vec2 place) {
+void Slider::OnPress(Vec2 position) {
     if (!IsUsable()) return;
     Rect rect = GetObject().GetRect();
-    Vec2 at = GetObject().ToLocal(place);
-    float part = axis == Axis::X ? DivideOrZero(at.x - rect.x, rect.width) : DivideOrZero(at.y - rect.y, rect.height);
-    SetValue(Lerp(minimum, maximum, part));
+    Vec2 local = GetObject().ToLocal(position);
+    float fraction = axis == Axis::X ? DivideOrZero(local.x - rect.x, rect.width) : DivideOrZero(local.y - rect.y, rect.height);
+    SetValue(Lerp(minimum, maximum, fraction));
 }
 
-bool Slider::OnDrag(Vec2 place) {
+bool Slider::OnDrag(Vec2 position) {
     if (!IsUsable()) return false;
     if (!dragged) {
         dragged = true;
         DragBegan(value);
     }
-    OnPress(place);
+    OnPress(position);
     return true;
 }
 
 void Slider::OnRelease() {
-    if (dragged) {
-        dragged = false;
-        DragEnded(value);
-    }
+    if (!dragged) return;
+    dragged = false;
+    DragEnded(value);
 }
 
 } // namespace engine

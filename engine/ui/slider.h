@@ -1,4 +1,4 @@
-// A value between two limits, shown as a fill with or without a handle to drag.
+// Shows a value between two limits as a fill, and lets the player change it with or without a handle.
 #pragma once
 #include "engine/core/value.h"
 #include "engine/ui/control.h"
@@ -14,7 +14,7 @@ class Slider : public Control {
     void SetLimits(float minimum, float maximum);
     void SetFillColor(Color color);
     Tween SlideTo(float value, float seconds, Ease ease = DefaultEase);
-    // Holds the value that the slider shows.
+    // Holds the value, and notifies of its changes.
     Value<float> Now;
     Event<float> DragBegan, DragEnded;
 
@@ -27,10 +27,11 @@ class Slider : public Control {
 
   private:
     void OnWake() override;
-    void OnPress(Vec2 place) override;
-    bool OnDrag(Vec2 place) override;
+    void OnPress(Vec2 position) override;
+    bool OnDrag(Vec2 position) override;
     void OnRelease() override;
-    void Show();
+    // Places the fill and the handle.
+    void UpdateAppearance();
     bool dragged = false;
 };
 

@@ -9,11 +9,12 @@ DESCRIBE(Toggle, Control, FIELD(on), FIELD(onObject), FIELD(offObject), FIELD(gr
 DESCRIBE(ToggleGroup, Component, FIELD(canBeNone));
 
 static Ref<ToggleGroup> GroupOf(const Toggle& toggle) {
-    return toggle.group || toggle.GetObject().IsRoot() ? toggle.group : toggle.GetObject().Parent().Get<ToggleGroup>();
+    if (toggle.group || toggle.GetObject().IsRoot()) return toggle.group;
+    return toggle.GetObject().Parent().Get<ToggleGroup>();
 }
 
 void Toggle::OnWake() {
-    if (Ref<ToggleGroup> its = GroupOf(*this)) its->Join(*this);
+    if (Ref<ToggleGroup> ownGroup = GroupOf(*this)) ownGroup->Join(*this);
     SetOn(on);
 }
 
@@ -28,7 +29,8 @@ void Toggle::SetOn(bool to) {
 }
 
 void Toggle::OnTap() {
-    if (!group || !on || group->canBeNone) SetOn(!on);
+    bool mayBeSwitched = !group || !on || group->canBeNone;
+    if (mayBeSwitched) SetOn(!on);
 }
 
 // Hidden toggles count too, or the indexes would change when they wake.
@@ -38,7 +40,7 @@ void ToggleGroup::OnWake() {
 }
 
 void ToggleGroup::Join(Toggle& toggle) {
-    std::erase_if(toggles, [](const Ref<Toggle>& old) { return !old; });
+    std::erase_if(toggles, [](const Ref<Toggle>& member) { return !member; });
     if (std::find(toggles.begin(), toggles.end(), Ref(&toggle)) == toggles.end()) toggles.push_back(&toggle);
     toggle.group = this;
 }
@@ -49,17 +51,16 @@ void ToggleGroup::Select(int index) {
     SwitchOffAllBut(nullptr);
 }
 
-void ToggleGroup::SwitchOffAllBut(const Toggle* one) {
+void ToggleGroup::SwitchOffAllBut(const Toggle* exception) {
     for (Ref<Toggle> toggle : std::vector(toggles))
-        if (toggle && toggle.Get() != one) toggle->SetOn(false);
+        if (toggle && toggle.Get() != exception) toggle->SetOn(false);
 }
 
-// Notifies once all toggles of a change have switched.
 void ToggleGroup::NotifySelection() {
     int selected = -1;
     for (int i = 0; i < int(toggles.size()); ++i) {
         if (!toggles[i] || !toggles[i]->on) continue;
-        if (!toggles[i]->IsOn) return;
+        if (!toggles[i]->IsOn) return; // This toggle is still switching, and calls again afterwards.
         selected = i;
     }
     Selected = selected;

@@ -1,4 +1,4 @@
-// Switches, alone or one of several.
+// Switches, either alone or in groups of which one is on.
 #pragma once
 #include "engine/core/value.h"
 #include "engine/ui/control.h"
@@ -13,14 +13,14 @@ class Toggle : public Control {
     // Holds the state that the toggle shows.
     Value<bool> IsOn;
 
-    // This is the initial state.
+    // The state. A layout sets the initial one.
     bool on = false;
-    // Each is shown in its state. Either may be null.
+    // The first is shown while the toggle is on, the second while it is off. Either may be null.
     Ref<Object> onObject, offObject;
     // If it is null, the parent's group is used, if there is one.
     Ref<class ToggleGroup> group;
 
-    // The tints of the pictures that follow it. They count only where "tints" is set.
+    // The tints for the pictures of the toggle's states. They count only if `tints` is set.
     bool tints = false;
     Color normalColor, pressedColor{0xE0E0E0}, disabledColor{200, 200, 200, 128};
 
@@ -29,7 +29,7 @@ class Toggle : public Control {
     void OnTap() override;
 };
 
-// Keeps exactly one of its toggles on. At the start, none may be.
+// Keeps exactly one of its toggles on, though all may be off at the start.
 class ToggleGroup : public Component {
     COMPONENT(ToggleGroup)
   public:
@@ -37,13 +37,15 @@ class ToggleGroup : public Component {
     Value<int> Selected = -1;
     // Switches this toggle on; -1 switches all off.
     void Select(int index);
+    // Lets a tap switch off the toggle that is on.
     bool canBeNone = false;
 
   private:
     friend class Toggle;
     void OnWake() override;
     void Join(Toggle& toggle);
-    void SwitchOffAllBut(const Toggle* one);
+    void SwitchOffAllBut(const Toggle* exception);
+    // Updates Selected, once all toggles that a change affects have switched.
     void NotifySelection();
     std::vector<Ref<Toggle>> toggles;
 };
