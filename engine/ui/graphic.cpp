@@ -23,23 +23,23 @@ void Graphic::SetColor(Color to) {
 
 void Graphic::SetAlpha(float alpha) { SetColor(color.WithAlpha(alpha)); }
 
-void Graphic::SetGrey(float part) {
-    if (grey == part) return;
-    grey = part;
+void Graphic::SetGrey(float fraction) {
+    if (grey == fraction) return;
+    grey = fraction;
     Changed();
 }
 
 Tween Graphic::FadeTo(float alpha, float seconds, Ease ease) {
-    return Animate(*this, &color, seconds, ease, [this, alpha, from = -1.f](float part) mutable {
-        if (from < 0) from = color.Alpha();
-        SetAlpha(Lerp(from, alpha, part));
+    return Animate(*this, &color, seconds, ease, [this, alpha, from = std::optional<float>()](float progress) mutable {
+        if (!from) from = color.Alpha();
+        SetAlpha(Lerp(*from, alpha, progress));
     });
 }
 
 Tween Graphic::ColorTo(Color to, float seconds, Ease ease) {
-    return Animate(*this, &color, seconds, ease, [this, to, from = std::optional<Color>()](float part) mutable {
+    return Animate(*this, &color, seconds, ease, [this, to, from = std::optional<Color>()](float progress) mutable {
         if (!from) from = color;
-        SetColor(from->Toward(to, part));
+        SetColor(from->Toward(to, progress));
     });
 }
 
@@ -58,18 +58,23 @@ void Clip::SetMask(Sprite to) {
     GetObject().Redraw(Object::Moved);
 }
 
+// Returns the smallest upright rectangle around a transformed one.
+static Rect BoundsOf(const Affine& transform, Vec2 low, Vec2 high) {
+    const Vec2 corners[] = {transform * low, transform * Vec2{high.x, low.y}, transform * high, transform * Vec2{low.x, high.y}};
+    auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
+    auto [bottom, top] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
+    return {left, bottom, right - left, top - bottom};
+}
+
 void Clip::ApplyTo(Standing& standing) const {
     const Rect& r = standing.rect;
     Vec2 low{r.x + inset.left, r.y + inset.bottom}, high{r.Right() - inset.right, r.Top() - inset.top};
-    Vec2 corners[] = {standing.world * low, standing.world * Vec2{high.x, low.y}, standing.world * high,
-                      standing.world * Vec2{low.x, high.y}};
-    auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
-    auto [bottom, top] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
-    standing.within.clip = Rect{left, bottom, right - left, top - bottom}.Within(standing.within.clip);
+    standing.within.clip = BoundsOf(standing.world, low, high).Within(standing.within.clip);
     if (!mask) return;
+    Affine maskToObject{high.x - low.x, 0, 0, high.y - low.y, low.x, low.y};
     standing.within.mask = mask;
     standing.within.maskReadsGrey = readsGrey;
-    standing.within.toMask = (standing.world * Affine{high.x - low.x, 0, 0, high.y - low.y, low.x, low.y}).Inverse();
+    standing.within.toMask = (standing.world * maskToObject).Inverse();
 }
 
 void Canvas::SetOrder(int to) {

@@ -1,4 +1,4 @@
-// What can be seen: text, pictures and whatever else draws.
+// The base of everything that draws, and the widgets that fade, clip or order what is below them.
 #pragma once
 #include "engine/anim/tween.h"
 #include "engine/render/sprite.h"
@@ -16,7 +16,7 @@ class Graphic : public Widget {
     void SetColor(Color color);
     void SetAlpha(float alpha);
     // Desaturates the graphic, from 0 to 1, to show that it is disabled. Texts fade instead.
-    void SetGrey(float part);
+    void SetGrey(float fraction);
 
     void SetTouchable(bool on) { touchable = on; }
 
@@ -31,15 +31,15 @@ class Graphic : public Widget {
     // Draws into the graphic's own rectangle. It is called again only after Changed.
     virtual void Draw(Painter& painter) const = 0;
 
-    // Returns whether a point inside the rectangle counts as a hit.
+    // Returns whether the graphic can be touched at this point of its rectangle.
     virtual bool Hits(Vec2) const { return true; }
 
-    // Asks for a redraw that does not change the size.
+    // Redraws the graphic in this frame. Its size must be the same as before.
     void Changed();
 
     Color color;
     float grey = 0;
-    // Makes the graphic take touches, which then do not reach what lies below.
+    // Lets the graphic receive touches, which then do not reach what lies below.
     bool touchable = true;
 };
 
@@ -73,18 +73,19 @@ class Clip : public Widget {
     Edges inset;
     // Also clips to the visible part of this sprite, stretched over the rectangle. Only the innermost mask counts.
     Sprite mask;
-    bool readsGrey = false; // The mask shows what is below where it is bright, not where it is opaque.
+    // Makes the mask's brightness decide what is visible, rather than its opacity.
+    bool readsGrey = false;
 
   private:
     void ApplyTo(Standing& standing) const override;
 };
 
-// This is a layer of its own. A higher order is drawn later and touched first.
+// Makes its object a layer. A higher order is drawn later and touched first.
 class Canvas : public Widget {
     COMPONENT(Canvas)
   public:
     void SetOrder(int order);
-    // This is added to the order of the enclosing canvas.
+    // The order relative to the enclosing canvas.
     int order = 0;
     bool touchable = true;
 

@@ -36,9 +36,9 @@ void Image::SetNativeSize() {
     if (GetSprite()) GetObject().SetSize(GetSprite().Size());
 }
 
-void Image::SetFill(float part) {
-    if (fill == part) return;
-    fill = part;
+void Image::SetFill(float fraction) {
+    if (fill == fraction) return;
+    fill = fraction;
     Changed();
 }
 
@@ -46,139 +46,162 @@ Tween Image::FillTo(float to, float seconds, Ease ease) { return Animate(*this, 
 
 namespace {
 
+// A part of the sprite, and the part of the image that shows it.
 struct Piece {
-    Rect part, where; // A part of the sprite, and where the image shows it.
+    Rect source; // In texture coordinates, from 0 to 1.
+    Rect target;
 };
 
-// What is left of a piece inside a rectangle.
-Piece Cut(const Piece& piece, const Rect& to) {
-    const auto& [part, where] = piece;
-    Rect left = where.Within(to);
-    if (left.width <= 0 || left.height <= 0) return {};
-    float x = part.width / where.width, y = part.height / where.height;
-    return {{part.x + (left.x - where.x) * x, part.y + (left.y - where.y) * y, left.width * x, left.height * y}, left};
+constexpr Rect WholeSprite{0, 0, 1, 1};
+
+// Returns the texture coordinates of a point in the piece's target.
+Vec2 ToSource(const Piece& piece, Vec2 point) {
+    const auto& [source, target] = piece;
+    return {source.x + (point.x - target.x) / target.width * source.width, source.y + (point.y - target.y) / target.height * source.height};
 }
 
-// The whole picture, fitted into the space or covering it.
-Piece Fitted(Vec2 size, const Rect& space, Fit fit) {
-    if (fit == Fit::Stretch || size.x <= 0 || size.y <= 0) return {{0, 0, 1, 1}, space};
-    float x = space.width / size.x, y = space.height / size.y, scale = fit == Fit::Inside ? std::min(x, y) : std::max(x, y);
-    Vec2 middle = space.Center(), shown = size * scale;
-    return Cut({{0, 0, 1, 1}, {middle.x - shown.x / 2, middle.y - shown.y / 2, shown.x, shown.y}}, space);
+// Returns what is left of a piece inside a rectangle. It is empty if they do not overlap.
+Piece ClipPiece(const Piece& piece, const Rect& clip) {
+    const auto& [source, target] = piece;
+    Rect visible = target.Within(clip);
+    if (visible.width <= 0 || visible.height <= 0) return {};
+    float scaleX = source.width / target.width, scaleY = source.height / target.height;
+    return {{source.x + (visible.x - target.x) * scaleX, source.y + (visible.y - target.y) * scaleY, visible.width * scaleX,
+             visible.height * scaleY},
+            visible};
 }
 
-template <class F> void Slices(const Sprite& sprite, const Rect& space, F each) {
+// Returns the whole sprite, fitted into the space or covering it.
+Piece FitSprite(Vec2 size, const Rect& space, Fit fit) {
+    if (fit == Fit::Stretch || size.x <= 0 || size.y <= 0) return {WholeSprite, space};
+    float scaleX = space.width / size.x, scaleY = space.height / size.y;
+    float scale = fit == Fit::Inside ? std::min(scaleX, scaleY) : std::max(scaleX, scaleY);
+    Vec2 center = space.Center(), shown = size * scale;
+    return ClipPiece({WholeSprite, {center.x - shown.x / 2, center.y - shown.y / 2, shown.x, shown.y}}, space);
+}
+
+// Cuts the sprite at its borders into nine slices. Only the ones in the middle are stretched.
+template <class F> void ForEachSlice(const Sprite& sprite, const Rect& space, F visit) {
     Vec2 size = sprite.Size();
     Edges b = sprite.Border();
-    auto fits = [](float borders, float room) { return borders > room ? room / borders : 1; };
-    float scale = std::min(fits(b.left + b.right, space.width),
-                           fits(b.top + b.bottom, space.height)); // One scale for both axes keeps round corners round.
-    float across[] = {space.x, space.x + b.left * scale, space.Right() - b.right * scale, space.Right()},
-          u[] = {0, b.left / size.x, 1 - b.right / size.x, 1};
-    float up[] = {space.y, space.y + b.bottom * scale, space.Top() - b.top * scale, space.Top()},
-          v[] = {0, b.bottom / size.y, 1 - b.top / size.y, 1};
+    auto scaleToFit = [](float borders, float available) { return borders > available ? available / borders : 1; };
+    // One scale for both axes keeps round corners round.
+    float scale = std::min(scaleToFit(b.left + b.right, space.width), scaleToFit(b.top + b.bottom, space.height));
+    float x[] = {space.x, space.x + b.left * scale, space.Right() - b.right * scale, space.Right()};
+    float y[] = {space.y, space.y + b.bottom * scale, space.Top() - b.top * scale, space.Top()};
+    float u[] = {0, b.left / size.x, 1 - b.right / size.x, 1};
+    float v[] = {0, b.bottom / size.y, 1 - b.top / size.y, 1};
     for (int row = 0; row < 3; ++row)
-        for (int column = 0; column < 3; ++column)
-            if (across[column + 1] > across[column] && up[row + 1] > up[row])
-                each(Piece{{u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]},
-                           {across[column], up[row], across[column + 1] - across[column], up[row + 1] - up[row]}});
+        for (int column = 0; column < 3; ++column) {
+            bool isVisible = x[column + 1] > x[column] && y[row + 1] > y[row];
+            if (!isVisible) continue;
+            Rect source{u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]};
+            Rect target{x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]};
+            visit(Piece{source, target});
+        }
 }
 
-template <class F> void Tiles(const Sprite& sprite, const Rect& space, F each) {
-    constexpr float most = 64; // Along one side.
-    Vec2 size{std::max(sprite.Size().x, space.width / most), std::max(sprite.Size().y, space.height / most)};
+template <class F> void ForEachTile(const Sprite& sprite, const Rect& space, F visit) {
+    constexpr float MaxTilesPerSide = 64;
+    Vec2 size{std::max(sprite.Size().x, space.width / MaxTilesPerSide), std::max(sprite.Size().y, space.height / MaxTilesPerSide)};
     for (float y = space.y; y < space.Top(); y += size.y)
-        for (float x = space.x; x < space.Right(); x += size.x) each(Cut({{0, 0, 1, 1}, {x, y, size.x, size.y}}, space));
+        for (float x = space.x; x < space.Right(); x += size.x) visit(ClipPiece({WholeSprite, {x, y, size.x, size.y}}, space));
 }
 
-template <class F> void Pieces(const Image& image, const Rect& space, F each) {
-    const Sprite& sprite = image.GetSprite();
-    if (image.kind == ImageKind::Tiled && sprite) return Tiles(sprite, space, each);
+// Returns the part of the space that a bar is filled to.
+Rect FilledPart(const Image& image, const Rect& space) {
     Rect filled = space;
-    float part = Clamp(image.fill, 0, 1);
+    float fraction = Clamp(image.fill, 0, 1);
     if (image.kind == ImageKind::FilledX) {
-        filled.width *= part;
+        filled.width *= fraction;
         if (image.fromEnd) filled.x = space.Right() - filled.width;
     } else if (image.kind == ImageKind::FilledY) {
-        filled.height *= part;
+        filled.height *= fraction;
         if (image.fromEnd) filled.y = space.Top() - filled.height;
     }
-    auto cut = [&](const Piece& piece) {
-        if (Piece left = Cut(piece, filled); left.where.width > 0) each(left);
+    return filled;
+}
+
+// Visits the rectangular pieces of an image of any kind but the round ones.
+template <class F> void ForEachPiece(const Image& image, const Rect& space, F visit) {
+    const Sprite& sprite = image.GetSprite();
+    if (image.kind == ImageKind::Tiled && sprite) return ForEachTile(sprite, space, visit);
+    Rect filled = FilledPart(image, space);
+    auto visitFilled = [&](const Piece& piece) {
+        Piece visible = ClipPiece(piece, filled);
+        if (visible.target.width > 0) visit(visible);
     };
     bool isSliced = image.kind != ImageKind::Simple && image.fit == Fit::Stretch && sprite.Border() != Edges();
-    if (isSliced) Slices(sprite, space, cut);
-    else cut(Fitted(sprite.Size(), space, image.fit));
+    if (isSliced) ForEachSlice(sprite, space, visitFilled);
+    else visitFilled(FitSprite(sprite.Size(), space, image.fit));
 }
 
 // Returns how far a ray goes until it meets the edge that lies ahead of it, along one axis.
-float DistanceToEdge(float from, float way, float low, float high) {
+float DistanceToEdge(float origin, float direction, float low, float high) {
     constexpr float Parallel = 1e-5f; // A ray that lies along an edge, up to rounding, does not meet that edge.
     constexpr float Never = 1e9f;
-    if (way > Parallel) return (high - from) / way;
-    if (way < -Parallel) return (low - from) / way;
+    if (direction > Parallel) return (high - origin) / direction;
+    if (direction < -Parallel) return (low - origin) / direction;
     return Never;
 }
 
-// A clock's hand sweeps over a piece: triangles from the point around which it turns to the edge that it meets.
-template <class F> void Sweep(const Rect& where, Vec2 center, float from, float by, F triangle) {
-    constexpr float whole = 2 * Pi;
-    auto edge = [&](float angle) {
-        Vec2 way{std::sin(angle), std::cos(angle)}; // The angle counts clockwise from the top.
-        float x = DistanceToEdge(center.x, way.x, where.x, where.Right());
-        float y = DistanceToEdge(center.y, way.y, where.y, where.Top());
-        return center + way * std::min(x, y);
+// Covers what a clock's hand sweeps over inside a rectangle with triangles. Each has one corner in the center, and `visit` receives
+// the other two. The angles are in radians, clockwise from the top.
+template <class F> void Sweep(const Rect& rect, Vec2 center, float startAngle, float sweepAngle, F visit) {
+    constexpr float FullTurn = 2 * Pi;
+    auto edgeAt = [&](float angle) {
+        Vec2 direction{std::sin(angle), std::cos(angle)};
+        float x = DistanceToEdge(center.x, direction.x, rect.x, rect.Right());
+        float y = DistanceToEdge(center.y, direction.y, rect.y, rect.Top());
+        return center + direction * std::min(x, y);
     };
-    std::vector<float> stops{0, by};
-    for (Vec2 corner :
-         {Vec2{where.x, where.y}, Vec2{where.x, where.Top()}, Vec2{where.Right(), where.y}, Vec2{where.Right(), where.Top()}}) {
-        float angle = std::fmod(std::atan2(corner.x - center.x, corner.y - center.y) - from + 2 * whole, whole);
-        if (by < 0) angle -= whole;
-        if (std::abs(angle) < std::abs(by)) stops.push_back(angle);
+    std::vector<float> stops{0, sweepAngle}; // Between these, the hand stops at each corner of the rectangle that it passes.
+    for (Vec2 corner : {Vec2{rect.x, rect.y}, Vec2{rect.x, rect.Top()}, Vec2{rect.Right(), rect.y}, Vec2{rect.Right(), rect.Top()}}) {
+        float angle = std::fmod(std::atan2(corner.x - center.x, corner.y - center.y) - startAngle + 2 * FullTurn, FullTurn);
+        if (sweepAngle < 0) angle -= FullTurn;
+        if (std::abs(angle) < std::abs(sweepAngle)) stops.push_back(angle);
     }
     std::sort(stops.begin(), stops.end());
-    for (size_t i = 1; i < stops.size(); ++i) triangle(edge(from + stops[i - 1]), edge(from + stops[i]));
+    for (size_t i = 1; i < stops.size(); ++i) visit(edgeAt(startAngle + stops[i - 1]), edgeAt(startAngle + stops[i]));
 }
 
 } // namespace
 
+Color Image::ColorAt(float y, const Rect& space) const {
+    const bool isGradient = bottomColor != Color(0, 0, 0, 0);
+    return isGradient ? bottomColor.Toward(color, (y - space.y) / space.height) : color;
+}
+
 void Image::Draw(Painter& painter) const {
     Rect space = painter.Space();
     if (space.width <= 0 || space.height <= 0) return;
-    const bool isGradient = bottomColor != Color(0, 0, 0, 0);
-    auto colorAt = [&](float y) { return isGradient ? bottomColor.Toward(color, (y - space.y) / space.height) : color; };
-    const Sprite& shown = GetSprite();
-    auto draw = [&](const Piece& piece) {
-        const auto& [part, where] = piece;
-        Color low = colorAt(where.y), high = colorAt(where.Top());
-        painter.Draw(shown, {{{where.x, where.y}, {part.x, part.y}, low},
-                             {{where.Right(), where.y}, {part.Right(), part.y}, low},
-                             {{where.Right(), where.Top()}, {part.Right(), part.Top()}, high},
-                             {{where.x, where.Top()}, {part.x, part.Top()}, high}});
-    };
-    if (kind != ImageKind::FilledRound && kind != ImageKind::FilledHalfRound) return Pieces(*this, space, draw);
+    if (kind == ImageKind::FilledRound || kind == ImageKind::FilledHalfRound) return DrawRound(painter, space);
+    ForEachPiece(*this, space, [&](const Piece& piece) {
+        const auto& [source, target] = piece;
+        Color bottom = ColorAt(target.y, space), top = ColorAt(target.Top(), space);
+        painter.Draw(GetSprite(), {{{target.x, target.y}, {source.x, source.y}, bottom},
+                                   {{target.Right(), target.y}, {source.Right(), source.y}, bottom},
+                                   {{target.Right(), target.Top()}, {source.Right(), source.Top()}, top},
+                                   {{target.x, target.Top()}, {source.x, source.Top()}, top}});
+    });
+}
 
-    auto [part, where] = Fitted(shown.Size(), space, fit);
-    bool isHalf = kind == ImageKind::FilledHalfRound;
-    Vec2 center{where.Center().x, isHalf ? where.y : where.Center().y};
-    float sweep = Clamp(fill, 0, 1) * (isHalf ? Pi : 2 * Pi), from = isHalf ? -Pi / 2 : 0;
-    auto corner = [&, part = part, where = where](Vec2 at) {
-        return Corner{at,
-                      {part.x + (at.x - where.x) / where.width * part.width, part.y + (at.y - where.y) / where.height * part.height},
-                      colorAt(at.y)};
-    };
-    Sweep(where, center, fromEnd ? -from : from, fromEnd ? -sweep : sweep,
-          [&](Vec2 a, Vec2 b) { painter.Draw(shown, {corner(center), corner(a), corner(b), corner(b)}); });
+void Image::DrawRound(Painter& painter, const Rect& space) const {
+    const Piece piece = FitSprite(GetSprite().Size(), space, fit);
+    const Rect& target = piece.target;
+    const bool isHalf = kind == ImageKind::FilledHalfRound;
+    const Vec2 center{target.Center().x, isHalf ? target.y : target.Center().y};
+    const float sweepAngle = Clamp(fill, 0, 1) * (isHalf ? Pi : 2 * Pi), startAngle = isHalf ? -Pi / 2 : 0;
+    auto cornerAt = [&](Vec2 point) { return Corner{point, ToSource(piece, point), ColorAt(point.y, space)}; };
+    Sweep(target, center, fromEnd ? -startAngle : startAngle, fromEnd ? -sweepAngle : sweepAngle,
+          [&](Vec2 a, Vec2 b) { painter.Draw(GetSprite(), {cornerAt(center), cornerAt(a), cornerAt(b), cornerAt(b)}); });
 }
 
 bool Image::Hits(Vec2 point) const {
     if (!hitsPicture || !GetSprite()) return true;
     bool hits = false;
-    Pieces(*this, GetObject().GetRect(), [&](const Piece& piece) {
-        const auto& [part, where] = piece;
-        if (!where.Contains(point)) return;
-        hits |= GetSprite().Shows(
-            {part.x + (point.x - where.x) / where.width * part.width, part.y + (point.y - where.y) / where.height * part.height});
+    ForEachPiece(*this, GetObject().GetRect(), [&](const Piece& piece) {
+        if (piece.target.Contains(point)) hits |= GetSprite().Shows(ToSource(piece, point));
     });
     return hits;
 }

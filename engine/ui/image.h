@@ -1,4 +1,4 @@
-// A picture in a rectangle.
+// Shows a sprite in a rectangle.
 #pragma once
 #include "engine/render/sprite.h"
 #include "engine/ui/graphic.h"
@@ -19,27 +19,31 @@ class Image : public Graphic {
     // Makes a gradient from the normal colour at the top to this one. A transparent colour switches it off.
     void SetBottomColor(Color color);
     void SetNativeSize();
-    void SetFill(float part);
-    Tween FillTo(float part, float seconds, Ease ease = DefaultEase);
+    void SetFill(float fraction);
+    Tween FillTo(float fraction, float seconds, Ease ease = DefaultEase);
 
     Sprite sprite;
     // A sliced image whose sprite has no border is drawn as a simple one.
     ImageKind kind = ImageKind::Sliced;
     Fit fit = Fit::Stretch;
-    // This is the filled fraction, for the filled kinds.
+    // The visible fraction, for the filled kinds.
     float fill = 1;
+    // Fills from the right or the top, or counter-clockwise.
     bool fromEnd = false;
-    // Makes touches count only where the picture is visible.
+    // Makes touches count only where the sprite is visible.
     bool hitsPicture = false;
     Color bottomColor{0, 0, 0, 0};
 
   private:
     void Draw(Painter& painter) const override;
+    void DrawRound(Painter& painter, const Rect& space) const;
+    // Returns the colour at this height, which differs only in a gradient.
+    Color ColorAt(float y, const Rect& space) const;
     bool Hits(Vec2 point) const override;
     Sprite instead;
 };
 
-// This is an Image under another name, for videos, the camera and files.
+// An Image under another name, for videos, the camera and files.
 class RawImage : public Image {
     COMPONENT(RawImage)
 };

@@ -15,20 +15,19 @@ DESCRIBE(InputField, Control, FIELD(text), FIELD(limit), FIELD(manyLines), FIELD
 void InputField::OnWake() {
     Typed = text;
     caret = Length(text);
-    Typed.Bind(this, &InputField::Show);
-    Input::Instance().FocusChanged.BindChanges(this, &InputField::FocusMoved);
+    Typed.Bind(this, &InputField::UpdateLabel);
+    Input::Instance().FocusChanged.BindChanges(this, &InputField::OnFocusChanged);
 }
 
 void InputField::OnDisable() { Unfocus(); }
 
 void InputField::SetText(std::string_view to) { SetText(to, Length(to)); }
 
-void InputField::SetText(std::string_view to, int place) {
-    caret = Length(Cut(to, place));
+void InputField::SetText(std::string_view to, int position) {
+    caret = Length(Cut(to, position));
     Typed = std::string(to);
 }
 
-// The focus.
 void InputField::Focus() {
     if (IsUsable()) Input::Focus(this);
 }
@@ -37,23 +36,22 @@ void InputField::Unfocus() {
     if (focused) Input::Focus({});
 }
 
-void InputField::FocusMoved(Ref<Component> now) {
-    bool mine = now == Ref<Component>(this);
-    if (mine == focused) return;
+void InputField::OnFocusChanged(Ref<Component> focus) {
+    bool hasFocus = focus == Ref<Component>(this);
+    if (hasFocus == focused) return;
     if (!composition.empty()) OnType(ToUtf8(composition)); // A tap on "OK" must not lose the last syllable.
-    focused = mine;
-    MoveTo(caret);
+    focused = hasFocus;
+    MoveCaret(caret);
     if (!focused) Ended(Typed);
 }
 
-void InputField::OnPress(Vec2 place) { pressed = place; }
+void InputField::OnPress(Vec2 position) { pressPosition = position; }
 
 void InputField::OnTap() {
     Focus();
-    if (label && composition.empty()) MoveTo(PlaceOfLabelPlace(label->PlaceAt(pressed)));
+    if (label && composition.empty()) MoveCaret(CaretAtLabelPosition(label->CaretAt(pressPosition)));
 }
 
-// What is typed.
 void InputField::OnType(std::string_view typed) {
     Compose("");
     Insert(ToUtf16(typed));
@@ -62,19 +60,19 @@ void InputField::OnType(std::string_view typed) {
 void InputField::Compose(std::string_view unfinished) {
     if (composition.empty() && unfinished.empty()) return;
     composition = ToUtf16(unfinished);
-    Show();
+    UpdateLabel();
 }
 
 void InputField::OnKey(Key key) {
-    if (!composition.empty()) return; // The keys are the input method's.
+    if (!composition.empty()) return; // The input method handles the keys itself.
     int end = Length(GetText());
     switch (key) {
-        case Key::Left: return MoveTo(Before());
-        case Key::Right: return MoveTo(After());
-        case Key::Home: return MoveTo(0);
-        case Key::End: return MoveTo(end);
-        case Key::Erase: return Erase(Before(), caret);
-        case Key::Delete: return Erase(caret, After());
+        case Key::Left: return MoveCaret(PreviousCaret());
+        case Key::Right: return MoveCaret(NextCaret());
+        case Key::Home: return MoveCaret(0);
+        case Key::End: return MoveCaret(end);
+        case Key::Erase: return Erase(PreviousCaret(), caret);
+        case Key::Delete: return Erase(caret, NextCaret());
         case Key::Back:
         case Key::Escape: return Unfocus();
         case Key::Enter:
@@ -84,36 +82,41 @@ void InputField::OnKey(Key key) {
     }
 }
 
+// Returns whether a field of this kind may contain the UTF-16 unit.
 static bool IsOfKind(InputKind kind, char16_t unit) {
-    bool isLetter = u_isalpha(unit) || U_GET_GC_MASK(unit) & U_GC_M_MASK;
+    bool isCombiningMark = U_GET_GC_MASK(unit) & U_GC_M_MASK;
+    bool isLetter = u_isalpha(unit) || isCombiningMark;
     switch (kind) {
         case InputKind::Digits: return unit >= '0' && unit <= '9';
         case InputKind::Letters: return isLetter;
         case InputKind::Name: return isLetter || unit == ' ' || unit == '\'' || unit == '-';
-        case InputKind::Email:
-            return unit > ' ' && unit < 0x7F && std::u16string_view(u"\"(),:;<>[\\]").find(unit) == std::u16string_view::npos;
+        case InputKind::Email: {
+            constexpr std::u16string_view Excluded = u"\"(),:;<>[\\]";
+            bool isVisibleAscii = unit > ' ' && unit < 0x7F;
+            return isVisibleAscii && Excluded.find(unit) == Excluded.npos;
+        }
         default: return true;
     }
 }
 
-bool InputField::Takes(const std::u16string& before, char16_t& unit) const {
+bool InputField::Accepts(const std::u16string& text, char16_t& unit) const {
     bool isControl = unit < ' ' && !(manyLines && unit == '\n');
     if (isControl || !IsOfKind(kind, unit)) return false;
-    if (filter && judge) unit = ((*judge).*filter)(before, caret, unit);
+    if (filter && filterOwner) unit = ((*filterOwner).*filter)(text, caret, unit);
     return unit;
 }
 
 void InputField::Insert(std::u16string_view added) {
     std::u16string units = ToUtf16(GetText());
-    for (size_t at = 0; at < added.size();) {
-        std::u16string one(added.substr(at, U16_IS_LEAD(added[at]) ? 2 : 1)); // A surrogate pair is inserted as a whole.
-        at += one.size();
-        if (limit && int(units.size() + one.size()) > limit) break;
-        bool isTaken = true;
-        for (char16_t& unit : one) isTaken = isTaken && Takes(units, unit);
-        if (!isTaken) continue;
-        units.insert(size_t(caret), one);
-        caret += int(one.size());
+    for (size_t next = 0; next < added.size();) {
+        std::u16string character(added.substr(next, U16_IS_LEAD(added[next]) ? 2 : 1)); // A surrogate pair is inserted as a whole.
+        next += character.size();
+        if (limit && int(units.size() + character.size()) > limit) break;
+        bool isAccepted = true;
+        for (char16_t& unit : character) isAccepted = isAccepted && Accepts(units, unit);
+        if (!isAccepted) continue;
+        units.insert(size_t(caret), character);
+        caret += int(character.size());
     }
     Typed = ToUtf8(units);
 }
@@ -124,57 +127,57 @@ void InputField::Erase(int from, int to) {
     Typed = ToUtf8(units.erase(size_t(from), size_t(to - from)));
 }
 
-// The caret.
-int InputField::Before() const { return caret ? Length(Cut(GetText(), caret - 1)) : 0; }
+int InputField::PreviousCaret() const { return caret ? Length(Cut(GetText(), caret - 1)) : 0; }
 
-int InputField::After() const {
-    int end = Length(GetText()), units = caret + 1;
-    while (units < end && Length(Cut(GetText(), units)) <= caret) ++units;
-    return std::min(units, end);
+int InputField::NextCaret() const {
+    int end = Length(GetText()), position = caret + 1;
+    while (position < end && Length(Cut(GetText(), position)) <= caret) ++position; // Cut never splits a character.
+    return std::min(position, end);
 }
 
-void InputField::MoveTo(int place) {
-    caret = place;
-    if (focused) blinking = Blink();
+void InputField::MoveCaret(int position) {
+    caret = position;
+    if (focused) blinking = BlinkCaret();
     else blinking.Stop();
     if (label && !focused) label->SetCaret(-1);
 }
 
-Async<> InputField::Blink() {
+Async<> InputField::BlinkCaret() {
     constexpr double SecondsOnOrOff = 0.5;
     for (bool on = true; label; on = !on) {
-        label->SetCaret(on ? CaretInLabel() : -1);
+        label->SetCaret(on ? LabelCaret() : -1);
         co_await RealSeconds(SecondsOnOrOff);
     }
 }
 
-// What the label shows.
 void InputField::SetShownForm(std::string (*form)(std::string text)) {
     shownForm = form;
-    Show();
+    UpdateLabel();
 }
 
-std::u16string InputField::ShownFormOf(const std::u16string& units) const {
+std::u16string InputField::ShownForm(const std::u16string& units) const {
     if (kind == InputKind::Password) return std::u16string(units.size(), u'•');
     return shownForm ? ToUtf16(shownForm(ToUtf8(units))) : units;
 }
 
-int InputField::CaretInLabel() const { return int(ShownFormOf(ToUtf16(GetText()).substr(0, size_t(caret)) + composition).size()); }
-
-// Returns the place in the text that the label shows at this place of its own.
-int InputField::PlaceOfLabelPlace(int labelPlace) const {
-    const std::u16string units = ToUtf16(GetText());
-    size_t place = 0;
-    while (place < units.size() && int(ShownFormOf(units.substr(0, place + 1)).size()) <= labelPlace) ++place;
-    return int(place);
+int InputField::LabelCaret() const {
+    std::u16string beforeCaret = ToUtf16(GetText()).substr(0, size_t(caret)) + composition;
+    return int(ShownForm(beforeCaret).size());
 }
 
-void InputField::Show() {
+int InputField::CaretAtLabelPosition(int labelPosition) const {
+    const std::u16string units = ToUtf16(GetText());
+    size_t position = 0;
+    while (position < units.size() && int(ShownForm(units.substr(0, position + 1)).size()) <= labelPosition) ++position;
+    return int(position);
+}
+
+void InputField::UpdateLabel() {
     caret = std::min(caret, Length(GetText())); // The text may have been shortened since.
-    std::u16string shown = ShownFormOf(ToUtf16(GetText()).insert(size_t(caret), composition));
+    std::u16string shown = ShownForm(ToUtf16(GetText()).insert(size_t(caret), composition));
     if (label) label->SetPlayerText(ToUtf8(shown));
     if (placeholder) placeholder->SetActive(shown.empty());
-    if (focused) MoveTo(caret);
+    if (focused) MoveCaret(caret);
 }
 
 } // namespace engine

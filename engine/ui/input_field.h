@@ -1,4 +1,4 @@
-// A text that the player writes.
+// A text that the player edits.
 #pragma once
 #include "engine/core/value.h"
 #include "engine/ui/control.h"
@@ -23,24 +23,26 @@ class InputField : public Control {
 
     bool IsFocused() const { return focused; }
 
-    // Shows at the caret what an input method is still composing. It becomes part of the text if the focus leaves.
+    // Shows the text that an input method is composing, at the caret. It becomes part of the text if the field loses the focus.
     void Compose(std::string_view unfinished);
 
+    // Holds the text, and notifies of its changes.
     Value<std::string> Typed;
-    // Submitted is raised by Enter, unless that inserts a line break.
+    // Ended is raised when the field loses the focus, and Submitted by Enter, unless that inserts a line break.
     Event<std::string> Ended, Submitted;
 
-    // Asked for every UTF-16 unit that would go in at this place: gives the unit to take, or 0. What an input method composes
-    // comes finished.
-    template <class C> void SetFilter(C* owner, char16_t (C::*filter)(const std::u16string& text, int place, char16_t unit)) {
-        judge = owner;
+    // Sets a filter that is called for every UTF-16 unit that would be inserted at this position. It returns the unit to insert instead,
+    // or 0 for none. Text from an input method reaches it when the composition is finished.
+    template <class C> void SetFilter(C* owner, char16_t (C::*filter)(const std::u16string& text, int position, char16_t unit)) {
+        filterOwner = owner;
         this->filter = static_cast<Filter>(filter);
     }
 
-    // Shows the text in another form, such as with line breaks of its own, and keeps it as it was typed.
-    // A longer text must only add to the form of its beginning, because that form tells where the caret stands.
+    // Shows the text in another form, for example with additional line breaks. GetText still returns it as it was typed.
+    // The form of a text must begin with the form of each of its beginnings, because the caret is placed by that.
     void SetShownForm(std::string (*form)(std::string text));
 
+    // The initial text. GetText returns the current one.
     std::string text;
     // Limits the length in UTF-16 units; 0 means no limit.
     int limit = 0;
@@ -52,30 +54,35 @@ class InputField : public Control {
     using Filter = char16_t (Component::*)(const std::u16string&, int, char16_t);
     void OnWake() override;
     void OnDisable() override;
-    void OnPress(Vec2 place) override;
+    void OnPress(Vec2 position) override;
     void OnTap() override;
     void OnKey(Key key) override;
     void OnType(std::string_view text) override;
-    void FocusMoved(Ref<Component> now);
+    void OnFocusChanged(Ref<Component> focus);
     void Insert(std::u16string_view units);
-    bool Takes(const std::u16string& text, char16_t& unit) const;
+    // Returns whether the unit may be inserted at the caret. The filter may replace it.
+    bool Accepts(const std::u16string& text, char16_t& unit) const;
     void Erase(int from, int to);
-    // Return the caret's position one character back or on.
-    int Before() const;
-    int After() const;
-    void MoveTo(int place);
-    std::u16string ShownFormOf(const std::u16string& units) const;
-    int CaretInLabel() const;
-    int PlaceOfLabelPlace(int labelPlace) const;
-    void Show();
-    Async<> Blink();
+    // Return the caret positions one character back and one character on.
+    int PreviousCaret() const;
+    int NextCaret() const;
+    void MoveCaret(int position);
+    std::u16string ShownForm(const std::u16string& units) const;
+    // Returns the position of the caret in the text that the label shows.
+    int LabelCaret() const;
+    // Returns the position in the typed text for one in the text that the label shows.
+    int CaretAtLabelPosition(int labelPosition) const;
+    void UpdateLabel();
+    Async<> BlinkCaret();
 
-    Ref<Component> judge;
+    Ref<Component> filterOwner;
     Filter filter = nullptr;
     std::string (*shownForm)(std::string) = nullptr;
     Routine blinking;
-    Vec2 pressed;
+    Vec2 pressPosition;
+    // The text that an input method is still composing.
     std::u16string composition;
+    // The number of UTF-16 units before the caret.
     int caret = 0;
     bool focused = false;
 };

@@ -15,51 +15,51 @@ DESCRIBE(Text, Graphic, FIELD(text), FIELD(key), FIELD(font), FIELD(fontSize), F
 DESCRIBE(RichText, Text);
 
 constexpr float CaretWidth = 3;
-constexpr Color GreyOutline = 0x706878; // Labels of disabled controls have this outline.
+constexpr Color GreyOutline = 0x706878; // The outline of disabled controls' texts.
 
 Text::~Text() = default;
 
 void Text::OnWake() {
     if (key.empty()) return;
-    FindKey();
-    Texts::Instance().Changed.Bind(this, &Text::FindKey);
+    LookUpKey();
+    Texts::Instance().Changed.Bind(this, &Text::LookUpKey);
 }
 
-// It renews the text even if the words are the same, because another language may draw them differently.
-void Text::FindKey() {
+// The lines are made again even if the words are the same, because another language may draw them differently.
+void Text::LookUpKey() {
     if (key.empty()) return;
     text = Texts::Instance().Find(key);
     literal = false;
-    Renew();
+    InvalidateLines();
 }
 
 void Text::SetText(std::string_view to) {
     key.clear(); // A change of language must not bring the old text back.
-    Show(to, false);
+    Replace(to, false);
 }
 
 void Text::SetPlayerText(std::string_view to) {
     key.clear();
-    Show(to, true);
+    Replace(to, true);
 }
 
 void Text::SetNumber(long number) { SetText(GroupDigits(number, Texts::Instance().LanguageTag())); }
 
-void Text::Show(std::string_view to, bool isLiteral) {
+void Text::Replace(std::string_view to, bool isLiteral) {
     if (to == text && isLiteral == literal) return;
     text = to;
     literal = isLiteral;
-    Renew();
+    InvalidateLines();
 }
 
 void Text::SetFont(std::string_view to) {
     font = to;
-    Renew();
+    InvalidateLines();
 }
 
 void Text::SetFontSize(float to) {
     fontSize = to;
-    Renew();
+    InvalidateLines();
 }
 
 void Text::SetAlign(Anchor to) {
@@ -73,85 +73,88 @@ void Text::SetShown(int characters) {
     Changed();
 }
 
-void Text::Renew() {
+void Text::InvalidateLines() {
     lines.reset();
     GetObject().Touch(Object::SizeChanged);
     Changed();
 }
 
-TextLines Text::Make(std::string_view from) const {
-    return TextLines(from, {.font = font,
-                            .language = Texts::Instance().LanguageTag(),
-                            .size = fontSize,
-                            .lineSpacing = lineSpacing,
-                            .letterSpacing = letterSpacing,
-                            .markup = markup && !literal});
+TextLines Text::MakeLines(std::string_view source) const {
+    return TextLines(source, {.font = font,
+                              .language = Texts::Instance().LanguageTag(),
+                              .size = fontSize,
+                              .lineSpacing = lineSpacing,
+                              .letterSpacing = letterSpacing,
+                              .markup = markup && !literal});
 }
 
-TextLines& Text::Shaped() const {
+TextLines& Text::ShapedLines() const {
     if (!lines) {
-        lines = std::make_unique<TextLines>(Make(text));
-        fitted = {-1, -1};
+        lines = std::make_unique<TextLines>(MakeLines(text));
+        laidOutSize = {-1, -1};
     }
     return *lines;
 }
 
 const TextLines& Text::Lines() const {
     Vec2 size = GetObject().GetSize();
-    TextLines& made = Shaped();
-    if (fitted == size) return made;
-    fitted = size;
-    made.Break(wrap ? size.x : TextLines::Endless);
-    if (overflow == Overflow::Shrink) made.Shrink(size, leastFontSize);
-    if (AlignmentOf(align).x == 0.5f) made.Balance();
-    if (overflow != Overflow::Show) made.Cut(size, overflow != Overflow::Cut);
-    return made;
+    TextLines& shaped = ShapedLines();
+    if (laidOutSize == size) return shaped;
+    laidOutSize = size;
+    shaped.Break(wrap ? size.x : TextLines::Endless);
+    if (overflow == Overflow::Shrink) shaped.Shrink(size, leastFontSize);
+    const bool isCentered = AlignmentOf(align).x == 0.5f;
+    if (isCentered) shaped.Balance();
+    const bool hasEllipsis = overflow != Overflow::Cut;
+    if (overflow != Overflow::Show) shaped.Cut(size, hasEllipsis);
+    return shaped;
 }
 
 bool Text::Measure(Axis axis, SizeHint& hint) {
-    TextLines& made = Shaped();
-    made.Break(wrap && axis == Axis::Y ? GetObject().GetSize().x : TextLines::Endless);
-    fitted = {-1, -1};
-    hint.preferred = axis == Axis::X ? made.Size().x : made.Size().y;
+    TextLines& shaped = ShapedLines();
+    shaped.Break(wrap && axis == Axis::Y ? GetObject().GetSize().x : TextLines::Endless);
+    laidOutSize = {-1, -1}; // The text is broken again for the final size.
+    hint.preferred = axis == Axis::X ? shaped.Size().x : shaped.Size().y;
     return true;
 }
 
 int Text::LineCount() const { return Lines().LineCount(); }
 
-int Text::CharacterCount() const { return Shaped().CharacterCount(); }
+int Text::CharacterCount() const { return ShapedLines().CharacterCount(); }
 
-Vec2 Text::SizeOf(std::string_view trial) const { return Make(trial).Size(); }
+Vec2 Text::SizeOf(std::string_view trial) const { return MakeLines(trial).Size(); }
 
 Vec2 Text::SizeOf(std::string_view trial, float width) const {
-    TextLines made = Make(trial);
-    made.Break(width);
-    return made.Size();
+    TextLines trialLines = MakeLines(trial);
+    trialLines.Break(width);
+    return trialLines.Size();
 }
 
 int Text::CountThatFits(std::string_view trial, Vec2 box) const {
-    TextLines made = Make(trial);
-    made.Break(wrap ? box.x : TextLines::Endless);
-    made.Cut(box, false);
-    return made.FittingCount();
+    TextLines trialLines = MakeLines(trial);
+    trialLines.Break(wrap ? box.x : TextLines::Endless);
+    trialLines.Cut(box, false);
+    return trialLines.FittingCount();
 }
 
 TextRows Text::Rows() const { return TextRows(Lines(), GetObject().GetRect(), AlignmentOf(align)); }
 
-int Text::PlaceAt(Vec2 world) const { return Rows().UnitAt(GetObject().ToLocal(world)); }
+int Text::CaretAt(Vec2 world) const { return Rows().UnitAt(GetObject().ToLocal(world)); }
 
 std::string Text::LinkAt(Vec2 world) const { return Rows().LinkAt(GetObject().ToLocal(world)); }
 
-void Text::SetCaret(int place) {
-    if (caret == place) return;
-    caret = place;
+void Text::SetCaret(int position) {
+    if (caret == position) return;
+    caret = position;
     Changed();
 }
 
 void Text::Draw(Painter& painter) const {
     painter.StandOnPixels();
     TextRows rows = Rows();
-    rows.Draw(painter, {color.WithAlpha(color.Alpha() * (1 - grey / 2)), outline.Toward(GreyOutline.WithAlpha(outline.Alpha()), grey),
-                        shadow, outlineWidth, shown});
+    const Color textColor = color.WithAlpha(color.Alpha() * (1 - grey / 2));
+    const Color outlineColor = outline.Toward(GreyOutline.WithAlpha(outline.Alpha()), grey);
+    rows.Draw(painter, {textColor, outlineColor, shadow, outlineWidth, shown});
     if (caret < 0) return;
     Rect line = rows.CaretAt(caret);
     painter.FillRect({line.x - CaretWidth / 2, line.y, CaretWidth, line.height}, color);

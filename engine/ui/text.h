@@ -1,4 +1,4 @@
-// Text in any of the game's languages.
+// Shows text in any of the game's languages.
 #pragma once
 #include "engine/core/value.h"
 #include "engine/ui/graphic.h"
@@ -29,7 +29,7 @@ class Text : public Graphic {
     // Shows only the first so many characters, without moving them; -1 shows all.
     void SetShown(int characters);
 
-    // Returns the number of lines. It is right immediately after the text has changed.
+    // Returns the number of lines. It is up to date immediately after the text has changed.
     int LineCount() const;
     int CharacterCount() const;
     // Returns the size that a text would have on one line.
@@ -39,17 +39,17 @@ class Text : public Graphic {
     // Returns how many UTF-16 units of a text would fit into the box.
     int CountThatFits(std::string_view trial, Vec2 box) const;
 
-    // Draws a caret before this character; -1 draws none.
-    void SetCaret(int place);
-    // Returns the caret position at this point.
-    int PlaceAt(Vec2 world) const;
+    // Draws a caret before this UTF-16 unit; -1 draws none.
+    void SetCaret(int position);
+    // Returns the caret position for a tap at this point.
+    int CaretAt(Vec2 world) const;
     // Returns the name of the link at this point, or an empty text.
     std::string LinkAt(Vec2 world) const;
 
-    // If a key is given, its text is looked up in the string tables when the component wakes.
+    // If a key is given, the text is looked up in the string tables when the component wakes and when the language changes.
     std::string text, key;
     std::string font = "regular";
-    // The text may shrink down to the second size.
+    // With Overflow::Shrink, the text may shrink down to the second size.
     float fontSize = 32, leastFontSize = 12;
     float lineSpacing = 1, letterSpacing = 0;
     Anchor align = Anchor::Center;
@@ -64,27 +64,33 @@ class Text : public Graphic {
     bool Measure(Axis axis, SizeHint& hint) override;
 
   private:
-    class TextLines Make(std::string_view text) const;
-    TextLines& Shaped() const;
+    class TextLines MakeLines(std::string_view text) const;
+    // Returns the shaped text, whose line breaks may be those of another size.
+    TextLines& ShapedLines() const;
     // Returns the lines, laid out for the current rectangle.
     const TextLines& Lines() const;
-    void Show(std::string_view text, bool isLiteral);
-    void FindKey();
-    void Renew();
+    void Replace(std::string_view text, bool isLiteral);
+    void LookUpKey();
+    // Makes the lines again on next use, and asks for layout and drawing.
+    void InvalidateLines();
     class TextRows Rows() const;
-    int shown = -1, caret = -1;
+    // The number of visible characters, or -1 for all.
+    int shown = -1;
+    // The caret position, or -1 for none.
+    int caret = -1;
+    // Markup in a literal text does not count.
     bool literal = false;
-    // They are made on first use.
+    // The shaped text, which is made on first use.
     mutable std::unique_ptr<TextLines> lines;
-    // This is the size that the lines were laid out for.
-    mutable Vec2 fitted{-1, -1};
+    // The size that the lines were laid out for.
+    mutable Vec2 laidOutSize{-1, -1};
 };
 
-// This is a text with links. It is a class of its own because some searches want only plain texts, or only these.
+// A text with links. It has a class of its own, so that searches for components can tell it from plain texts.
 class RichText : public Text {
     COMPONENT(RichText)
   public:
-    // This is raised with the name of a tapped link: <link=name>words</link>.
+    // Raised with the name of a tapped link: <link=name>words</link>.
     Event<std::string> LinkTapped;
 
   protected:
