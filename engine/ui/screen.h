@@ -1,5 +1,5 @@
-// What the player sees. The picture is kept: a graphic draws itself again only when it has changed, and a frame in which
-// nothing visible has changed is not drawn at all.
+// Draws the visible objects. What they have drawn is kept: a graphic draws itself again only when it has changed, and a frame
+// in which nothing visible has changed is not rendered at all.
 #pragma once
 #include "engine/core/stage.h"
 #include "engine/render/sprite.h"
@@ -11,8 +11,8 @@ class Screen : public Singleton<Screen> {
     Screen();
     ~Screen() override;
 
-    // The canvas has 1080 x 1920 units around the middle of the screen, and more where the screen is taller or wider.
-    // Sets the screen's size in pixels, and the edges that notches and rounded corners cover.
+    // Sets the screen's size in pixels, and the edges that notches and rounded corners cover. The canvas has 1080 x 1920 units
+    // around the middle of the screen, and more units if the screen is taller or wider than that.
     static void Resize(int width, int height, Edges covered = {});
     // Returns the screen's rectangle in canvas units.
     static Rect Space();
@@ -21,20 +21,22 @@ class Screen : public Singleton<Screen> {
     static float PixelsPerUnit();
     // Converts a window pixel, counted from the upper left corner, to canvas units.
     static Vec2 FromPixels(Vec2 pixel);
-    static Vec2 ToPixels(Vec2 place);
+    // Converts a position in canvas units to a window pixel.
+    static Vec2 ToPixels(Vec2 position);
     static void SetBackground(Color color);
 
     // Returns the last frame as it was drawn.
     static Pixels Read();
-    // From now on a frame is drawn only if it is read, for runs that nobody watches.
+    // Draws a frame only if it is read, from now on. Runs without a visible window use this.
     static void DrawOnlyToRead();
 
     // Counts the drawing work since the start.
     struct Drawing {
+        // The frames that were drawn, and all of their draw calls.
         long frames = 0, calls = 0;
         // The area that was drawn, in whole screens.
         double screens = 0;
-        // Excludes the time for updating the quads.
+        // The time for drawing, without that for updating the quads.
         double seconds = 0;
     };
 
@@ -43,7 +45,7 @@ class Screen : public Singleton<Screen> {
   private:
     friend class Stage;
     friend class Window;
-    struct Kept;
+    struct Compositor;
 
     // Runs at the end of each frame.
     void Step() {
@@ -53,9 +55,11 @@ class Screen : public Singleton<Screen> {
     void Draw();
     // Presents the frame in the window.
     void Show() const;
-    std::unique_ptr<Kept> kept;
+    // Made with the first frame.
+    std::unique_ptr<Compositor> compositor;
     Drawing work;
     Color background = 0x000000;
+    // False once DrawOnlyToRead has been called.
     bool isWatched = true;
     bool isMinimised = false;
 };
