@@ -15,8 +15,8 @@ static bool Parse(std::string_view text, KeyFrame& key) {
     size_t colon = text.find(':'), lastSpace = text.rfind(' ');
     if (colon == text.npos) return false;
     Numbers time;
-    if (!Parse(Trimmed(text.substr(0, colon)), time) || time.count != 1 || !(time.part[0] >= 0)) return false;
-    key.time = time.part[0];
+    if (!Parse(Trimmed(text.substr(0, colon)), time) || time.count != 1 || !(time.values[0] >= 0)) return false;
+    key.time = time.values[0];
     std::string_view value = Trimmed(text.substr(colon + 1));
     bool hasEase = lastSpace != text.npos && lastSpace > colon && std::isalpha(static_cast<unsigned char>(text[lastSpace + 1]));
     if (hasEase) {

@@ -27,7 +27,7 @@ void Particles::Play() {
 void Particles::Clear() {
     playing = false;
     particles.clear();
-    Changed();
+    Redraw();
 }
 
 Async<> Particles::End() {
@@ -45,7 +45,7 @@ void Particles::OnFrame() {
         float seconds = realTime ? Time::RealFrame() : Time::Frame();
         Advance(seconds);
         if (playing) Emit(seconds);
-        Changed();
+        Redraw();
     }
     if (!IsAlive() && std::exchange(stopPending, false)) Stopped(this);
 }

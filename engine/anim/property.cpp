@@ -9,14 +9,14 @@ namespace engine {
 NAMES(Property, Position, World, Scale, Angles, Size, Alpha, Color, Fill, Active);
 
 Numbers::operator Color() const {
-    auto byte = [this](int i) { return static_cast<unsigned char>(std::lround(Clamp(part[i], 0, 255))); };
+    auto byte = [this](int i) { return static_cast<unsigned char>(std::lround(Clamp(values[i], 0, 255))); };
     return {byte(0), byte(1), byte(2), byte(3)};
 }
 
 Numbers Numbers::Toward(const Numbers& other, float fraction) const {
     Numbers mixed = other;
     if (fraction != 1)
-        for (int i = 0; i < count; ++i) mixed.part[i] = part[i] + (other.part[i] - part[i]) * fraction;
+        for (int i = 0; i < count; ++i) mixed.values[i] = values[i] + (other.values[i] - values[i]) * fraction;
     return mixed;
 }
 
@@ -28,13 +28,13 @@ bool Parse(std::string_view text, Numbers& numbers) {
         return true;
     }
     Numbers read;
-    read.count = ParseNumbers(text, read.part);
+    read.count = ParseNumbers(text, read.values);
     if (!read) return false;
     numbers = read;
     return true;
 }
 
-std::string Print(const Numbers& numbers) { return PrintNumbers(numbers.part, numbers.count); }
+std::string Print(const Numbers& numbers) { return PrintNumbers(numbers.values, numbers.count); }
 
 Numbers NumbersOf(const Object& object, Property property) {
     const Placement& placement = object.GetPlacement();
@@ -71,13 +71,13 @@ void SetNumbers(Object& object, Property property, const Numbers& to) {
         case Property::Scale: return object.SetScale(to);
         case Property::Angles: return object.SetAngles(to);
         case Property::Size: return object.SetSize(to);
-        case Property::Active: return object.SetActive(to.part[0] > 0.5f);
-        case Property::Alpha: return SetAlpha(object, to.part[0]);
+        case Property::Active: return object.SetActive(to.values[0] > 0.5f);
+        case Property::Alpha: return SetAlpha(object, to.values[0]);
         case Property::Color:
             if (Ref<Graphic> graphic = object.Get<Graphic>()) graphic->SetColor(to);
             return;
         case Property::Fill:
-            if (Ref<Image> image = object.Get<Image>()) image->SetFill(to.part[0]);
+            if (Ref<Image> image = object.Get<Image>()) image->SetFill(to.values[0]);
             return;
     }
 }
@@ -103,13 +103,13 @@ Numbers PropertyBinding::Complete(const Numbers& key) const {
     Numbers value = original;
     bool isSingle = key.count == 1;
     if (isSingle && property == Property::Angles) {
-        value.part[2] = key.part[0];
+        value.values[2] = key.values[0];
         return value;
     }
     int count = isSingle ? value.count : key.count;
     for (int i = 0; i < count; ++i) {
-        float part = key.part[isSingle ? 0 : i];
-        value.part[i] = property == Property::Position ? original.part[i] + part : part;
+        float number = key.values[isSingle ? 0 : i];
+        value.values[i] = property == Property::Position ? original.values[i] + number : number;
     }
     return value;
 }

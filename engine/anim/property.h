@@ -11,25 +11,25 @@ const struct EnumName* NamesOf(Property);
 struct Numbers {
     Numbers() = default;
 
-    Numbers(float x) : part{x}, count(1) {}
+    Numbers(float x) : values{x}, count(1) {}
 
-    Numbers(Vec2 v) : part{v.x, v.y}, count(2) {}
+    Numbers(Vec2 v) : values{v.x, v.y}, count(2) {}
 
-    Numbers(Vec3 v) : part{v.x, v.y, v.z}, count(3) {}
+    Numbers(Vec3 v) : values{v.x, v.y, v.z}, count(3) {}
 
-    Numbers(Color c) : part{float(c.r), float(c.g), float(c.b), float(c.a)}, count(4) {}
+    Numbers(Color c) : values{float(c.r), float(c.g), float(c.b), float(c.a)}, count(4) {}
 
     explicit operator bool() const { return count > 0; }
 
-    operator Vec2() const { return {part[0], part[1]}; }
+    operator Vec2() const { return {values[0], values[1]}; }
 
-    operator Vec3() const { return {part[0], part[1], part[2]}; }
+    operator Vec3() const { return {values[0], values[1], values[2]}; }
 
     operator Color() const;
     // Interpolates toward the other value, without clamping.
     Numbers Toward(const Numbers& other, float fraction) const;
 
-    float part[4]{};
+    float values[4]{};
     // A count of 0 means that no value was given.
     int count = 0;
     bool operator==(const Numbers&) const = default;

@@ -34,14 +34,14 @@ class Tween {
   public:
     Tween() = default;
 
-    // Calls step with every value on the way, the last one exactly "to". The owner is a component or a manager.
+    // Calls `step` with every value from `from` to `to`. The last one is exactly `to`. The owner is a component or a manager.
     template <class C, class F> static Tween Of(C* owner, double from, double to, double seconds, F step, Ease ease = DefaultEase) {
         return Begin(owner, from, to, seconds, ease, Handler::Of<double>(owner, step));
     }
 
     // Delays the start.
     Tween& After(double seconds);
-    // Plays so many times in all; -1 repeats for ever.
+    // Sets how often the tween plays in all; -1 repeats it for ever.
     Tween& Repeat(int times = -1, Loop loop = Loop::Restart);
     // Keeps running while the game's time is stopped.
     Tween& InRealTime();

@@ -1,5 +1,5 @@
-// The base of buttons, toggles, sliders and other widgets that react to fingers. A touch goes to the topmost object at its position,
-// or to the nearest control among the ancestors. A control that is not interactable still keeps touches from whatever lies below it.
+// The base of buttons, toggles, sliders and other widgets that react to fingers. A touch goes to the nearest control
+// at or above the topmost object at its position. A control that is not interactable still keeps touches from whatever lies below it.
 #pragma once
 #include "engine/ui/graphic.h"
 

@@ -13,12 +13,12 @@ DESCRIBE(Clip, Widget, FIELD(inset), FIELD(mask), FIELD(readsGrey));
 DESCRIBE(Canvas, Widget, FIELD(order), FIELD(touchable));
 DESCRIBE(SafeArea, Widget);
 
-void Graphic::Changed() { GetObject().Redraw(Object::Appearance); }
+void Graphic::Redraw() { GetObject().Redraw(Object::Appearance); }
 
 void Graphic::SetColor(Color to) {
     if (color == to) return;
     color = to;
-    Changed();
+    Redraw();
 }
 
 void Graphic::SetAlpha(float alpha) { SetColor(color.WithAlpha(alpha)); }
@@ -26,7 +26,7 @@ void Graphic::SetAlpha(float alpha) { SetColor(color.WithAlpha(alpha)); }
 void Graphic::SetGrey(float fraction) {
     if (grey == fraction) return;
     grey = fraction;
-    Changed();
+    Redraw();
 }
 
 Tween Graphic::FadeTo(float alpha, float seconds, Ease ease) {

@@ -28,14 +28,14 @@ class Graphic : public Widget {
   protected:
     friend class Screen;
     friend class Input;
-    // Draws into the graphic's own rectangle. It is called again only after Changed.
+    // Draws into the graphic's own rectangle. It is called again only after Redraw.
     virtual void Draw(Painter& painter) const = 0;
 
     // Returns whether the graphic can be touched at this point of its rectangle.
     virtual bool Hits(Vec2) const { return true; }
 
-    // Redraws the graphic in this frame. Its size must be the same as before.
-    void Changed();
+    // Makes the graphic draw itself again in this frame. Its size stays the same.
+    void Redraw();
 
     Color color;
     float grey = 0;

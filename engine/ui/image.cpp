@@ -17,19 +17,19 @@ DESCRIBE(RawImage, Image);
 void Image::SetSprite(Sprite to) {
     if (sprite == to) return;
     sprite = std::move(to);
-    Changed();
+    Redraw();
 }
 
 void Image::SetInstead(Sprite to) {
     if (instead == to) return;
     instead = std::move(to);
-    Changed();
+    Redraw();
 }
 
 void Image::SetBottomColor(Color to) {
     if (bottomColor == to) return;
     bottomColor = to;
-    Changed();
+    Redraw();
 }
 
 void Image::SetNativeSize() {
@@ -39,7 +39,7 @@ void Image::SetNativeSize() {
 void Image::SetFill(float fraction) {
     if (fill == fraction) return;
     fill = fraction;
-    Changed();
+    Redraw();
 }
 
 Tween Image::FillTo(float to, float seconds, Ease ease) { return Animate(*this, &Image::fill, &Image::SetFill, to, seconds, ease); }

@@ -21,12 +21,12 @@ class RowSizes {
 
   private:
     static constexpr int BlockRows = 128;
-    static constexpr float Unknown = -1;
+    static constexpr float Unknown = -1; // The size of a row that was never measured.
     void BuildTree();
     void AddToTree(int block, double difference);
     int count = 0;
     float defaultSize = 100;
-    std::vector<std::unique_ptr<std::array<float, BlockRows>>> blocks; // A negative size is not known yet.
+    std::vector<std::unique_ptr<std::array<float, BlockRows>>> blocks;
     std::vector<double> tree; // A Fenwick tree of each block's difference from the default sizes. Index 0 is unused.
 };
 

@@ -64,19 +64,19 @@ void Text::SetFontSize(float to) {
 
 void Text::SetAlign(Anchor to) {
     align = to;
-    Changed();
+    Redraw();
 }
 
 void Text::SetShown(int characters) {
     if (shown == characters) return;
     shown = characters;
-    Changed();
+    Redraw();
 }
 
 void Text::InvalidateLines() {
     lines.reset();
     GetObject().Touch(Object::SizeChanged);
-    Changed();
+    Redraw();
 }
 
 TextLines Text::MakeLines(std::string_view source) const {
@@ -146,7 +146,7 @@ std::string Text::LinkAt(Vec2 world) const { return Rows().LinkAt(GetObject().To
 void Text::SetCaret(int position) {
     if (caret == position) return;
     caret = position;
-    Changed();
+    Redraw();
 }
 
 void Text::Draw(Painter& painter) const {
