@@ -54,6 +54,11 @@ void Button::OnTap() {
     Click();
 }
 
+void Button::OnKey(Key key) {
+    held = false; // A key taps the button even if the last touch was a hold.
+    Control::OnKey(key);
+}
+
 void Button::OnPress(Vec2) {
     held = false;
     if (!CanBeTapped()) return;

@@ -45,6 +45,7 @@ class Button : public Control {
     void OnRest(double seconds) override;
     void OnRelease() override;
     void OnTap() override;
+    void OnKey(Key key) override;
     void CallMethodAbove();
     void UpdateAppearance();
 
@@ -57,7 +58,9 @@ class Button : public Control {
     std::optional<AppearanceChange> appliedChange;
     // Buttons with the same gate share this flag.
     std::shared_ptr<bool> isHandlerRunning = std::make_shared<bool>(false);
-    bool pressed = false, held = false;
+    bool pressed = false;
+    // The last press has become a hold, so its end is no tap.
+    bool held = false;
 };
 
 } // namespace engine

@@ -187,6 +187,20 @@ TEST_F(Buttons, AHoldRepeatsUntilTheFingerLiftsOrLeavesOrTheButtonGoesOff) {
     EXPECT_EQ(screen->taps, 1);
 }
 
+TEST_F(Buttons, EnterTapsAButtonWhoseLastPressWasAHold) {
+    Ref<Button> button = MakeButton("button", {0, 0});
+    button->BindHold(screen.Get(), &Counter::OnHold);
+    Input::Down(0, {0, 0});
+    Steps(30);
+    Input::Up(0, {0, 0});
+    stage.Step();
+    ASSERT_GT(screen->holds, 0);
+    ASSERT_EQ(screen->taps, 0);
+    Input::Press(Key::Enter);
+    stage.Step();
+    EXPECT_EQ(screen->taps, 1);
+}
+
 TEST_F(Buttons, CallAMethodOfTheNearestComponentAboveThatHasIt) {
     Ref<Button> button = MakeButton("tab", {0, 0}, &screen->GetObject());
     button->OnClick = {};
