@@ -1,12 +1,12 @@
 #include "engine/render/painter.h"
-#include "engine/render/sheet.h"
+#include "engine/render/paint_context.h"
 #include <algorithm>
 
 namespace engine {
 
-Rect Painter::Space() const { return sheet->space; }
+Rect Painter::Space() const { return context->space; }
 
-float Painter::PixelsPerUnit() const { return sheet->pixelsPerUnit; }
+float Painter::PixelsPerUnit() const { return context->pixelsPerUnit; }
 
 // Returns the length of an edge in canvas units for each pixel of the picture.
 static float EdgeScale(const Corner& a, const Corner& b, const Rect& part) {
@@ -21,17 +21,17 @@ static float ScaleOf(const Corner (&corners)[4], const Rect& part) {
 }
 
 void Painter::Draw(const Sprite& sprite, const Corner (&corners)[4]) {
-    const Picture& picture = *(sprite ? sprite : sheet->white).picture;
+    const Picture& picture = *(sprite ? sprite : context->white).picture;
     Region& region = *picture.region;
-    const auto& [page, rect] = sheet->atlas.Find(region, ScaleOf(corners, picture.part) * sheet->scale);
-    if (sheet->regions.empty() || sheet->regions.back() != picture.region) sheet->regions.push_back(picture.region);
+    const auto& [page, rect] = context->atlas.Find(region, ScaleOf(corners, picture.part) * context->scale);
+    if (context->regions.empty() || context->regions.back() != picture.region) context->regions.push_back(picture.region);
     constexpr int Steps = Quad::UvStepsPerPixel;
     // In a smaller mip level, a pixel of the picture has fewer steps.
     float stepsX = float(Steps) * rect.width / region.width, stepsY = float(Steps) * rect.height / region.height;
-    Quad& quad = sheet->quads.emplace_back();
+    Quad& quad = context->quads.emplace_back();
     quad.page = page.get();
     quad.isOpaque = region.isOpaque;
-    quad.grey = sheet->grey;
+    quad.grey = context->grey;
     for (int i = 0; i < 4; ++i) {
         const Corner& corner = corners[i];
         float x = picture.part.x + corner.uv.x * picture.part.width, y = picture.part.y + corner.uv.y * picture.part.height;
@@ -53,6 +53,6 @@ void Painter::Draw(const Sprite& sprite, Rect target, Color color) { Draw(sprite
 
 void Painter::FillRect(Rect target, Color color) { Draw(Sprite(), target, color); }
 
-void Painter::StandOnPixels() { sheet->onPixels = true; }
+void Painter::SnapToPixels() { context->snapsToPixels = true; }
 
 } // namespace engine

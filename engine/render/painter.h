@@ -25,11 +25,11 @@ class Painter {
     void Draw(const Sprite& sprite, const Corner (&corners)[4]);
     void FillRect(Rect target, Color color);
     // Snaps the graphic to whole pixels unless it is rotated or scaled, so that glyphs stay sharp.
-    void StandOnPixels();
+    void SnapToPixels();
 
   private:
     friend class Screen;
-    struct Sheet* sheet = nullptr;
+    struct PaintContext* context = nullptr;
 };
 
 } // namespace engine

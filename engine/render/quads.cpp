@@ -9,7 +9,7 @@ namespace engine {
 static unsigned CapacityFor(unsigned quadCount) { return quadCount <= 1 ? quadCount : (quadCount + quadCount / 4 + 4) / 4 * 4; }
 
 void Quads::Allocate(Block& block, unsigned capacity) {
-    block.room = capacity;
+    block.capacity = capacity;
     std::vector<unsigned>& reusable = freeBlocks[capacity];
     if (!reusable.empty()) {
         block.first = reusable.back();
@@ -22,25 +22,25 @@ void Quads::Allocate(Block& block, unsigned capacity) {
     vertices.resize(quads.size() * 4);
 }
 
-bool Quads::Put(Block& block, const std::vector<Quad>& drawn) {
-    bool isTooSmall = drawn.size() > block.room;
+bool Quads::Store(Block& block, const std::vector<Quad>& drawn) {
+    bool isTooSmall = drawn.size() > block.capacity;
     if (isTooSmall) {
-        Give(block);
+        Free(block);
         Allocate(block, CapacityFor(unsigned(drawn.size())));
     }
     auto end = std::copy(drawn.begin(), drawn.end(), quads.begin() + block.first);
-    std::fill(end, quads.begin() + block.first + block.room, Quad{});
+    std::fill(end, quads.begin() + block.first + block.capacity, Quad{});
     return isTooSmall;
 }
 
-void Quads::Give(Block& block) {
-    if (block.room) freeBlocks[block.room].push_back(block.first);
+void Quads::Free(Block& block) {
+    if (block.capacity) freeBlocks[block.capacity].push_back(block.first);
     Erase(block);
     block = {};
 }
 
 void Quads::Erase(const Block& block) {
-    for (Footprint& footprint : std::span(footprints).subspan(block.first, block.room)) {
+    for (Footprint& footprint : std::span(footprints).subspan(block.first, block.capacity)) {
         damage.Add(footprint.visible);
         footprint = {};
     }
@@ -74,19 +74,19 @@ static bool IsUprightRectangle(Corners corners) {
     return a.y == b.y && b.x == c.x && c.y == d.y && d.x == a.x;
 }
 
-Footprint Quads::FootprintOf(unsigned index, const Cut& cut, const AtlasPage* maskPage) const {
+Footprint Quads::FootprintOf(unsigned index, const Clipping& clipping, const AtlasPage* maskPage) const {
     const Quad& quad = quads[index];
     Corners corners(&vertices[index * 4], 4);
     auto allHaveAlpha = [corners](int alpha) {
         return std::ranges::all_of(corners, [alpha](const Vertex& corner) { return corner.color.a == alpha; });
     };
     if (!quad.page || allHaveAlpha(0)) return {};
-    Rect bounds = BoundsOf(corners), visible = bounds.Within(cut.clip);
+    Rect bounds = BoundsOf(corners), visible = bounds.Within(clipping.clip);
     bool isClipped = visible != bounds.Within(damage.Canvas());
     bool isSolid = quad.isOpaque && !maskPage && allHaveAlpha(255);
     Material material{.page = quad.page,
                       .maskPage = maskPage,
-                      .maskReadsGrey = cut.maskReadsGrey,
+                      .maskReadsGrey = clipping.maskReadsGrey,
                       .isGrey = quad.grey > 0,
                       .isClipped = isClipped,
                       .isBlended = !isSolid || isClipped};
@@ -102,14 +102,14 @@ static Vertex VertexWithClip(const Rect& clip) {
                      ToShort(std::ceil(clip.Top() * Steps))}};
 }
 
-void Quads::Stand(const Block& block, const Standing& standing, const Affine& world) {
-    if (!block.room) return;
+void Quads::WriteVertices(const Block& block, const DrawState& drawState, const Affine& world) {
+    if (!block.capacity) return;
     Erase(block);
-    const Cut& cut = standing.cut;
-    Vertex vertex = VertexWithClip(cut.clip);
-    const AtlasPage* maskPage = cut.mask ? FindMask(cut.mask, vertex) : nullptr;
+    const Clipping& clipping = drawState.clipping;
+    Vertex vertex = VertexWithClip(clipping.clip);
+    const AtlasPage* maskPage = clipping.mask ? FindMask(clipping.mask, vertex) : nullptr;
     Vertex* out = &vertices[block.first * 4];
-    for (unsigned i = block.first; i < block.first + block.room; ++i) {
+    for (unsigned i = block.first; i < block.first + block.capacity; ++i) {
         const Quad& quad = quads[i];
         vertex.grey = quad.grey / 255.f;
         for (int corner = 0; corner < 4; ++corner) {
@@ -117,18 +117,18 @@ void Quads::Stand(const Block& block, const Standing& standing, const Affine& wo
             vertex.uv[0] = quad.uvs[corner][0];
             vertex.uv[1] = quad.uvs[corner][1];
             vertex.color = quad.colors[corner];
-            vertex.color.a = static_cast<unsigned char>(quad.colors[corner].a * standing.alpha + 0.5f);
+            vertex.color.a = static_cast<unsigned char>(quad.colors[corner].a * drawState.alpha + 0.5f);
             if (maskPage) {
-                Vec2 maskUv = cut.toMask * vertex.position * Vertex::MaskUvSteps;
+                Vec2 maskUv = clipping.toMask * vertex.position * Vertex::MaskUvSteps;
                 vertex.maskUv[0] = ToShort(maskUv.x);
                 vertex.maskUv[1] = ToShort(maskUv.y);
             }
             *out++ = vertex;
         }
-        footprints[i] = FootprintOf(i, cut, maskPage);
+        footprints[i] = FootprintOf(i, clipping, maskPage);
         damage.Add(footprints[i].visible);
     }
-    MarkChanged(block.first * 4, (block.first + block.room) * 4);
+    MarkChanged(block.first * 4, (block.first + block.capacity) * 4);
 }
 
 // Extends the last range if the new one follows it.

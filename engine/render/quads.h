@@ -2,38 +2,38 @@
 // Each object has a block of its own with some capacity to spare, so that a change rewrites only that block.
 #pragma once
 #include "engine/render/damage.h"
+#include "engine/render/paint_context.h"
 #include "engine/render/renderer.h"
-#include "engine/render/sheet.h"
 
 namespace engine {
 
 // Says which part of an object is visible.
-struct Cut {
+struct Clipping {
     // In canvas units.
     Rect clip;
     Sprite mask;
     // Maps canvas units to the mask's texture coordinates.
     Affine toMask;
     bool maskReadsGrey = false;
-    bool operator==(const Cut&) const = default;
+    bool operator==(const Clipping&) const = default;
 };
 
 // All that decides how an object's quads appear on the screen.
-struct Standing {
+struct DrawState {
     Affine world;
     // The object's own rectangle.
     Rect rect;
-    // `cut` applies to the object, and `within` to its descendants.
-    Cut cut, within;
+    // `clipping` applies to the object, and `childClipping` to its descendants.
+    Clipping clipping, childClipping;
     float alpha = 1;
     // The order of its canvas.
     int order = 0;
-    bool operator==(const Standing&) const = default;
+    bool operator==(const DrawState&) const = default;
 };
 
 // A range of quads that belongs to one object.
 struct Block {
-    unsigned first = 0, room = 0;
+    unsigned first = 0, capacity = 0;
 };
 
 class Quads {
@@ -42,11 +42,11 @@ class Quads {
     Quads(TextureAtlas& atlas, Damage& damage) : atlas(atlas), damage(damage) {}
 
     // Stores the quads. Returns true if the block has moved or changed its size.
-    bool Put(Block& block, const std::vector<Quad>& drawn);
+    bool Store(Block& block, const std::vector<Quad>& drawn);
     // Writes the block's vertices.
-    void Stand(const Block& block, const Standing& standing, const Affine& world);
+    void WriteVertices(const Block& block, const DrawState& drawState, const Affine& world);
     // Frees the block, so that others can use its place.
-    void Give(Block& block);
+    void Free(Block& block);
     // Uploads the vertices that have changed since the last call.
     void Upload(Renderer& renderer);
 
@@ -58,7 +58,7 @@ class Quads {
     void Erase(const Block& block);
     void MarkChanged(size_t firstVertex, size_t endVertex);
     const AtlasPage* FindMask(const Sprite& mask, Vertex& vertex);
-    Footprint FootprintOf(unsigned quad, const Cut& cut, const AtlasPage* maskPage) const;
+    Footprint FootprintOf(unsigned quad, const Clipping& clipping, const AtlasPage* maskPage) const;
 
     TextureAtlas& atlas;
     Damage& damage;

@@ -51,7 +51,7 @@ void Group::SetAlpha(float to) {
 
 Tween Group::FadeTo(float to, float seconds, Ease ease) { return Animate(*this, &Group::alpha, &Group::SetAlpha, to, seconds, ease); }
 
-void Group::ApplyTo(Standing& standing) const { standing.alpha *= Clamp(alpha, 0, 1); }
+void Group::ApplyTo(DrawState& drawState) const { drawState.alpha *= Clamp(alpha, 0, 1); }
 
 void Clip::SetMask(Sprite to) {
     mask = std::move(to);
@@ -66,15 +66,15 @@ static Rect BoundsOf(const Affine& transform, Vec2 low, Vec2 high) {
     return {left, bottom, right - left, top - bottom};
 }
 
-void Clip::ApplyTo(Standing& standing) const {
-    const Rect& r = standing.rect;
+void Clip::ApplyTo(DrawState& drawState) const {
+    const Rect& r = drawState.rect;
     Vec2 low{r.x + inset.left, r.y + inset.bottom}, high{r.Right() - inset.right, r.Top() - inset.top};
-    standing.within.clip = BoundsOf(standing.world, low, high).Within(standing.within.clip);
+    drawState.childClipping.clip = BoundsOf(drawState.world, low, high).Within(drawState.childClipping.clip);
     if (!mask) return;
     Affine maskToObject{high.x - low.x, 0, 0, high.y - low.y, low.x, low.y};
-    standing.within.mask = mask;
-    standing.within.maskReadsGrey = readsGrey;
-    standing.within.toMask = (standing.world * maskToObject).Inverse();
+    drawState.childClipping.mask = mask;
+    drawState.childClipping.maskReadsGrey = readsGrey;
+    drawState.childClipping.toMask = (drawState.world * maskToObject).Inverse();
 }
 
 void Canvas::SetOrder(int to) {
@@ -83,7 +83,7 @@ void Canvas::SetOrder(int to) {
     GetObject().Redraw(Object::Moved);
 }
 
-void Canvas::ApplyTo(Standing& standing) const { standing.order += order; }
+void Canvas::ApplyTo(DrawState& drawState) const { drawState.order += order; }
 
 void SafeArea::OnEnable() {
     Rect all = Screen::Space(), safe = Screen::SafeSpace();

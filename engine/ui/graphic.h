@@ -61,7 +61,7 @@ class Group : public Widget {
     bool interactable = true, touchable = true;
 
   private:
-    void ApplyTo(Standing& standing) const override;
+    void ApplyTo(DrawState& drawState) const override;
 };
 
 // Clips everything below its object to the object's rectangle.
@@ -77,7 +77,7 @@ class Clip : public Widget {
     bool readsGrey = false;
 
   private:
-    void ApplyTo(Standing& standing) const override;
+    void ApplyTo(DrawState& drawState) const override;
 };
 
 // Makes its object a layer. A higher order is drawn later and touched first.
@@ -90,7 +90,7 @@ class Canvas : public Widget {
     bool touchable = true;
 
   private:
-    void ApplyTo(Standing& standing) const override;
+    void ApplyTo(DrawState& drawState) const override;
 };
 
 // Keeps its object clear of notches and rounded corners.

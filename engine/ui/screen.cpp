@@ -39,7 +39,7 @@ static Affine SnapToPixels(Affine world) {
 struct Screen::Compositor {
     struct ShownObject {
         const Object* object = nullptr;
-        Standing standing;
+        DrawState drawState;
         std::vector<std::shared_ptr<Region>> regions;
         float resolution = 1;
         bool snapsToPixels = false;
@@ -56,7 +56,7 @@ struct Screen::Compositor {
     Damage damage;
     DrawList drawList;
     Quads quads{renderer.atlas, damage};
-    Sheet sheet{.atlas = renderer.atlas, .white = Sprite::Of({2, 2, std::vector<unsigned char>(16, 255)})};
+    PaintContext context{.atlas = renderer.atlas, .white = Sprite::Of({2, 2, std::vector<unsigned char>(16, 255)})};
     // Object::shown is an index into this. A deque keeps references valid while objects are added.
     std::deque<ShownObject> shown{1};
     // The quads of each shown object. They are stored separately, because sorting reads nothing else.
@@ -70,7 +70,7 @@ struct Screen::Compositor {
     // The filters of the last drawn frame.
     std::vector<Ref<CameraFilter>> filters;
     // What the roots inherit.
-    Standing rootStanding;
+    DrawState rootDrawState;
     int width = 0, height = 0;
     // The number of the current traversal, and the former position of the object that it visited last.
     unsigned traversal = 0, lastPosition = 0;
@@ -84,18 +84,18 @@ struct Screen::Compositor {
     bool Has(const Object& object) const { return shown[object.shown].object == &object; }
 
     bool IsResized() const {
-        return rootStanding.rect != world->canvas || width != world->settings.width || height != world->settings.height;
+        return rootDrawState.rect != world->canvas || width != world->settings.width || height != world->settings.height;
     }
 
     void Update();
     void VisitAll();
     void RemoveUnvisited();
     // Updates an object. The descendants follow if the object has `moved`, or in a traversal of the whole tree.
-    void Visit(Object& object, const Standing& parent, bool moved, bool isTraversal);
+    void Visit(Object& object, const DrawState& parent, bool moved, bool isTraversal);
     void AddObject(Object& object);
     void NoteVisit(ShownObject& entry, unsigned index);
-    // Computes the object's standing, and returns whether that has changed.
-    bool UpdateStanding(Object& object, const Standing& parent, bool mustDraw);
+    // Computes the object's draw state, and returns whether that has changed.
+    bool UpdateDrawState(Object& object, const DrawState& parent, bool mustDraw);
     void DrawObject(const Object& object, ShownObject& entry);
     void OrderQuads();
     std::vector<FilterPass> FilterPasses() const;
@@ -116,7 +116,7 @@ void Screen::Compositor::Update() {
     for (Ref<Object> ref : changed) {
         Object* object = ref.Get();
         if (!object || !object->redraw) continue;
-        if (object->active) Visit(*object, object->parent ? shown[object->parent->shown].standing : rootStanding, false, false);
+        if (object->active) Visit(*object, object->parent ? shown[object->parent->shown].drawState : rootDrawState, false, false);
         else object->redraw = 0; // It is drawn again when it is shown.
     }
     changed.clear();
@@ -129,12 +129,12 @@ void Screen::Compositor::VisitAll() {
     roots = world->roots;
     width = world->settings.width;
     height = world->settings.height;
-    rootStanding.rect = world->canvas;
-    rootStanding.within.clip = world->canvas;
+    rootDrawState.rect = world->canvas;
+    rootDrawState.childClipping.clip = world->canvas;
     drawnObjects.clear();
     lastPosition = 0;
     for (Object* root : roots)
-        if (root->active) Visit(*root, rootStanding, false, true);
+        if (root->active) Visit(*root, rootDrawState, false, true);
     RemoveUnvisited();
     auto isBelow = [](const DrawnObject& a, const DrawnObject& b) { return a.order < b.order; };
     if (!std::is_sorted(drawnObjects.begin(), drawnObjects.end(), isBelow))
@@ -147,23 +147,23 @@ void Screen::Compositor::VisitAll() {
 void Screen::Compositor::RemoveUnvisited() {
     for (unsigned i = 1; i < shown.size(); ++i) {
         if (!shown[i].object || shown[i].traversal == traversal) continue;
-        quads.Give(blocks[i]);
+        quads.Free(blocks[i]);
         shown[i] = {};
         freeIndices.push_back(i);
     }
 }
 
-void Screen::Compositor::Visit(Object& object, const Standing& parent, bool moved, bool isTraversal) {
+void Screen::Compositor::Visit(Object& object, const DrawState& parent, bool moved, bool isTraversal) {
     const unsigned char change = std::exchange(object.redraw, 0);
     const bool isNew = !Has(object);
     if (isNew) AddObject(object);
     const bool mustDraw = isNew || isResizing || change & (Object::Appearance | Object::SizeChanged);
-    if (mustDraw || moved || change) moved = UpdateStanding(object, parent, mustDraw);
+    if (mustDraw || moved || change) moved = UpdateDrawState(object, parent, mustDraw);
     ShownObject& entry = shown[object.shown];
     if (isTraversal) NoteVisit(entry, object.shown);
     if (!moved && !isTraversal) return;
     for (Object* child : object.children)
-        if (child->active) Visit(*child, entry.standing, moved, isTraversal);
+        if (child->active) Visit(*child, entry.drawState, moved, isTraversal);
 }
 
 void Screen::Compositor::AddObject(Object& object) {
@@ -185,58 +185,58 @@ void Screen::Compositor::NoteVisit(ShownObject& entry, unsigned index) {
     }
     entry.traversal = traversal;
     entry.position = unsigned(drawnObjects.size());
-    drawnObjects.push_back({entry.standing.order, index});
+    drawnObjects.push_back({entry.drawState.order, index});
 }
 
-bool Screen::Compositor::UpdateStanding(Object& object, const Standing& parent, bool mustDraw) {
+bool Screen::Compositor::UpdateDrawState(Object& object, const DrawState& parent, bool mustDraw) {
     ShownObject& entry = shown[object.shown];
-    Standing standing = parent;
-    standing.world = parent.world * object.ToParent();
-    standing.rect = object.rect;
-    standing.cut = parent.within;
+    DrawState drawState = parent;
+    drawState.world = parent.world * object.ToParent();
+    drawState.rect = object.rect;
+    drawState.clipping = parent.childClipping;
     for (Component* component : object.components)
-        if (Widget* widget = component->AsWidget(); widget && component->IsEnabled()) widget->ApplyTo(standing);
-    const float resolution = ResolutionFor(standing.world);
-    mustDraw |= standing.rect != entry.standing.rect || resolution != entry.resolution;
-    const bool hasChanged = standing != entry.standing;
-    isObjectOrderValid &= standing.order == entry.standing.order;
-    entry.standing = standing;
+        if (Widget* widget = component->AsWidget(); widget && component->IsEnabled()) widget->ApplyTo(drawState);
+    const float resolution = ResolutionFor(drawState.world);
+    mustDraw |= drawState.rect != entry.drawState.rect || resolution != entry.resolution;
+    const bool hasChanged = drawState != entry.drawState;
+    isObjectOrderValid &= drawState.order == entry.drawState.order;
+    entry.drawState = drawState;
     entry.resolution = resolution;
     if (mustDraw) DrawObject(object, entry);
     if (mustDraw || hasChanged)
-        quads.Stand(blocks[object.shown], standing, entry.snapsToPixels ? SnapToPixels(standing.world) : standing.world);
+        quads.WriteVertices(blocks[object.shown], drawState, entry.snapsToPixels ? SnapToPixels(drawState.world) : drawState.world);
     return hasChanged;
 }
 
 void Screen::Compositor::DrawObject(const Object& object, ShownObject& entry) {
     Painter painter;
-    painter.sheet = &sheet;
-    sheet.quads.clear();
-    sheet.onPixels = false;
-    sheet.space = entry.standing.rect;
-    sheet.scale = entry.resolution;
-    sheet.pixelsPerUnit = std::max(entry.resolution, PixelsPerUnit()); // A growing text rasterises its glyphs only once.
+    painter.context = &context;
+    context.quads.clear();
+    context.snapsToPixels = false;
+    context.space = entry.drawState.rect;
+    context.scale = entry.resolution;
+    context.pixelsPerUnit = std::max(entry.resolution, PixelsPerUnit()); // A growing text rasterises its glyphs only once.
     for (Component* component : object.components) {
         if (!component->IsEnabled() || !component->GetType().Is(Graphic::Type())) continue;
         auto* graphic = static_cast<Graphic*>(component);
-        sheet.grey = static_cast<unsigned char>(Clamp(graphic->grey, 0, 1) * 255);
+        context.grey = static_cast<unsigned char>(Clamp(graphic->grey, 0, 1) * 255);
         try {
             graphic->Draw(painter);
         } catch (...) {
             LogFailure(graphic);
         }
     }
-    entry.regions.swap(sheet.regions);
-    sheet.regions.clear();
-    entry.snapsToPixels = sheet.onPixels;
-    if (quads.Put(blocks[object.shown], sheet.quads)) isQuadOrderValid = false;
+    entry.regions.swap(context.regions);
+    context.regions.clear();
+    entry.snapsToPixels = context.snapsToPixels;
+    if (quads.Store(blocks[object.shown], context.quads)) isQuadOrderValid = false;
 }
 
 void Screen::Compositor::OrderQuads() {
     quadOrder.clear();
     for (const DrawnObject& object : drawnObjects) {
         Block block = blocks[object.index];
-        for (unsigned quad = block.first; quad < block.first + block.room; ++quad) quadOrder.push_back(quad);
+        for (unsigned quad = block.first; quad < block.first + block.capacity; ++quad) quadOrder.push_back(quad);
     }
     isQuadOrderValid = true;
 }
@@ -247,7 +247,7 @@ std::vector<FilterPass> Screen::Compositor::FilterPasses() const {
     for (const Ref<CameraFilter>& filter : filters) {
         unsigned quadCount = 0, filteredCount = 0;
         for (const DrawnObject& object : drawnObjects) {
-            quadCount += blocks[object.index].room;
+            quadCount += blocks[object.index].capacity;
             if (filter->Covers(*shown[object.index].object)) filteredCount = quadCount;
         }
         if (filteredCount) passes.push_back({filteredCount, filter->kind});

@@ -150,7 +150,7 @@ void Text::SetCaret(int position) {
 }
 
 void Text::Draw(Painter& painter) const {
-    painter.StandOnPixels();
+    painter.SnapToPixels();
     TextRows rows = Rows();
     const Color textColor = color.WithAlpha(color.Alpha() * (1 - grey / 2));
     const Color outlineColor = outline.Toward(GreyOutline.WithAlpha(outline.Alpha()), grey);

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-struct Standing;
+struct DrawState;
 
 class Widget : public Component {
   public:
@@ -27,7 +27,7 @@ class Widget : public Component {
     virtual void OnResize() {}
 
     // Applies the widget's fade, clip or order to the drawing state of its object and the descendants.
-    virtual void ApplyTo(Standing&) const {}
+    virtual void ApplyTo(DrawState&) const {}
 
     Widget* AsWidget() override { return this; }
 };

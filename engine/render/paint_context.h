@@ -19,7 +19,7 @@ struct Quad {
     bool isOpaque;
 };
 
-struct Sheet {
+struct PaintContext {
     TextureAtlas& atlas;
     // Plain colours are drawn with this sprite.
     Sprite white;
@@ -30,7 +30,7 @@ struct Sheet {
     // The scale in which the object is shown. It chooses the mip levels.
     float scale = 1;
     unsigned char grey = 0;
-    bool onPixels = false;
+    bool snapsToPixels = false;
     std::vector<Quad> quads;
     // The pixels that the quads show. Holding them keeps them in the atlas.
     std::vector<std::shared_ptr<Region>> regions;
