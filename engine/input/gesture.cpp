@@ -86,7 +86,7 @@ void Gesture::Wheel(Vec2 position, float notches) {
         Ref<ScrollView> view = at->Get<ScrollView>();
         if (!view) continue;
         Vec2 drag = view->y ? Vec2{0, -distance} : Vec2{distance, 0};
-        if (!view->Takes(drag)) continue;
+        if (!view->ScrollsAlong(drag)) continue;
         Ref<ListView> list = at->Get<ListView>();
         const bool snaps = list && list->snaps;
         view->Drag(snaps ? Vec2() : drag);
@@ -148,7 +148,7 @@ void Gesture::BeginDrag() {
         Ref<PointerEvents> events = at->Get<PointerEvents>();
         if (events && events->dragsAlone) return;
         Ref<ScrollView> view = at->Get<ScrollView>();
-        if (view && view->Takes(touch.position - touch.startPosition)) scrolledView = view;
+        if (view && view->ScrollsAlong(touch.position - touch.startPosition)) scrolledView = view;
     }
     if (scrolledView) {
         ReleaseControl();
@@ -193,7 +193,7 @@ void Gesture::Update() {
     touch.moved = {};
     if (!control || !isOverTapTarget) return;
     if (!control->IsUsable()) ReleaseControl();
-    else if (neverLeftTapTarget) control->OnRest(Time::Real() - startTime);
+    else if (neverLeftTapTarget) control->UpdateHold(Time::Real() - startTime);
 }
 
 void Gesture::End(bool isCancelled) {

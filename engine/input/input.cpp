@@ -54,7 +54,7 @@ const std::vector<Finger>& Input::Fingers() { return Instance().fingers; }
 
 bool Input::IsPressed(Key key) { return std::ranges::count(Instance().pressedKeys, key) > 0; }
 
-void Input::SetManyFingers(bool on) { Instance().manyFingers = on; }
+void Input::SetMultiTouch(bool on) { Instance().isMultiTouch = on; }
 
 Ref<Component> Input::Focused() { return Instance().FocusChanged; }
 
@@ -123,7 +123,7 @@ void Input::DispatchTouch(const InputEvent& event) {
 }
 
 void Input::BeginGesture(int finger, Vec2 position) {
-    if (!manyFingers && !gestures.empty()) return;
+    if (!isMultiTouch && !gestures.empty()) return;
     RecordFinger(finger, position, Phase::Began);
     gestures.push_back(std::make_unique<Gesture>(finger, position));
     gestures.back()->Begin();

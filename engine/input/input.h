@@ -45,7 +45,7 @@ class Input : public Singleton<Input> {
     // Returns the touchable objects at this point, topmost first.
     static std::vector<Ref<Object>> HitsAt(Vec2 position);
     // With false, further fingers are ignored while one is down.
-    static void SetManyFingers(bool on);
+    static void SetMultiTouch(bool on);
     // Returns the control that receives the keys.
     static Ref<Component> Focused();
     // Gives this control the keys. With null, no control has them.
@@ -70,7 +70,7 @@ class Input : public Singleton<Input> {
     std::vector<Finger> fingers;
     std::vector<std::unique_ptr<class Gesture>> gestures;
     std::vector<Key> pressedKeys;
-    bool manyFingers = true;
+    bool isMultiTouch = true;
 };
 
 } // namespace engine

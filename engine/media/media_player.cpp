@@ -149,7 +149,7 @@ void MediaPlayer::UpdateVoice() {
 }
 
 void MediaPlayer::Show(Sprite picture) {
-    if (display) display->SetInstead(picture);
+    if (display) display->SetSpriteOverride(picture);
     Picture = std::move(picture);
 }
 

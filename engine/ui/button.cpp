@@ -66,7 +66,7 @@ void Button::OnPress(Vec2) {
     UpdateAppearance();
 }
 
-void Button::OnRest(double seconds) {
+void Button::UpdateHold(double seconds) {
     if (!pressed || !OnHold || seconds < holdAfter) return;
     held = true;
     int hold = 1;

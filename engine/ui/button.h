@@ -42,7 +42,7 @@ class Button : public Control {
     void OnWake() override;
     void OnDisable() override;
     void OnPress(Vec2 position) override;
-    void OnRest(double seconds) override;
+    void UpdateHold(double seconds) override;
     void OnRelease() override;
     void OnTap() override;
     void OnKey(Key key) override;

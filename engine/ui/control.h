@@ -24,7 +24,7 @@ class Control : public Widget {
     virtual void OnPress(Vec2) {}
 
     // Called in every frame while the finger stays on the control, with the seconds since it came down.
-    virtual void OnRest(double) {}
+    virtual void UpdateHold(double) {}
 
     // Returns true to claim the drag, so that no list scrolls.
     virtual bool OnDrag(Vec2) { return false; }

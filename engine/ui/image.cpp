@@ -20,7 +20,7 @@ void Image::SetSprite(Sprite to) {
     Redraw();
 }
 
-void Image::SetInstead(Sprite to) {
+void Image::SetSpriteOverride(Sprite to) {
     if (instead == to) return;
     instead = std::move(to);
     Redraw();

@@ -15,7 +15,7 @@ class Image : public Graphic {
 
     void SetSprite(Sprite sprite);
     // Shows this sprite in place of the normal one. With null, the normal one shows again.
-    void SetInstead(Sprite sprite);
+    void SetSpriteOverride(Sprite sprite);
     // Makes a gradient from the normal colour at the top to this one. A transparent colour switches it off.
     void SetBottomColor(Color color);
     void SetNativeSize();

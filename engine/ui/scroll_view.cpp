@@ -97,7 +97,7 @@ Tween ScrollView::ScrollTo(Vec2 to, float seconds, Ease ease) {
     return sliding.InRealTime();
 }
 
-bool ScrollView::Takes(Vec2 drag) const {
+bool ScrollView::ScrollsAlong(Vec2 drag) const {
     if (!scrollable || dragged || !IsEnabled()) return false;
     if (!x && !y) return false;
     float horizontal = std::fabs(drag.x), vertical = std::fabs(drag.y);

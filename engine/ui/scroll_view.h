@@ -55,7 +55,7 @@ class ScrollView : public Widget {
     virtual void OnDragEnded() {}
 
     // Returns whether the view scrolls in the direction of this drag.
-    bool Takes(Vec2 drag) const;
+    bool ScrollsAlong(Vec2 drag) const;
     // Moves the content with the finger. The first call begins the drag.
     void Drag(Vec2 movement);
     // Ends the drag. The content glides on at this speed, in canvas units a second.

@@ -187,7 +187,7 @@ TEST_F(Controls, EachFrameSeesItsFingersAndOneEdgeOfEachKey) {
     Input::Down(4, {0, 0});
     Input::Up(4, {0, 0});
     EXPECT_EQ(phases(), (Phases{Phase::Moved, Phase::Began, Phase::Ended}));
-    Input::SetManyFingers(false);
+    Input::SetMultiTouch(false);
     Input::Down(5, {0, 0});
     Input::Up(5, {0, 0});
     EXPECT_EQ(phases(), Phases{Phase::Still});

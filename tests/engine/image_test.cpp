@@ -84,7 +84,7 @@ TEST_F(Images, EachKindOfImageShowsItsPart) {
         {"instead",
          [](Image& i) {
              i.kind = ImageKind::Simple;
-             i.SetInstead(Sprite::Of(Tile(4, 4, 0x00FF00)));
+             i.SetSpriteOverride(Sprite::Of(Tile(4, 4, 0x00FF00)));
          },
          {{{0.2f, 0.2f}, 'g'}}},
     };

@@ -105,7 +105,7 @@ TEST_F(Lines, ScreensHoldBannersBackOrLoseThem) {
 }
 
 TEST_F(Lines, ATouchSparklesOnceUntilItEnds) {
-    Input::SetManyFingers(true);
+    Input::SetMultiTouch(true);
     Ref<Particles> sparkle = canvas->touchFxControllerObject->InChildren<Particles>();
     auto touch = [&](int finger, float x) {
         Input::Down(finger, {x, 0});

@@ -152,7 +152,7 @@ void GameObjectHelperUtils::RemoveImageFromGameObject(Ref<Object> object) {
     if (!object) return;
     for (Ref<Image> image : object->AllInChildren<Image>(true)) {
         image->SetSprite({});
-        image->SetInstead({});
+        image->SetSpriteOverride({});
     }
     if (Ref<Image> own = object->Get<Image>()) own->Remove();
 }

@@ -15,12 +15,12 @@ constexpr float MaxZoom = 4;
 constexpr float PanThreshold = 2;
 
 void BigScreenInputController::Init() {
-    Input::SetManyFingers(true);
+    Input::SetMultiTouch(true);
     ResetControlState();
 }
 
 void BigScreenInputController::Release() {
-    if (!Stage::IsQuitting()) Input::SetManyFingers(false);
+    if (!Stage::IsQuitting()) Input::SetMultiTouch(false);
     _onInputReady = false;
 }
 

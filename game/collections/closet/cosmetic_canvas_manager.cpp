@@ -76,7 +76,7 @@ Ref<CCosmeticCanvasManager> CCosmeticCanvasManager::Instance() {
 
 void CCosmeticCanvasManager::OnWake() {
     CSoundManager::PlayBGMSound(SoundLocationType::STYLING);
-    Input::SetManyFingers(true);
+    Input::SetMultiTouch(true);
     ScreenShotButtonObject->SetActive(false);
     ScreenShotButtonObject->Bind(this, &Self::ClickScreenShotBtn);
     HideUIButtonObject->Bind(this, &Self::OnHideUITapped);
@@ -90,7 +90,7 @@ void CCosmeticCanvasManager::OnWake() {
 // A link can take the player out of the closet too, so the model is ended here as well.
 void CCosmeticCanvasManager::OnDestroy() {
     if (Stage::IsQuitting()) return;
-    Input::SetManyFingers(false);
+    Input::SetMultiTouch(false);
     Model().CosmeticProcessTermination();
     CCosmeticManager::DiscardStickerMoves();
 }

@@ -20,7 +20,7 @@ DESCRIBE(CStaticCanvas, Component, FIELD(ScreenRootObject, "Screen"), FIELD(Popu
          FIELD(ErrorPopupLayer, "Screen/ErrorPopupLayer"), FIELD(AfterimageLayer, "AfterimageLayer"), FIELD(Fade, "Fade"));
 
 void CStaticCanvas::OnWake() {
-    Input::SetManyFingers(false);
+    Input::SetMultiTouch(false);
     NetworkLoadings::Instance().running.Bind(this, &CStaticCanvas::NetworkLoadingActivate);
 }
 
