@@ -159,8 +159,8 @@ class Curve : public BaseUnaryMathCommand {
 
     float Of(float value) const override {
         if (curve.all.empty()) return engine::Clamp(value, 0, 1);
-        Keys::Between between = curve.At(value);
-        return between.from.Toward(between.to, between.part).part[0];
+        Keys::Segment segment = curve.At(value);
+        return segment.from.Toward(segment.to, segment.progress).values[0];
     }
 };
 
