@@ -22,7 +22,7 @@ const char* const Options::Usage = R"(game [options]
   --size WxH         of the picture, in pixels
   --speed N          the clock runs N times as fast; 0: as fast as possible
   --lockstep         at speed 0, runs no frame while other threads work: with --now, a seed repeats its run
-  --now TIME         the wall clock at the start: 2026-01-31T08:00
+  --now TIME         the wall clock at the start; a tour begins at 2026-01-31T08:00 by default
   --zone +HH:MM      the player's time zone
   --lang CODE        the device's language
   --seed N           of all random numbers; by default a tour has always the same one, and a player a new one each time
@@ -38,6 +38,8 @@ const char* const Options::Usage = R"(game [options]
   --look LAYOUT      shows one layout alone
   --check            reads all layouts and tells their mistakes, also texts and touch areas that are too small
 )";
+
+constexpr const char* TourStartTime = "2026-01-31T08:00";
 
 // Returns milliseconds since 1970. The time of day may be missing.
 static std::int64_t ParseTime(const std::string& text) {
@@ -165,6 +167,9 @@ Options Options::Read(int count, char** arguments) {
         UseMachineLocale(o.stage);
         // Game logs tell runs apart by an id that is drawn, and players should not all draw the same cards.
         o.stage.seed = std::random_device()();
+    } else {
+        // At any hour, a tour meets the day change, the daily limits and the week's end at the same step.
+        o.stage.now = ParseTime(TourStartTime);
     }
     Apply(words, o);
     if (o.resume) o.stage.now = o.resume->now;
