@@ -1,5 +1,6 @@
 // The shop's screen, slots and popups, against a scripted server.
 #include "engine/ui/button.h"
+#include "engine/ui/input_field.h"
 #include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
 #include "game/app/system/global_timer.h"
@@ -290,6 +291,17 @@ TEST_F(Stones, ACountCanBeLoweredAfterTheHeartsHaveShrunk) {
     EXPECT_EQ(popup->GetSelectItemCnt(1), 7);
     tiles.at(1)->GetInputItemCount("1");
     EXPECT_EQ(popup->GetSelectItemCnt(2), 0);
+}
+
+TEST_F(Stones, TheButtonsStayOffWhileTheFocusMovesToAnotherTile) {
+    for (int typing : {1, 0}) {
+        tiles.at(typing)->Find<InputField>("ItemCount/Count_InputField")->Focus();
+        Play(0.5);
+        for (Ref<ShopEvoItemSlot> tile : tiles) EXPECT_FALSE(tile->EditingCount());
+    }
+    tiles[0]->Find<InputField>("ItemCount/Count_InputField")->Unfocus();
+    Play(0.5);
+    EXPECT_TRUE(tiles[0]->EditingCount());
 }
 
 TEST_F(Stones, ADoubleTapBuysOnceAndARefusalFreesTheButton) {
