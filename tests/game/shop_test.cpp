@@ -220,6 +220,19 @@ TEST_F(Shop, AReloadAskedForBeforeTheShopOpenedDoesNotBlockLaterOnes) {
     }
 }
 
+TEST_F(Shop, ATabChosenAfterARefusedReloadStaysSelected) {
+    Sell({ProductIn(SUB_CATEGORY::LIMIT, PRODUCT_TYPE::INAPP_PACKAGE)});
+    Open("UI/scenes/ShopUI");
+    Refuse(900, 400);
+    ShopManager::ForceUpdateShopList();
+    Play(0.3);
+    Sell({ProductIn(SUB_CATEGORY::LIMIT, PRODUCT_TYPE::INAPP_PACKAGE)});
+    root->Find("Content/Tabs/Packages")->Get<Button>()->Click();
+    Play(0.3);
+    EXPECT_TRUE(Shows("Content/Tabs/Packages/On"));
+    EXPECT_FALSE(Shows("Content/Tabs/Limited/On"));
+}
+
 TEST_F(Shop, AFullDayAndAFullHourAreShownInTheirOwnUnits) {
     for (auto [seconds, text] : {std::pair{86400L, "1d 0h"}, {3600L, "1h 0m"}}) {
         Open("UI/scenes/ShopUI");
