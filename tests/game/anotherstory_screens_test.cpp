@@ -14,6 +14,7 @@
 #include "game/anotherstory/slot_member_select.h"
 #include "game/common/types/tutorial_step.h"
 #include "game/data/tables/data_manager.h"
+#include "game/player/state/player.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/anotherstory_fixture.h"
@@ -66,6 +67,15 @@ TEST_F(SeasonScreens, ASecondInitPutsKeptCardsBackIntoSlots) {
     selection->Init();
     EXPECT_EQ(Ids(play.Selected_Cards), (std::vector<long>{101, 201}));
     EXPECT_EQ(selection->GetEmptyMemberCardSlot(), -1);
+}
+
+TEST_F(SeasonScreens, AnActionPointThatArrivesDuringARestartFindsTheEntryPageWithoutAMission) {
+    PutInPlay(12);
+    Ref<Object> pages = Template::Load("UI/Another2/Prefabs/AnotherTwoMission")->Copy();
+    pages->Find("Another2_MissionEnter")->Get<AnotherTwoMissionEnter>()->Init(BaseMissionSubPage::InfoFace);
+    Season::Initialize();
+    CPlayer::Instance().AP += 1;
+    EXPECT_EQ(Stage::Failures(), 0);
 }
 
 TEST_F(SeasonScreens, ATutorialThatAPauseClosesPutsBackWhatItHasLifted) {

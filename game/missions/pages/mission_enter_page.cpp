@@ -168,6 +168,7 @@ void MissionEnterPage::InitConcept() {
 // The buttons.
 
 void MissionEnterPage::Refresh() {
+    if (!CurrentPlayState().Selected_Concept) return; // A restart forgets the mission before its page has gone.
     CountSweeps();
     SetSotangButton();
     SetStartButton();
