@@ -83,11 +83,11 @@ Async<bool> AnotherTwoMissionManager::SelectChapter(long chapter) { return Selec
 
 Async<bool> AnotherTwoMissionManager::SelectChapter(Chapter chapter) {
     Instance().CurrentMapStageIndex = -1;
-    if (!chapter) return false;
     return AttemptQueltStory(chapter);
 }
 
 Async<bool> AnotherTwoMissionManager::AttemptQueltStory(Chapter chapter) {
+    if (!chapter) co_return false;
     if (!chapter->IsOpen()) {
         CPopupManager::Alert(chapter->CheckEnterableByArrive() ? chapter->IntimacyMessage() : chapter->GetNotArrivedMsg());
         co_return false;

@@ -18,7 +18,11 @@ namespace game {
 
 // AnotherTwoMissionManager: the ways to the map, into a mission, and out of it.
 
-static void UseSecondSeason() { MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::Another_Two; }
+static MAIN_STREAM_TYPE& StoryKind() { return MainStreamTYpe::Instance().CurrentMainStreamType; }
+
+static void UseSecondSeason() { StoryKind() = MAIN_STREAM_TYPE::Another_Two; }
+
+static bool IsOnMap() { return CDirector::GetCurrentSceneID() == CSceneId::MAIN_STREAM_MAP_SCENE; }
 
 // The map would have hidden the loading screen and taken the pending move.
 static void GiveUpWayToMap() {
@@ -39,14 +43,16 @@ Async<> AnotherTwoMissionManager::ChangeSceneToMainStreamMission(long mission, l
         Instance().Mission_Direct_Move = -1;
     }
     if (!chapter) co_return GiveUpWayToMap();
+    const MAIN_STREAM_TYPE shownStory = StoryKind();
     UseSecondSeason();
     try {
         co_await Load(chapter->Index, true);
     } catch (const PacketException&) {
+        StoryKind() = shownStory; // The player may still be on another story's map.
         GiveUpWayToMap();
         throw;
     }
-    if (CDirector::GetCurrentSceneID() != CSceneId::MAIN_STREAM_MAP_SCENE) CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
+    if (!IsOnMap()) CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
 }
 
 Async<> AnotherTwoMissionManager::ChangeSceneToScenario(long mission) {
@@ -63,13 +69,21 @@ Async<> AnotherTwoMissionManager::ChangeSceneToMission(long mission) {
     bool isLoaded = chapter && chapter->Index == GetCurrentChapter()->Index;
     if (chapter && !isLoaded) isLoaded = co_await IsGranted(Load(chapter->Index, true));
     if (!isLoaded) co_return CMainStreamManager::EnableMapUI();
+    UseSecondSeason();
     CMainStreamManager::AnotherTwoEnableMissionUI(mission);
     Instance().Mission_Direct_Move = -1;
+}
+
+// All maps share one scene. Without a change of scene, the map's content has to be opened again after the load.
+static Async<> ReplaceOtherMap() {
+    if (co_await IsGranted(AnotherTwoMissionManager::ChangeSceneToMainStreamMission()))
+        NavigationManager::GotoContent(CUIId::MAIN_STREAM_MAP);
 }
 
 void AnotherTwoMissionManager::GoToAnother2() {
     Instance().ForceReload = true;
     CStaticCanvas::Instance()->LoadingActivate(true);
+    if (IsOnMap() && !IsSecondSeason()) return Instance().Run(ReplaceOtherMap());
     UseSecondSeason();
     NavigationManager::GotoContent(CUIId::MAIN_STREAM_MAP);
 }

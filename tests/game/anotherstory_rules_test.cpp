@@ -97,6 +97,15 @@ TEST_F(SeasonRules, AChapterNeedsArrivalAndIntimacy) {
     EXPECT_EQ(Season::GetCurrentChapter()->Index, 1);
 }
 
+TEST_F(SeasonRules, ARefusedWayToTheMapLeavesTheShownStoryInForce) {
+    MAIN_STREAM_TYPE& story = MainStreamTYpe::Instance().CurrentMainStreamType;
+    story = MAIN_STREAM_TYPE::Main_Stream;
+    Refuse(200, 100);
+    Finish(IsGranted(Season::ChangeSceneToMainStreamMission(12)));
+    EXPECT_EQ(story, MAIN_STREAM_TYPE::Main_Stream);
+    EXPECT_EQ(Season::Instance().Mission_Direct_Move, -1);
+}
+
 } // namespace
 
 } // namespace game

@@ -22,6 +22,7 @@
 #include "game/missions/widgets/star_score_control.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/shared_ui/hud/hud_manager.h"
+#include "game/tutorial/kit/overlay_steps.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/tap_pause.h"
@@ -159,9 +160,9 @@ void AnotherTwoMissionMemberSelectPage::SetTitle() {
 }
 
 Async<> AnotherTwoMissionMemberSelectPage::RequestResult() {
-    if (Tutorial::IsDue()) {
-        TutorialManager::Instance().SaveRefused.Bind(this, &Self::OnResultRefused);
-        co_await TutorialManager::SaveTutorialRandom(SideTutorials::SecondSeasonMission, false);
+    if (Tutorial::IsDue() && !co_await IsAccepted(TutorialManager::SaveTutorialRandom(SideTutorials::SecondSeasonMission, false))) {
+        OnResultRefused();
+        co_await End();
     }
     co_await Season::Mission_Reward();
 }

@@ -13,6 +13,7 @@
 #include "game/media/sound_manager.h"
 #include "game/media/sound_object.h"
 #include "game/media/sound_type.h"
+#include "game/tutorial/kit/overlay_steps.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
 
@@ -49,8 +50,7 @@ void Popup_Another2StoryIntro::ShowIntro(bool isTest) {
 }
 
 Async<> Popup_Another2StoryIntro::SaveAndPlay() {
-    TutorialManager::Instance().SaveRefused.Bind(this, &Self::BindSkipButton);
-    co_await TutorialManager::SaveTutorialRandom(SideTutorials::SecondSeasonIntro, false);
+    if (!co_await IsAccepted(TutorialManager::SaveTutorialRandom(SideTutorials::SecondSeasonIntro, false))) co_return BindSkipButton();
     TutorialManager::Instance().IsCanNotSkipTutorial = false;
     PlayOpening();
 }

@@ -77,8 +77,7 @@ void PopupAnotherSeasonSelect::InitUI() {
 
 Async<> PopupAnotherSeasonSelect::PlayIntro() {
     CSoundManager::PlayBGMSound(SoundLocationType::MEMBER_SCENARIO);
-    TutorialManager::Instance().SaveRefused.Bind(this, &Self::ShowUI);
-    co_await TutorialManager::SaveTutorialStep(TutorialSteps::MemberSelect, false, true);
+    if (!co_await IsAccepted(TutorialManager::SaveTutorialStep(TutorialSteps::MemberSelect, false, true))) co_return ShowUI();
     _AnotherIntro = AddTemplate(&GetObject(), CPrefabPath::ANOTHER_STORY_INTRO)->Get<MemberSelectIntro>();
     co_await _AnotherIntro->StartDirection();
     _AnotherIntro = {};

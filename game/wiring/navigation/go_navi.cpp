@@ -7,7 +7,6 @@
 #include "game/cards/card_management_manager.h"
 #include "game/cards/detail/management_card_info_ui.h"
 #include "game/cards/list/management_card_list_ui.h"
-#include "game/common/types/main_stream_type.h"
 #include "game/data/shared_parameter.h"
 #include "game/data/tables/data_manager.h"
 #include "game/events/attendance_data_manager.h"
@@ -19,7 +18,6 @@
 #include "game/player/items/item_manager.h"
 #include "game/player/items/member_card_item.h"
 #include "game/shared_ui/hud/hud_manager.h"
-#include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -190,11 +188,9 @@ void NavigationManager::GoToMission(long mission) {
 }
 
 void NavigationManager::GoToAnotherTwo(long mission) {
-    if (mission > 0) return Run(Follow(AnotherTwoMissionManager::ChangeSceneToMainStreamMission(mission)));
-    AnotherTwoMissionManager::Instance().ForceReload = true;
-    MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::Another_Two;
-    CStaticCanvas::Instance()->LoadingActivate(true);
-    GotoContent(CUIId::MAIN_STREAM_MAP);
+    if (mission <= 0) return AnotherTwoMissionManager::GoToAnother2();
+    Run(Follow(IsOnMap() ? AnotherTwoMissionManager::ChangeSceneToMission(mission)
+                         : AnotherTwoMissionManager::ChangeSceneToMainStreamMission(mission)));
 }
 
 // Cards: the list of a member's, or one card, which the player need not own.
