@@ -211,7 +211,9 @@ void ManagementCardInfoUI::SetSortType() {
 }
 
 void ManagementCardInfoUI::OnBtnCategoryTab(MANAGEMENT_CATEGORY_TAB tab) {
-    if (!IsCanTabClick() || tab == _curOpenTab) return;
+    // A view stays hidden if the server has refused its terms. A second tap then asks again.
+    bool isOpen = tab == _curOpenTab && tabViews[int(tab)]->GetObject().IsActiveSelf();
+    if (!IsCanTabClick() || isOpen) return;
     for (int i = 0; i < int(E_MAX); ++i) _uiCategoryTab[i]->SetSelected(i == int(tab));
     _goFxLevelUp->SetActive(false);
     _isUpdateGauge = false;
