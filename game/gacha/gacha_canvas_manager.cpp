@@ -51,10 +51,19 @@ static std::vector<GachaData> ExtractADGachaList(std::vector<GachaData> products
     return products;
 }
 
+// A draw's result may stay over the next screen. A question about a product may not.
+static void CloseQuestions() {
+    for (POPUP_TYPE question : {POPUP_TYPE::GACHA_ITEMBUY_POPUP, POPUP_TYPE::GACHA_PREMIUM_POPUP, POPUP_TYPE::GACHA_LUCKYBOX_POPUP})
+        CPopupManager::RemovePopupType(question);
+}
+
 Async<> GachaCanvasManager::SetData() {
     CGachaManager& gacha = CGachaManager::Instance();
     std::vector<GachaData> products = co_await gacha.GetGachaList();
-    if (products.empty()) co_return BackEventProcess();
+    if (products.empty()) {
+        CloseQuestions();
+        co_return BackEventProcess();
+    }
 
     CheckandRemoveADgacha(products);
     gacha.SetGachaList(products);

@@ -138,6 +138,18 @@ TEST_F(GachaTest, TheOpenScreenFollowsALinkToAProduct) {
     EXPECT_EQ(gacha.NaviGachaPage, 0) << "the link has been followed";
 }
 
+TEST_F(GachaTest, ARefusedReloadClosesTheQuestionWithTheScreen) {
+    Answer(700, R"({"gacha": {"list": [{"gdid": 1, "z": {"Page_type": 1}}]}})");
+    Ref<Object> root = Template::Load("UI/scenes/GachaUI")->Copy({}, "GachaUI");
+    root->Get<GachaCanvasManager>()->Initialize();
+    Play(1);
+    CPopupManager::ShowGachaItemBuyPopup({.gdid = 1}, false);
+    Refuse(700, int(ERROR_CODE::GACHA_TIME_OVER));
+    root->Get<GachaCanvasManager>()->ReloadSoon();
+    Play(1);
+    EXPECT_FALSE(CPopupManager::FindShowPopup(POPUP_TYPE::GACHA_ITEMBUY_POPUP));
+}
+
 TEST_F(GachaTest, TheBoardNeverCentresItsOuterRings) {
     EXPECT_EQ(BoardGrid::CentredSlot(0, 5), 12);
     EXPECT_EQ(BoardGrid::CentredSlot(42, 7), 30);
