@@ -1,6 +1,7 @@
 #include "game/shop/screen/shop_canvas_manager.h"
 #include "engine/core/describe.h"
 #include "engine/core/object.h"
+#include "engine/ui/button.h"
 #include "game/app/core/core_services.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/data/assets/asset_service.h"
@@ -14,7 +15,8 @@
 
 namespace game {
 
-DESCRIBE(ShopCanvasManager, ICanvasManager, FIELD(bg, "Background"), FIELD(shopUI, "Content"), FIELD(CategoryTab, "Content/Tabs"));
+DESCRIBE(ShopCanvasManager, ICanvasManager, FIELD(bg, "Background"), FIELD(shopUI, "Content"), FIELD(CategoryTab, "Content/Tabs"),
+         FIELD(closedNotice, "Closed"), FIELD(leaveButton, "Closed/Leave"));
 
 namespace {
 
@@ -47,6 +49,8 @@ void ShopCanvasManager::Initialize() {
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Show(HUD_TYPE::SUB, "Common_Shop");
     bg->SetActive(true);
     CategoryTab->SetActive(false);
+    closedNotice->SetActive(false);
+    leaveButton->Bind(this, &Self::BackEventProcess);
     shopUI->HideLists();
     shopUI->InitTab({this, &Self::SetTabState});
     loading = LoadAndShow();
@@ -58,6 +62,7 @@ Async<> ShopCanvasManager::LoadAndShow() {
         products = co_await ShopManager::GetClassifiedShopList(CATEGORY::SHOP);
     } catch (const PacketException&) {
         if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Hide();
+        closedNotice->SetActive(true);
         co_return;
     }
     CategoryTab->SetActive(true);

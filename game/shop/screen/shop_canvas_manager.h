@@ -4,6 +4,10 @@
 #include "game/app/navigation/canvas_manager.h"
 #include "game/shop/shop_manager.h"
 
+namespace engine {
+class Button;
+}
+
 namespace game {
 using namespace engine;
 
@@ -32,7 +36,9 @@ class ShopCanvasManager : public ICanvasManager {
     Async<> LoadAndShow();
     void ChannelConnectPopup();
 
-    Ref<Object> bg, CategoryTab;
+    // The notice stands in for the products if they cannot be had.
+    Ref<Object> bg, CategoryTab, closedNotice;
+    Ref<Button> leaveButton;
     Ref<ShopUIManager> shopUI;
     Routine loading;
 };
