@@ -114,8 +114,9 @@ class CMobileManager : public Singleton<CMobileManager> {
     MOBILE_POPUP_UI CurrentSubUIType = MOBILE_POPUP_UI::NONE;
     // Set this before going to the phone, to open it at an event.
     std::optional<MobileParam> DirectParam;
-    // The conversation on screen, or 0, and its member.
+    // The conversation on screen, or 0.
     long CurrentMobile = 0;
+    // The member of the open conversation or call, whose further ones are not announced meanwhile.
     MEMBER_TYPE CurMemberType = MEMBER_TYPE::MEMBER_QUELT;
 
     std::vector<MobileTopDB> ListTopDB;

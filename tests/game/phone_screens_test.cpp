@@ -176,6 +176,18 @@ TEST_F(PhoneScreens, ACallFromANotificationGoesOnAfterItsReset) {
     EXPECT_TRUE(bodies.contains(532)) << "a line whose voice is missing is played as text";
 }
 
+TEST_F(PhoneScreens, DuringACallOnlyItsCallerIsNotAnnouncedAgain) {
+    AnswerMobile(531, R"({"call_result": {"list": [{"Seq": 1, "Actor": 1, "StringKey": "a"}]}})");
+    model.CurMemberType = MEMBER_TYPE::MEMBER_PELUN; // An earlier conversation was with this member.
+    Enter(MOBILE_TYPE::VOICE_CALL);
+    MobileAlarm alarm;
+    for (MEMBER_TYPE caller : {MEMBER_TYPE::MEMBER_BEXO, MEMBER_TYPE::MEMBER_PELUN})
+        alarm.call.push_back({.Type_ = MOBILE_TYPE::VOICE_CALL, .GroupID = long(caller), .Member = caller});
+    model.Run(CAlramManager::SetMobileprocess(alarm));
+    Play(0.3);
+    EXPECT_EQ(bodies[508]["gdid"].Int(), long(MEMBER_TYPE::MEMBER_PELUN));
+}
+
 TEST_F(PhoneScreens, ACommentReleasesThePhoneHoweverItsResultGoes) {
     AnswerMobile(
         520,
