@@ -12,6 +12,7 @@
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/missions/mission_data_manager.h"
 #include "game/missions/mission_manager.h"
+#include "game/missions/pages/base_mission_sub_page.h"
 #include "game/player/state/player.h"
 #include "game/player/state/require_manager.h"
 #include "game/shared_ui/hud/hud_manager.h"
@@ -109,9 +110,17 @@ void CMainStreamManager::AnotherTwoEnableMissionUI(long missionIndex) {
 
 void CMainStreamManager::EventStageEnableMissionUI() { OpenMissionPages(Event_Stage); }
 
+// The pages of a mission that has been given up stay until the screen has faded, but they must not play on without it.
+static void StopMissionPages() {
+    Ref<BaseMissionSubPage> page = Stage::Find<BaseMissionSubPage>();
+    if (!page) return;
+    for (Ref<Component> part : page->GetObject().AllInChildren<Component>()) part->StopRoutines();
+}
+
 void CMainStreamManager::OpenMissionPages(MAIN_STREAM_TYPE type) {
     Ref<CMainStreamManager> self = GetInstance();
     if (!self) return;
+    StopMissionPages();
     CSharedParameter::Instance().CurrentScene = CSceneId::MAIN_STREAM_MAP_SCENE;
     self->moveToMission = self->ReleaseAndMoveToMainStream(type);
 }

@@ -91,8 +91,6 @@ Async<> MissionMemberCardResultControl::SlicedWait(float seconds, int slices) {
         if (skipRatio > 0) co_await Seconds(seconds / float(slices) * skipRatio);
         else co_await NextFrame();
     }
-    // A mission that is given up forgets its choices at once, but its pages stay until the screen has faded.
-    if (!CurrentPlayState().Selected_Concept) co_await End();
 }
 
 Async<> MissionMemberCardResultControl::Effect() {

@@ -178,6 +178,7 @@ template <class Missions, auto showEntry> static Async<> ReloadAndEnter() {
 }
 
 Async<> NavigationManager::ReturnToMissionEntry(MAIN_STREAM_TYPE story) {
+    TimeStopped whileLoading; // Otherwise the mission could come to its result meanwhile.
     if (story == MAIN_STREAM_TYPE::Event_Stage) {
         co_await ReloadEventChapter();
         CMainStreamManager::EventStageEnableMissionUI();
