@@ -2,6 +2,10 @@
 #pragma once
 #include "engine/core/object.h"
 
+namespace engine {
+class Button;
+} // namespace engine
+
 namespace game {
 using namespace engine;
 
@@ -19,6 +23,9 @@ class BaseMissionSubPage : public Component {
     virtual void PrevPage();
     // Lets go of the page's pictures. Destroying the page does that by itself.
     virtual void Release();
+
+    // Returns the button that leaves the page of a finished mission. It is null as long as the mission can still be given up.
+    virtual Ref<Button> LeaveResultButton() const { return {}; }
 
     void SetNextPage(Ref<BaseMissionSubPage> page) { NextPageObject = page; }
 

@@ -33,6 +33,9 @@ class MissionResultPage : public BaseMissionSubPage {
 
 class MissionOutcomePage : public BaseMissionSubPage {
     COMPONENT(MissionOutcomePage)
+  public:
+    Ref<Button> LeaveResultButton() const override { return OkButton; }
+
   protected:
     // Shows the number, the verdict, the score and the closing line.
     void ShowOutcome(const char* verdictKey);

@@ -21,6 +21,9 @@ class MissionSotangPage : public BaseMissionSubPage {
     void SetType(SOTANG_TYPE type) { CurrentType = type; }
 
     void Init(int subPage) override;
+
+    Ref<Button> LeaveResultButton() const override { return OkButton; }
+
     void ShowResult();
     void ShowTitle();
 

@@ -1,4 +1,5 @@
 // Who answers the back key: nobody while something is under way, else an open popup, the lobby's menu, or the content.
+#include "engine/ui/button.h"
 #include "game/anotherstory/another_two_map_canvas_manager.h"
 #include "game/anotherstory/another_two_mission_manager.h"
 #include "game/app/core/director.h"
@@ -11,6 +12,7 @@
 #include "game/mainpage/menu/main_page_menu_bottom.h"
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_manager.h"
+#include "game/missions/pages/base_mission_sub_page.h"
 #include "game/missions/play_kind.h"
 #include "game/publisher/corvane_log.h"
 #include "game/scenario/scenario_scene_manager.h"
@@ -59,13 +61,22 @@ static bool IsContentScreen(CONTENTS_TYPE contents) {
     }
 }
 
+// Does on the result page of a finished mission what its own button does, once that is shown.
+// Returns false on any other page, where the mission can still be given up.
+static bool LeaveResultPage() {
+    Ref<BaseMissionSubPage> page = Stage::Find<BaseMissionSubPage>();
+    Ref<Button> leave = page ? page->LeaveResultButton() : Ref<Button>();
+    if (leave && leave->CanBeTapped()) leave->Click();
+    return bool(leave);
+}
+
 static const char* EventQuestion() {
     bool costsActionPoints = EventStageMissionManager::GetEventStageCurrentData().coin_type == int(REWARD_TYPE::AP);
     return costsActionPoints ? "Event_Stage_Popup_Giveup2" : "Event_Stage_Popup_Giveup";
 }
 
 void NavigationManager::BackEventProcess() {
-    if (IsBusy() || CPopupManager::BackKeyEvent()) return;
+    if (IsBusy() || CPopupManager::BackKeyEvent() || LeaveResultPage()) return;
     bool isInLobby = CDirector::GetCurrentSceneID() == CSceneId::MAIN_PAGE_SCENE;
     if (Value<bool>& menuIsOpen = MainPageMenuBottom::FoldingState(); isInLobby && menuIsOpen) {
         menuIsOpen = false;
