@@ -5,6 +5,7 @@
 #include "game/app/navigation/navigation_manager.h"
 #include "game/common/types/ids.h"
 #include "game/common/types/main_stream_type.h"
+#include "game/events/event_stage_mission_manager.h"
 #include "game/missions/mission_manager.h"
 #include "game/net/packet/is_granted.h"
 #include "game/net/packet/packet_exception.h"
@@ -18,11 +19,11 @@ namespace game {
 
 // AnotherTwoMissionManager: the ways to the map, into a mission, and out of it.
 
-static MAIN_STREAM_TYPE& StoryKind() { return MainStreamTYpe::Instance().CurrentMainStreamType; }
-
-static void UseSecondSeason() { StoryKind() = MAIN_STREAM_TYPE::Another_Two; }
-
-static bool IsOnMap() { return CDirector::GetCurrentSceneID() == CSceneId::MAIN_STREAM_MAP_SCENE; }
+// From here on the screens are the second season's, and no longer those of the story or of an event.
+static void UseSecondSeason() {
+    MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::Another_Two;
+    EventStageMissionManager::Instance().m_isEventStage = false;
+}
 
 // The map would have hidden the loading screen and taken the pending move.
 static void GiveUpWayToMap() {
@@ -43,16 +44,14 @@ Async<> AnotherTwoMissionManager::ChangeSceneToMainStreamMission(long mission, l
         Instance().Mission_Direct_Move = -1;
     }
     if (!chapter) co_return GiveUpWayToMap();
-    const MAIN_STREAM_TYPE shownStory = StoryKind();
-    UseSecondSeason();
     try {
         co_await Load(chapter->Index, true);
     } catch (const PacketException&) {
-        StoryKind() = shownStory; // The player may still be on another story's map.
         GiveUpWayToMap();
         throw;
     }
-    if (!IsOnMap()) CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
+    UseSecondSeason();
+    CMainStreamManager::GoToMap();
 }
 
 Async<> AnotherTwoMissionManager::ChangeSceneToScenario(long mission) {
@@ -65,25 +64,24 @@ Async<> AnotherTwoMissionManager::ChangeSceneToScenario(long mission) {
 }
 
 Async<> AnotherTwoMissionManager::ChangeSceneToMission(long mission) {
+    Mission data = AnotherTwoDataManager::GetMissionData(mission);
     Chapter chapter = AnotherTwoDataManager::GetChapterOfMission(mission);
     bool isLoaded = chapter && chapter->Index == GetCurrentChapter()->Index;
     if (chapter && !isLoaded) isLoaded = co_await IsGranted(Load(chapter->Index, true));
     if (!isLoaded) co_return CMainStreamManager::EnableMapUI();
     UseSecondSeason();
-    CMainStreamManager::AnotherTwoEnableMissionUI(mission);
+    if (data->IsCardMission()) CMainStreamManager::AnotherTwoEnableMissionUI(mission);
+    else CMainStreamManager::EnableMapUI();
     Instance().Mission_Direct_Move = -1;
 }
 
-// All maps share one scene. Without a change of scene, the map's content has to be opened again after the load.
-static Async<> ReplaceOtherMap() {
-    if (co_await IsGranted(AnotherTwoMissionManager::ChangeSceneToMainStreamMission()))
-        NavigationManager::GotoContent(CUIId::MAIN_STREAM_MAP);
-}
+static Async<> ReplaceOtherMap() { co_await IsGranted(AnotherTwoMissionManager::ChangeSceneToMainStreamMission()); }
 
 void AnotherTwoMissionManager::GoToAnother2() {
     Instance().ForceReload = true;
     CStaticCanvas::Instance()->LoadingActivate(true);
-    if (IsOnMap() && !IsSecondSeason()) return Instance().Run(ReplaceOtherMap());
+    bool isOnMap = CDirector::GetCurrentSceneID() == CSceneId::MAIN_STREAM_MAP_SCENE;
+    if (isOnMap && !IsSecondSeason()) return Instance().Run(ReplaceOtherMap());
     UseSecondSeason();
     NavigationManager::GotoContent(CUIId::MAIN_STREAM_MAP);
 }

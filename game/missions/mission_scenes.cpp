@@ -2,6 +2,7 @@
 #include "game/app/core/director.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/common/types/main_stream_type.h"
+#include "game/events/event_stage_mission_manager.h"
 #include "game/missions/mission_data_manager.h"
 #include "game/missions/mission_manager.h"
 #include "game/net/packet/is_granted.h"
@@ -22,22 +23,25 @@ Chapter ChapterOf(long mission) {
 
 Chapter ChapterOfNextMission(MEMBER_TYPE member) { return ChapterOf(MissionManager::GetNextMission(member)); }
 
-// From here on the screens are the story's, and no longer those of the second season.
-void UseMainStream() { MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::Main_Stream; }
+// From here on the screens are the story's, and no longer those of the second season or of an event.
+void UseMainStream() {
+    MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::Main_Stream;
+    EventStageMissionManager::Instance().m_isEventStage = false;
+}
 
 // The map takes the pending mission. A way that ends before the map must not leave it to the next one.
 void ForgetPendingMission() { MissionManager::Instance().Mission_Direct_Move = -1; }
 
 Async<> OpenMap(Chapter chapter) {
     if (!chapter) co_return ForgetPendingMission();
-    UseMainStream();
     try {
         co_await MissionManager::Load(chapter->Index, true);
     } catch (const PacketException&) {
         ForgetPendingMission();
         throw;
     }
-    if (CDirector::GetCurrentSceneID() != CSceneId::MAIN_STREAM_MAP_SCENE) CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
+    UseMainStream();
+    CMainStreamManager::GoToMap();
 }
 
 Async<> ShowMapWhereStoryStands() {
@@ -48,9 +52,11 @@ Async<> ShowMapWhereStoryStands() {
     CMainStreamManager::EnableMapUI();
 }
 
-void OpenMission(long mission) {
+// Only card missions have pages. Any other is reached by its marker.
+void OpenMission(const MissionData& mission) {
     UseMainStream();
-    CMainStreamManager::EnableMissionUI(mission);
+    if (mission.IsCardMission()) CMainStreamManager::EnableMissionUI(mission.Index);
+    else CMainStreamManager::EnableMapUI();
 }
 
 } // namespace
@@ -72,13 +78,12 @@ Async<> MissionManager::ChangeSceneToMainStreamMission(long mission, long chapte
 Async<> MissionManager::ChangeSceneToMemberScenarioMap(MEMBER_TYPE member) {
     Instance().CurrentMapStageIndex = -1;
     Chapter chapter = ChapterOfNextMission(member);
-    if (member == MEMBER_TYPE::MEMBER_QUELT) chapter = ChapterOf(GetLastPlayMissionIndex());
+    if (member == MEMBER_TYPE::MEMBER_QUELT) chapter = ChapterOf(LastPlayMissionIndex());
     else if (!chapter || !chapter->IsOpen()) chapter = ChapterOf(GetLastPlayMissionIndex_MemberScenario(member));
     co_await OpenMap(chapter);
 }
 
 Async<> MissionManager::ChangeSceneToMemberScenarioMapOnly(MEMBER_TYPE member) {
-    UseMainStream();
     Instance().CurrentMapStageIndex = -1;
     Chapter chapter = ChapterOfNextMission(member);
     if (!chapter || !chapter->IsOpen()) {
@@ -98,18 +103,18 @@ Async<> MissionManager::ChangeSceneToScenario(long mission) {
 }
 
 Async<> MissionManager::ChangeSceneToMission(long mission) {
-    Chapter chapter = ChapterOf(mission);
-    if (!chapter) {
+    auto data = MissionDataManager::GetMissionData(mission);
+    if (!data || !data->Chapter) {
         co_await ShowMapWhereStoryStands();
         co_return;
     }
-    if (chapter->Index == GetCurrentChapter()->Index) {
-        OpenMission(mission);
+    if (data->Chapter->Index == GetCurrentChapter()->Index) {
+        OpenMission(*data);
         Instance().Mission_Direct_Move = -1;
         co_return;
     }
-    bool isLoaded = co_await IsGranted(MissionManager::Load(chapter->Index, true));
-    if (isLoaded) OpenMission(mission);
+    bool isLoaded = co_await IsGranted(MissionManager::Load(data->Chapter->Index, true));
+    if (isLoaded) OpenMission(*data);
     else CMainStreamManager::EnableMapUI();
 }
 

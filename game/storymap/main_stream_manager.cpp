@@ -4,6 +4,7 @@
 #include "game/anotherstory/another_two_map_canvas_manager.h"
 #include "game/anotherstory/another_two_mission_manager.h"
 #include "game/app/core/core_services.h"
+#include "game/app/core/director.h"
 #include "game/app/helpers/object_helpers.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/data/assets/asset_service.h"
@@ -19,6 +20,7 @@
 #include "game/storymap/main_stream_map_canvas_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/canvas/static_canvas.h"
+#include "game/ui/popup/popup_manager.h"
 #include <utility>
 
 namespace game {
@@ -90,6 +92,15 @@ void CMainStreamManager::EnableMapUI() {
     CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAINSTREAM_MAP;
     CSharedParameter::Instance().CurrentScene = CSceneId::MAIN_STREAM_MAP_SCENE;
     NavigationManager::GotoContent(CUIId::MAIN_STREAM_MAP);
+}
+
+void CMainStreamManager::GoToMap() {
+    if (CDirector::GetCurrentSceneID() != CSceneId::MAIN_STREAM_MAP_SCENE) {
+        CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
+    } else if (CMainStreamMapCanvasManager::Instance()) { // A scene that is still loading opens its map by itself.
+        CPopupManager::RemoveAllPopup();
+        EnableMapUI();
+    }
 }
 
 // Makes a card mission the one in play, and returns whether it was one.

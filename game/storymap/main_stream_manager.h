@@ -26,6 +26,8 @@ class CMainStreamManager : public SingletonMono<CMainStreamManager> {
     void OnFinish();
 
     static void EnableMapUI();
+    // Enters the map from anywhere: its scene, or within that scene its content in place of the present one and of all popups.
+    static void GoToMap();
     // These two ignore an unknown mission and any but a card mission.
     static void EnableMissionUI(long missionIndex);
     static void AnotherTwoEnableMissionUI(long missionIndex);

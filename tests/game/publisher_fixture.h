@@ -14,16 +14,11 @@
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "tests/game/empty_scene.h"
 #include "tests/game/game_logs.h"
 #include <gmock/gmock.h>
 
 namespace game {
-
-struct EmptyScene : CBaseScene {
-    void OnStart(int) override {}
-
-    void OnFinish() override {}
-};
 
 struct ScriptedPublisher : testing::Test {
     static constexpr int Google = 5, Twitter = 12;

@@ -2,6 +2,10 @@
 #include "engine/input/input.h"
 #include "engine/ui/image.h"
 #include "game/anotherstory/another_two_map_canvas_manager.h"
+#include "game/app/core/core_services.h"
+#include "game/app/core/director.h"
+#include "game/app/loading/ui_service.h"
+#include "game/app/navigation/navigation_manager.h"
 #include "game/app/system/global_timer.h"
 #include "game/data/shared_parameter.h"
 #include "game/events/event_map_canvas_manager.h"
@@ -18,6 +22,7 @@
 #include "game/storymap/map/marker_helpers.h"
 #include "game/storymap/moving_dust_effect.h"
 #include "game/tutorial/map/tutorial_get_card.h"
+#include "tests/game/empty_scene.h"
 #include "tests/game/storymap_fixture.h"
 #include <algorithm>
 
@@ -228,6 +233,28 @@ TEST_F(StoryMap, ALinkToAnotherStoryLeavesOneMapOnTheScreen) {
     Arrive();
     EXPECT_TRUE(screen->GetMapControlObj());
     EXPECT_FALSE(season->GetMapControlObj()) << "the second season's map stays over the group's";
+}
+
+TEST_F(StoryMap, ALinkWithinTheSceneLeavesAnEventForTheStoryThatItNames) {
+    Object::Create("Director")->Add<CDirector>();
+    CDirector::RegisterScene(CSceneId::MAIN_STREAM_MAP_SCENE, std::make_unique<EmptyScene>());
+    CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
+    Play(1);
+    Object::Create("MainStreamManager")->Add<CMainStreamManager>();
+    screen = Template::Load("MainStream_MapUI")->Copy({}, "MainStream_MapUI")->Get<CMainStreamMapCanvasManager>();
+    CCoreServices::GetUIService().AddContentsUI(CUIId::MAIN_STREAM_MAP, "MainStream_MapUI");
+    CCoreServices::GetUIService().SetContentsUIRootGameObject(CUIId::MAIN_STREAM_MAP);
+    Reach(1104);
+    Answer(200, R"({"ms": {"list": []}})");
+
+    EventStageMissionManager::Instance().m_isEventStage = true;
+    NavigationManager::GoNavi(CONTENTS_TYPE::MEMBER_SCENARIO, long(MEMBER_TYPE::MEMBER_TOVIK));
+    Play(1);
+    EXPECT_TRUE(Shows("Map/BackGround/Member"));
+    NavigationManager::GoNavi(CONTENTS_TYPE::MEMBER_SCENARIO, 1102);
+    Play(1);
+    ASSERT_TRUE(missions.Current.Data);
+    EXPECT_EQ(missions.Current.Data->Index, 1102);
 }
 
 // Chapters.

@@ -3,16 +3,12 @@
 #include "engine/ui/button.h"
 #include "engine/ui/list_view.h"
 #include "game/anotherstory/slot_member_select.h"
-#include "game/app/core/director.h"
 #include "game/app/helpers/game_object_helper_utils.h"
-#include "game/app/navigation/navigation_manager.h"
 #include "game/app/system/defines.h"
-#include "game/common/types/ids.h"
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_manager.h"
 #include "game/net/packet/is_granted.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/popup/popup_type.h"
 #include "game/ui/widgets/tap_pause.h"
 
 namespace game {
@@ -65,11 +61,7 @@ Component* AnotherSeasonSelectMemberMenu::OnGetItemByIndex(int row) {
 }
 
 Async<> AnotherSeasonSelectMemberMenu::OnMemberTapped(MEMBER_TYPE member) {
-    if (isClearEffectPlay || !co_await IsGranted(MissionManager::ChangeSceneToMemberScenarioMapOnly(member))) co_return;
-    if (CDirector::GetCurrentSceneID() != CSceneId::MAIN_STREAM_MAP_SCENE) co_return;
-    // All maps share one scene. Without a change of scene, the map's content has to be opened again.
-    NavigationManager::GotoContent(CUIId::MAIN_STREAM_MAP);
-    CPopupManager::RemovePopupType(POPUP_TYPE::ANOTHER_SEASON_SELECT_POPUP);
+    if (!isClearEffectPlay) co_await IsGranted(MissionManager::ChangeSceneToMemberScenarioMapOnly(member));
 }
 
 void AnotherSeasonSelectMemberMenu::FocusingScroll(MEMBER_TYPE member) {

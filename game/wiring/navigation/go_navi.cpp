@@ -177,10 +177,10 @@ void NavigationManager::GoToGacha(long page) {
 void NavigationManager::GoToMemberStory(long value) {
     if (value <= 0) {
         CPopupManager::ShowAnotherSeasonSelectPopup();
-    } else if (IsMember(value)) {
-        if (IsOnMap()) GotoContent(CUIId::MAIN_STREAM_MAP);
-        Run(Follow(MissionManager::ChangeSceneToMemberScenarioMap(MEMBER_TYPE(value))));
-    } else Run(Follow(MissionManager::ChangeSceneToMainStreamMission(value)));
+    } else {
+        Run(Follow(IsMember(value) ? MissionManager::ChangeSceneToMemberScenarioMap(MEMBER_TYPE(value))
+                                   : MissionManager::ChangeSceneToMainStreamMission(value)));
+    }
 }
 
 void NavigationManager::GoToMission(long mission) {

@@ -1,0 +1,13 @@
+// A scene in which nothing happens.
+#pragma once
+#include "game/app/core/base_scene.h"
+
+namespace game {
+
+struct EmptyScene : CBaseScene {
+    void OnStart(int) override {}
+
+    void OnFinish() override {}
+};
+
+} // namespace game
