@@ -30,9 +30,11 @@ static bool PauseStory(Ref<Popup>) {
     return true;
 }
 
+// While the player is asked whether to leave, the story waits for that answer.
 static Async<> GoOnWithStory(Ref<Popup>) {
-    ShowEndQuestion(true);
-    if (Ref<ScenarioController> story = Stage::Find<ScenarioController>(true)) story->Resume();
+    Ref<ScenarioSceneCanvasManager> canvas = Stage::Find<ScenarioSceneCanvasManager>(true);
+    if (canvas && canvas->isActiveEndPopup) ShowEndQuestion(true);
+    else if (Ref<ScenarioController> story = Stage::Find<ScenarioController>(true)) story->Resume();
     return {};
 }
 

@@ -4,6 +4,7 @@
 #include "game/scenario/narvo/core/event_system.h"
 #include "game/scenario/narvo/dialog/menu_dialog.h"
 #include "game/scenario/narvo/dialog/writer.h"
+#include "game/ui/popup/popup_manager.h"
 #include <algorithm>
 
 namespace game::Narvo {
@@ -28,12 +29,14 @@ bool DialogInput::IsFingerLifted() const {
 
 void DialogInput::OnFrame() {
     Ref<EventSystem> events = EventSystem::Current();
+    const bool wasCovered = std::exchange(isCovered, CPopupManager::HasSomePopup() || CPopupManager::HasErrorPopup());
     if (!events) return;
     if (!writer) writer = GetObject().Get<Writer>();
     bool isKeyDown = events->IsSubmitPressed() || (cancelEnabled && events->IsCancelHeld());
     if (writer && writer->IsWriting() && isKeyDown) SetNextLineFlag();
     if (clickMode == ClickMode::ClickOnDialog && std::exchange(dialogClickedFlag, false)) SetNextLineFlag();
-    if (clickMode == ClickMode::ClickAnywhere && IsFingerLifted()) SetNextLineFlag();
+    const bool isTapForPopup = wasCovered || isCovered; // The tap that closes a popup comes when that has already gone.
+    if (clickMode == ClickMode::ClickAnywhere && !isTapForPopup && IsFingerLifted()) SetNextLineFlag();
     ignoreClickTimer = std::max(ignoreClickTimer - Time::Frame(), 0.f);
 
     Ref<MenuDialog> menu = MenuDialog::ActiveMenuDialog();

@@ -31,6 +31,7 @@ class DialogInput : public Component {
     bool dialogClickedFlag = false, nextLineInputFlag = false;
     float ignoreClickTimer = 0;
     long enabledFrame = 0;
+    bool isCovered = false; // Whether a popup lay over the story in the last frame.
     Ref<Writer> writer;
 };
 
