@@ -114,7 +114,9 @@ void ScenarioController::EndScenario(int value) {
     if (Ref<ScenarioSceneCanvasManager> canvas = ScenarioSceneCanvasManager::Instance()) canvas->ShowBackButton(false);
     for (const char* name : {"BICanvas", "Backgrounds", "Stage", "CustomSayDialog", "MenuDialog", "FullscreenNarrationDialog"})
         if (Ref<Object> child = GetObject().Find(name)) child->SetActive(false);
-    if (flowchart) flowchart->SetActive(false); // Its next line would show a dialog again.
+    // The next line of the flowchart or of a script would show a dialog again.
+    if (flowchart) flowchart->SetActive(false);
+    if (luaScript && luaScript->luaEnvironment) luaScript->luaEnvironment->SetActive(false);
     CScenarioStringManager::ReleaseStringData();
 }
 

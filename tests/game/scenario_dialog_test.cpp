@@ -194,6 +194,18 @@ TEST_F(Dialogs, AConversationEndsWithItsStory) {
     EXPECT_FALSE(Dialog().GetObject().IsActive());
 }
 
+TEST_F(Dialogs, AScriptEndsWithItsStory) {
+    Begin("", R"-(<Block blockName="Later">[later]</Block>
+        <LuaScript name="LuaScript" luaScript="runwait(luautils:DoConversation('ann nowait: One{w=1}\nann nowait: Two{w=1}'))
+                                               luautils:Find('Flowchart'):ExecuteBlock('Later')"/>)-");
+    Play(0.5);
+    EXPECT_EQ(Line(), "One");
+    ScenarioController::Instance()->EndScenario(ScenarioController::GivenUp);
+    Play(3);
+    EXPECT_FALSE(Dialog().GetObject().IsActive());
+    EXPECT_EQ(Trace(), "");
+}
+
 constexpr const char* Answers = R"(<Block ref="one" blockName="One">[1]</Block><Block ref="two" blockName="Two">[2]</Block>)";
 
 Object& Option(Object& root, int number) { return *root.FindDeep("Option" + std::to_string(number)); }

@@ -100,7 +100,7 @@ bool Flowchart::ExecuteIfHasBlock(const std::string& blockName) {
 void Flowchart::ExecuteBlock(const std::string& blockName) { ExecuteBlock(FindBlock(blockName)); }
 
 bool Flowchart::ExecuteBlock(Ref<Block> block, int commandIndex, std::function<void()> onComplete) {
-    if (!block || &block->GetObject() != &GetObject() || block->IsExecuting()) return false;
+    if (!IsActive() || !block || &block->GetObject() != &GetObject() || block->IsExecuting()) return false;
     Start(block->Execute(commandIndex, std::move(onComplete)));
     return true;
 }

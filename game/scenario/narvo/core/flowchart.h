@@ -34,7 +34,7 @@ class Flowchart : public Component, public ISubstitutionHandler {
 
     bool ExecuteIfHasBlock(const std::string& blockName);
     void ExecuteBlock(const std::string& blockName);
-    // Returns false, and never completes, if the block is null, executing, or another flowchart's.
+    // Returns false, and never completes, if the block is null, executing, or another flowchart's, or if this flowchart is hidden.
     bool ExecuteBlock(Ref<Block> block, int commandIndex = 0, std::function<void()> onComplete = {});
     void StopBlock(const std::string& blockName);
     void StopAllBlocks();

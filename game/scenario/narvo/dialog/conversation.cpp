@@ -4,6 +4,7 @@
 #include "engine/text/utf.h"
 #include "game/scenario/narvo/core/command.h"
 #include "game/scenario/narvo/core/variable.h"
+#include "game/scenario/narvo/dialog/custom_say_dialog.h"
 #include "game/scenario/narvo/stage/stage.h"
 #include <algorithm>
 
@@ -113,6 +114,8 @@ Async<> ConversationManager::DoConversation(std::string conversation) {
         Ref<SayDialog> dialog = item.Character && item.Character->setSayDialog ? item.Character->setSayDialog : SayDialog::GetSayDialog();
         if (!dialog) co_return;
         SayDialog::SetActiveSayDialog(dialog);
+        if (auto* custom = dynamic_cast<CustomSayDialog*>(dialog.Get()); custom && item.Character)
+            custom->SetDialogType(item.Character->characterType, EmotionType::DEFAULT, false, false);
         dialog->SetActive(true);
         if (std::exchange(speaker, item.Character) != item.Character) dialog->SetCharacter(speaker);
 

@@ -19,10 +19,10 @@ void LuaScript::InitLuaScript() {
 
 void LuaScript::OnExecute() {
     InitLuaScript();
-    if (luaEnvironment) Run(Execute());
+    if (luaEnvironment) Start(Execute());
 }
 
-// The script ends with its scene, although the environment may outlive that.
+// The script ends when its story does, although the environment may outlive that.
 Async<> LuaScript::Execute() { co_await luaEnvironment->RunLuaFunction(luaFunction, runAsCoroutine); }
 
 } // namespace game::Narvo

@@ -14,6 +14,11 @@ DESCRIBE(LuaUtils, LuaEnvironmentInitializer, FIELD(narvoModule), FIELD(activeLa
          METHOD(Destroy), METHOD(Spawn), METHOD(DoConversation), METHOD(SetSayDialog), METHOD(GetSayDialog), METHOD(SetMenuDialog),
          METHOD(GetMenuDialog));
 
+void LuaUtils::OnDisable() {
+    StringSubstituter::UnregisterHandler(this);
+    conversation.Stop();
+}
+
 void LuaUtils::Initialize() {
     luaEnvironment = GetObject().Get<LuaEnvironment>();
     if (!luaEnvironment || !luaEnvironment->Interpreter()) return;
@@ -122,9 +127,11 @@ Ref<Object> LuaUtils::FindWithTag(const std::string& tag) const {
     return tagged.empty() ? nullptr : tagged.front();
 }
 
-Async<> LuaUtils::DoConversation(std::string conversation) {
+Async<> LuaUtils::DoConversation(std::string text) {
+    if (!GetObject().IsActive()) co_return; // The player has left the story.
     conversationManager.PopulateCharacterCache();
-    return conversationManager.DoConversation(std::move(conversation));
+    conversation = conversationManager.DoConversation(std::move(text));
+    while (conversation.IsRunning()) co_await NextFrame();
 }
 
 void LuaUtils::SetMenuDialog(Ref<MenuDialog> dialog) const { MenuDialog::SetActiveMenuDialog(dialog); }

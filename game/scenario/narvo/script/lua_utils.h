@@ -37,7 +37,8 @@ class LuaUtils : public LuaEnvironmentInitializer, public ISubstitutionHandler {
     // Returns a copy of a template, or null if there is no such template.
     Ref<Object> Spawn(const std::string& resourcePath) const;
 
-    Async<> DoConversation(std::string conversation);
+    // A newer conversation replaces the one that runs. None goes on when the component is hidden.
+    Async<> DoConversation(std::string text);
 
     void SetSayDialog(Ref<SayDialog> dialog) const { SayDialog::SetActiveSayDialog(dialog); }
 
@@ -53,7 +54,7 @@ class LuaUtils : public LuaEnvironmentInitializer, public ISubstitutionHandler {
   private:
     void OnEnable() override { StringSubstituter::RegisterHandler(this); }
 
-    void OnDisable() override { StringSubstituter::UnregisterHandler(this); }
+    void OnDisable() override;
 
     void InitTypes() const;
     void InitNarvoModule();
@@ -66,6 +67,7 @@ class LuaUtils : public LuaEnvironmentInitializer, public ISubstitutionHandler {
     LuaPart stringTable;
     StringSubstituter stringSubstituter;
     ConversationManager conversationManager;
+    Routine conversation;
 };
 
 } // namespace game::Narvo
