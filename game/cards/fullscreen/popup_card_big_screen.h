@@ -37,8 +37,7 @@ class PopupCardBigScreen : public Popup {
 
     Ref<CMemberCardItem> CurCardData() const { return _cardData; }
 
-    // Returns whether a film is open. A film that has not been downloaded shows as a small card.
-    bool IsMovie() const;
+    bool IsMovie() const { return _isMovie; }
 
     Ref<MediaPlayer> GetMediaPlayer() const { return _mediaPlayer; }
 

@@ -44,13 +44,11 @@ long CostIcon() {
     return item ? item->ResourceID : EventStageMissionManager::Instance().MissionEventStageData.value().icon;
 }
 
-void ShowCost(MissionStartButtonControl& button, int cost, bool showsZero) {
-    button.SetUseMoneyIcon(CostIcon());
-    button.SetFeather(cost, cost > 0 || showsZero);
-}
-
 // A limited mission that is free shows no cost.
-bool IsUnlimited() { return Mission().play_limit == 0; }
+void ShowCost(MissionStartButtonControl& button, int cost) {
+    button.SetUseMoneyIcon(CostIcon());
+    button.SetFeather(cost, cost > 0 || Mission().play_limit == 0);
+}
 
 } // namespace
 
@@ -136,7 +134,7 @@ void EventStageMissionEnterPage::SetSotangButton() {
     SotangButton->SetActive(CurrentTerms().offersSweep);
     SotangButton->SetAble(plays > 0);
     SotangButton->SetLabel("Common_Challenge_Count", plays);
-    ShowCost(*SotangButton, plays * Mission().coin_value, IsUnlimited() || EventStageMissionManager::Instance().m_isDungeonStage);
+    ShowCost(*SotangButton, plays * Mission().coin_value);
 }
 
 void EventStageMissionEnterPage::SetStartButton() {
@@ -144,7 +142,7 @@ void EventStageMissionEnterPage::SetStartButton() {
     const Terms terms = CurrentTerms();
     Ref<MissionStartButtonControl> button = terms.offersSweep ? StartButton : StartButton_OnlyOne;
     button->SetAble(MoneyOwned() >= terms.startCost && (!terms.isLimited || terms.HasPlaysLeft()));
-    ShowCost(*button, terms.startCost, IsUnlimited());
+    ShowCost(*button, terms.startCost);
 }
 
 Async<> EventStageMissionEnterPage::PlayConsumption(Ref<MissionStartButtonControl> button, int cost) {

@@ -28,13 +28,12 @@ class EventGachaMainUI : public Component {
     void GetTimeStream();
     void OnEventTick(const TimeStreamData& time);
     void SetState();
-    // Hides everything that tells the board's state.
-    void HideState();
+    void HideButtonAndMark();
     Async<> OnBtnFind();
 
     Ref<Text> _title, _timeDec, _textFind;
     Ref<Button> findButton;
-    Ref<Object> _goGotoFind, _goComplete, choiceHint;
+    Ref<Object> _goGotoFind, _goComplete;
     long shownBoard = 0;
     int shownEvent = 0;
     long _lEventLeave = 0;

@@ -37,6 +37,7 @@ class PopupMobileNotifications : public Popup {
     void SetButtons(MEMBER_TYPE member);
     Async<> Confirm();
     Async<> UpdateTimer();
+    Async<> KeepRinging();
     Async<> KeepVibrating();
     void OnOk();
     void OnCancel();

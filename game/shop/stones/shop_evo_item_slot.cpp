@@ -73,10 +73,8 @@ Async<> ShopEvoItemSlot::LockListWhileHeld(Ref<Button> button) {
     button->GetObject().Get<PointerEvents>()->dragsAlone = true;
 }
 
-bool ShopEvoItemSlot::IsTyping() const { return _buyCntText->IsFocused(); }
-
 void ShopEvoItemSlot::OnFrame() {
-    bool isFocused = IsTyping();
+    bool isFocused = _buyCntText->IsFocused();
     if (std::exchange(wasFocused, isFocused) != isFocused) Run(OnFocusChanged(isFocused));
 }
 
@@ -84,7 +82,7 @@ void ShopEvoItemSlot::OnFrame() {
 Async<> ShopEvoItemSlot::OnFocusChanged(bool isFocused) {
     constexpr int DelayFrames = 3;
     for (int frame = 0; frame < DelayFrames; ++frame) co_await NextFrame();
-    popup->FollowTyping();
+    popup->SetTyping(isFocused);
     if (!isFocused && !std::exchange(IsInputEdit, false)) SetCount(0);
 }
 

@@ -173,7 +173,7 @@ class Render : public FlagEventHandler {
 
     Async<> FireAfterDrawing() {
         co_await EndOfFrame();
-        Fire(AfterRender | Rendered);
+        Fire(AfterRender | (isVisible ? Rendered : 0));
     }
 };
 

@@ -164,18 +164,14 @@ class ImageDisappear : public Command {
 
     Tween RunTween(Ref<Object> popup) {
         if (useScale) engine::ScaleTo(*popup, {scale, scale, 1}, ScaleSeconds, Ease::Linear);
-        Tween exit = type == DisappearType::FADE_OUT ? GetFadeoutTween(popup) : GetMoveoutTween(*popup);
+        Tween exit = type == DisappearType::FADE_OUT ? GetFadeoutTween(*popup) : GetMoveoutTween(*popup);
         return exit.AtEnd(this, [popup] {
             if (popup) popup->Destroy();
         });
     }
 
-    Tween GetFadeoutTween(Ref<Object> popup) {
-        auto show = [graphic = popup->Get<Graphic>()](double alpha) {
-            if (graphic) graphic->SetAlpha(float(alpha));
-        };
-        return Tween::Of(this, 1, 0, duration, show, Ease::Linear);
-    }
+    // The group makes a framed picture fade with its frame.
+    Tween GetFadeoutTween(Object& popup) const { return popup.GetOrAdd<Group>()->FadeTo(0, duration, Ease::Linear); }
 
     Tween GetMoveoutTween(Object& popup) const {
         constexpr Vec2 Directions[] = {{-1, 0}, {1, 0}, {0, 1}, {0, -1}};
