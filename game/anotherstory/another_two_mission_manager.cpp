@@ -1,5 +1,6 @@
 #include "game/anotherstory/another_two_mission_manager.h"
 #include "engine/core/async.h"
+#include "engine/core/ref.h"
 #include "engine/data/json.h"
 #include "game/anotherstory/another_two_chapter_data.h"
 #include "game/anotherstory/another_two_data_manager.h"
@@ -25,10 +26,12 @@ namespace game {
 
 using Season = AnotherTwoMissionManager;
 
-template <class Request> static Request RequestFor(const AnotherTwoData& mission) {
+// Without a mission in play there is nothing to ask for.
+template <class Request> static Request RequestFor(const Season::Mission& mission) {
+    if (!mission) throw NullRefError(typeid(AnotherTwoData));
     Request request;
-    request.chapter = mission.Mission_ChapterNo;
-    request.mission = mission.Index;
+    request.chapter = mission->Mission_ChapterNo;
+    request.mission = mission->Index;
     request.mode = Season::ANOTHER_TWO;
     return request;
 }
@@ -112,13 +115,13 @@ Season::Chapter AnotherTwoMissionManager::GetCurrentChapter() {
 // Starting.
 
 Async<> AnotherTwoMissionManager::MissionStartAsObservable() {
-    auto request = RequestFor<CS_MISSION_START>(*Instance().Current.Data);
+    auto request = RequestFor<CS_MISSION_START>(Instance().Current.Data);
     co_await Send(request);
 }
 
 Async<> AnotherTwoMissionManager::SendStart(Mission mission) {
     co_await Outlive();
-    auto request = RequestFor<CS_MISSION_START>(*mission);
+    auto request = RequestFor<CS_MISSION_START>(mission);
     auto answer = co_await Send(request);
     if (mission->IsCardMission()) GetPlayLog(mission->Index).cnt += 1;
     CorvaneLog::SendCorvaneLog_Mission_Start2(&answer.Reward, 0);
@@ -133,6 +136,7 @@ void AnotherTwoMissionManager::BeginAttempt(const AnotherTwoData& mission) {
 }
 
 Async<> AnotherTwoMissionManager::Send_ReSetUI() {
+    if (!Instance().Current.Data) co_return; // A restart has forgotten it.
     CS_MISSION_INFO request;
     request.mission = Instance().Current.Data->Index;
     request.mode = ANOTHER_TWO;
@@ -146,7 +150,7 @@ Async<> AnotherTwoMissionManager::Send_ReSetUI() {
 Async<> AnotherTwoMissionManager::Mission_Reward() {
     Mission mission = Instance().Current.Data;
     if (!mission) return {};
-    auto request = RequestFor<CS_MISSION_REWARD>(*mission);
+    auto request = RequestFor<CS_MISSION_REWARD>(mission);
     if (mission->IsCardMission()) request.concept_ = mission->SeqenceOfConcept(mission->Index);
     request.cards = JoinCards(Instance().Current.SelectedCardIds());
     Instance().CurrentMapStageIndex = mission->Mission_Branch;
@@ -155,7 +159,7 @@ Async<> AnotherTwoMissionManager::Mission_Reward() {
 
 Async<> AnotherTwoMissionManager::Mission_Auto(int count) {
     Mission mission = Instance().Current.Data;
-    auto request = RequestFor<CS_MISSION_AUTO>(*mission);
+    auto request = RequestFor<CS_MISSION_AUTO>(mission);
     co_await Instance().SendResult(Send(request), mission);
     GetPlayLog(mission->Index).cnt += count;
     // The sweep has been paid for and granted, so its caller must show it even if the reload is refused.

@@ -96,7 +96,7 @@ void SlotMemberSelect::MemberMusicStart() const { CSoundManager::PlayBGMSound(Mu
 void SlotMemberSelect::PlayClearAnimation() {
     constexpr float EffectScale = 0.7f;
     Ref<PopupAnotherSeasonSelect> selection = ShownPopup<PopupAnotherSeasonSelect>();
-    if (!selection) return;
+    if (!selection || _CloneClearFX) return;
     _CloneClearFX = selection->ClearEffect()->Copy(&GetObject());
     _CloneClearFX->SetPosition({});
     _CloneClearFX->SetScale({EffectScale, EffectScale, EffectScale});

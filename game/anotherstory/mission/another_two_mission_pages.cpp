@@ -171,6 +171,7 @@ Async<> AnotherTwoMissionMemberSelectPage::RequestResult() {
 void AnotherTwoMissionMemberSelectPage::OnResultRefused() {
     if (Ref<Tutorial> tutorial = Tutorial::Shown()) tutorial->Remove();
     MissionMemberSelectPage::OnResultRefused();
+    ObjLoadDesc->SetActive(false); // Nothing is being weighed any longer.
 }
 
 Ref<AnotherTwoMissionMemberCardSelectControl> AnotherTwoMissionMemberSelectPage::Tutorial_GetMemberCardSelectPanel() const {
