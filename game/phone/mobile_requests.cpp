@@ -112,6 +112,8 @@ MobileAnswer CMobileManager::RespSMSRead(const Answered<SC_MOBILE_SMS_LIST>& ans
 
     const MobileSMSDB& conversation = answer->sms_result;
     ResetSMSSortDB(conversation.list);
+    // The lines begin with the player's reply, so its choice is settled, even if no other line follows.
+    if (!conversation.list.empty()) _LocalSMSBranchInfo.reset();
     _ServerSMSBranchInfo = conversation.branches;
     UpdateLocalChoice();
     return MobileParam{.gdid = EventIdOf(conversation),
@@ -154,6 +156,7 @@ static Async<std::optional<SC_MOBILE_RESET>> SendReset(long gdid) {
 MobileParam CMobileManager::RestartCall(const MobileCallDB& call) {
     mListCallRead.clear();
     mListCallUnRead.clear();
+    ++callNumber;
     MobileParam param = TakeCall(call, EventIdOf(call));
     param.callDB = call;
     if (MobileGroupDB* listed = mListCall ? mListCall->Find(param.gdid) : nullptr) listed->ResetCnt = call.ResetCnt;

@@ -1,5 +1,6 @@
 // The card screen, where the card tour does not reach: odd answers, interruptions and exact counts.
 #include "engine/input/cursor.h"
+#include "game/app/navigation/navigation_manager.h"
 #include "game/cards/detail/card_action_move.h"
 #include "game/cards/effects/decomposition_effect_ui.h"
 #include "game/cards/fullscreen/big_screen_input_controller.h"
@@ -67,6 +68,19 @@ TEST_F(CardScreen, HoldingASlotAddsItemsUntilTheCap) {
     EXPECT_THAT(Chosen(), ElementsAre(0, 0, 3));
     EXPECT_EQ(TextAt("LevelInfo/LV"), "30");
     EXPECT_EQ(TextAt("ability01/03/Text"), "+ 203");
+}
+
+TEST_F(CardScreen, ItemsChosenBeforeALockInTheAlbumStayInThePreview) {
+    OwnItems(SmallNote, 5);
+    OpenDetail(Own(101));
+    Click("Btn_Lv1Select");
+    // The album redraws the view like this.
+    detail->InitCardInfo();
+    detail->UpdateCardInfo();
+    detail->UpdateSubUI();
+    Click("Btn_Lv1Select");
+    EXPECT_THAT(Chosen(), ElementsAre(2, 0, 0));
+    EXPECT_EQ(detail->PreviewLevel(), 3);
 }
 
 TEST_F(CardScreen, ALevelUpWithoutACardInItsAnswerKeepsTheChoiceAndReleasesTheAlarms) {
@@ -202,6 +216,13 @@ TEST_F(CardScreen, ALinkToAnotherCardAsksForThatCardsTermsAndPushesNoSecondBackE
     list->SetActive(false);
     screen->RemoveBackEvent();
     EXPECT_FALSE(list->GetObject().IsActive()) << "a leftover back event would have opened the list";
+}
+
+TEST_F(CardScreen, ALinkToACardThatIsNotOwnedShowsItsFirstLevel) {
+    OpenScreen();
+    NavigationManager::GoNavi(CONTENTS_TYPE::CARD_MANAGERMENT, 201);
+    EXPECT_EQ(TextAt("LevelInfo/LV"), "1");
+    EXPECT_EQ(TextAt("ability01/02/Text"), "333");
 }
 
 TEST_F(CardScreen, ARefusedPhoneRewardStaysClaimable) {

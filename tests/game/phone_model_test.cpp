@@ -61,6 +61,15 @@ TEST_F(PhoneModel, TheServersChoiceComesAfterAllLinesAndThePlayersOwn) {
     EXPECT_EQ(SeqsOf(phone.mListSMSRead), (Numbers{1, 2}));
 }
 
+TEST_F(PhoneModel, AnAnsweredChoiceIsNotOfferedAgain) {
+    AnswerMobile(511, R"({"sms_result": {"branches": {"GroupID": 7, "seq": 1, "Branch": [{}, {}]}}})");
+    Ask(phone.ReqMobileSMSList(MEMBER_BEXO, 0));
+    ASSERT_EQ(phone.GetLocalSMSBranchInfo().value().Branch.size(), 2u);
+    AnswerMobile(512, R"({"sms_result": {"list": [{"GroupID": 7, "Seq": 2, "Actor": 9, "Read": 1}]}})");
+    Ask(phone.ReqSMSRead(7, 1, 1, 0));
+    EXPECT_TRUE(phone.GetLocalSMSBranchInfo().value().Branch.empty()) << "the reply was the conversation's last line";
+}
+
 TEST_F(PhoneModel, AMergeEndsAtTheFirstUnreadLineThatItReplaces) {
     phone.SetSMSSortDB({Line(1, 0), Line(2, 0), Line(3, 0)});
     phone.ResetSMSSortDB({Line(1, 1), Line(3, 1), Line(4, 0), Line(2, 0), Line(5, 0)});

@@ -108,6 +108,16 @@ TEST_F(PhoneScreens, ARefusedDirectEntryOpensTheHomeScreen) {
     EXPECT_EQ(HeldBack(), 0);
 }
 
+TEST_F(PhoneScreens, ATapOnTheOpenTabAsksAgainForARefusedList) {
+    Refuse(520, 100);
+    Enter(MOBILE_TYPE::SNS);
+    AnswerMobile(520, R"({"sns_list": [{"article": {"GroupID": 1}}]})");
+    Tap("tab02/tab02");
+    EXPECT_EQ(At("MainUI/Scroll View")->Get<ListView>()->GetCount(), 1);
+    Tap("tab02/tab02");
+    EXPECT_EQ(std::ranges::count(sent, 520), 2) << "a list that has come is kept";
+}
+
 TEST_F(PhoneScreens, AMissingPictureDoesNotStopTheConversation) {
     AnswerMobile(
         511, R"({"sms_result": {"list": [{"GroupID": 7, "Seq": 1, "Actor": 1, "AttachType": 1, "AttachFile": 404, "DelayTime": 10}]}})");

@@ -1,5 +1,6 @@
 // The shop's screen, slots and popups, against a scripted server.
 #include "engine/ui/button.h"
+#include "engine/ui/input_field.h"
 #include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
 #include "game/app/system/global_timer.h"
@@ -219,6 +220,19 @@ TEST_F(Shop, AReloadAskedForBeforeTheShopOpenedDoesNotBlockLaterOnes) {
     }
 }
 
+TEST_F(Shop, ATabChosenAfterARefusedReloadStaysSelected) {
+    Sell({ProductIn(SUB_CATEGORY::LIMIT, PRODUCT_TYPE::INAPP_PACKAGE)});
+    Open("UI/scenes/ShopUI");
+    Refuse(900, 400);
+    ShopManager::ForceUpdateShopList();
+    Play(0.3);
+    Sell({ProductIn(SUB_CATEGORY::LIMIT, PRODUCT_TYPE::INAPP_PACKAGE)});
+    root->Find("Content/Tabs/Packages")->Get<Button>()->Click();
+    Play(0.3);
+    EXPECT_TRUE(Shows("Content/Tabs/Packages/On"));
+    EXPECT_FALSE(Shows("Content/Tabs/Limited/On"));
+}
+
 TEST_F(Shop, AFullDayAndAFullHourAreShownInTheirOwnUnits) {
     for (auto [seconds, text] : {std::pair{86400L, "1d 0h"}, {3600L, "1h 0m"}}) {
         Open("UI/scenes/ShopUI");
@@ -290,6 +304,17 @@ TEST_F(Stones, ACountCanBeLoweredAfterTheHeartsHaveShrunk) {
     EXPECT_EQ(popup->GetSelectItemCnt(1), 7);
     tiles.at(1)->GetInputItemCount("1");
     EXPECT_EQ(popup->GetSelectItemCnt(2), 0);
+}
+
+TEST_F(Stones, TheButtonsStayOffWhileTheFocusMovesToAnotherTile) {
+    for (int typing : {1, 0}) {
+        tiles.at(typing)->Find<InputField>("ItemCount/Count_InputField")->Focus();
+        Play(0.5);
+        for (Ref<ShopEvoItemSlot> tile : tiles) EXPECT_FALSE(tile->EditingCount());
+    }
+    tiles[0]->Find<InputField>("ItemCount/Count_InputField")->Unfocus();
+    Play(0.5);
+    EXPECT_TRUE(tiles[0]->EditingCount());
 }
 
 TEST_F(Stones, ADoubleTapBuysOnceAndARefusalFreesTheButton) {

@@ -122,6 +122,8 @@ void PopupCardBigScreen::SetImageHighBG(const Sprite& picture) {
 void PopupCardBigScreen::SetTemporaryResourceSave(Resource record) { GetObject().GetOrAdd<ResourceDataSave>()->SaveResourceData(record); }
 
 // Movies.
+bool PopupCardBigScreen::IsMovie() const { return _isMovie && _mediaPlayer && _mediaPlayer->IsOpen(); }
+
 void PopupCardBigScreen::SetMovieCardFromDisk(const CResourceData& record) {
     ShowView(View::Movie);
     CSoundManager::StopSound(SoundCategory::Background);

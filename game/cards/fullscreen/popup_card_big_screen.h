@@ -37,7 +37,8 @@ class PopupCardBigScreen : public Popup {
 
     Ref<CMemberCardItem> CurCardData() const { return _cardData; }
 
-    bool IsMovie() const { return _isMovie; }
+    // Returns whether a film is open. A film that has not been downloaded shows as a small card.
+    bool IsMovie() const;
 
     Ref<MediaPlayer> GetMediaPlayer() const { return _mediaPlayer; }
 

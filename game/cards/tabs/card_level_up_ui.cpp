@@ -137,6 +137,8 @@ void CardLevelUpUI::SetItemCount() {
     }
     _goBtnAutoOn->SetActive(hasItems);
     _goBtnLevelOne->SetActive(hasItems);
+    // The view may have redrawn the card without its preview, but the items are still chosen.
+    if (!_isWaitPacket && detail->TotalAddExp < _iAddExp) detail->UpdateCardExp(_iAddExp - detail->TotalAddExp);
 }
 
 void CardLevelUpUI::StopUseItem() {

@@ -4,6 +4,7 @@
 #include "game/phone/mobile_data_manager.h"
 #include "game/phone/mobile_manager.h"
 #include "game/settings/alram_manager.h"
+#include "game/shared_ui/helpers/reward_entries.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
@@ -28,6 +29,10 @@ Async<bool> TryDownloadReward(REWARD_TYPE type, long id, std::string title) {
         CPopupManager::Alert("Download_UI_015");
     }
     co_return false;
+}
+
+void PlayReceivedGoods(REWARD_TYPE type, long id, long amount) {
+    if (RewardIconName(type).empty()) PlayRewardEntries({{type, id, amount}});
 }
 
 void PresentPhoneReward(const CPhotoAlbumManager::Alarm& alarm) {

@@ -11,6 +11,9 @@ long PlayableRewardId(REWARD_TYPE type, long rewardId);
 // Makes the reward's files present. Returns false if the player has declined, or has been told of a failure.
 Async<bool> TryDownloadReward(REWARD_TYPE type, long id, std::string title);
 
+// Plays the effect of a received reward that goes to the player's possessions. The other kinds have a presentation of their own.
+void PlayReceivedGoods(REWARD_TYPE type, long id, long amount);
+
 // Announces the reward's phone events. Without any, it goes to the phone's feed.
 void PresentPhoneReward(const CPhotoAlbumManager::Alarm& alarm);
 

@@ -142,10 +142,13 @@ void PhotoSetSlot::ShowRewardButton() {
 
 static Async<> PlaySetReward(Album::Set set, bool isFirstTime) {
     Album::Alarm alarm;
-    try {
-        if (isFirstTime) alarm = co_await Album::SendPacket_Album_Set_Reward(set->Index);
-    } catch (const PhotoAlbumsRewardException&) {
-        co_return;
+    if (isFirstTime) {
+        try {
+            alarm = co_await Album::SendPacket_Album_Set_Reward(set->Index);
+        } catch (const PhotoAlbumsRewardException&) {
+            co_return;
+        }
+        PlayReceivedGoods(set->RewardType, set->RewardID, set->RewardVol);
     }
     long id = PlayableRewardId(set->RewardType, set->RewardID);
     if (!co_await TryDownloadReward(set->RewardType, id, Format("{0} #{1}", GetString("PhotoAlbum_UI_Title"), set->TabInfo))) co_return;

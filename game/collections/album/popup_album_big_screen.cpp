@@ -193,6 +193,7 @@ Async<> PopupAlbumBigScreen::PlayReward(bool isFirstTime) {
             co_return;
         }
         SetRewardButton();
+        PlayReceivedGoods(photo->RewardType, photo->RewardID, photo->RewardVol);
     }
     long id = PlayableRewardId(photo->RewardType, photo->RewardID);
     if (!co_await TryDownloadReward(photo->RewardType, id, GetString(photo->Name))) co_return;

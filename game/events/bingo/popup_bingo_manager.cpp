@@ -26,6 +26,7 @@
 #include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
 #include "game/player/state/member_manager.h"
+#include "game/shared_ui/helpers/daily_reset.h"
 #include "game/shared_ui/helpers/reward_entries.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
@@ -95,6 +96,7 @@ void PopupBingoManager::OnWake() {
     boardTabButton->Bind(this, [this] { return OnClickTab(BoardTab); });
     rewardTabButton->Bind(this, [this] { return OnClickTab(RewardTab); });
     m_ListView->Bind(this, &Self::RewardRowAt);
+    Run(FollowDayChanges());
 }
 
 // The board.
@@ -187,8 +189,16 @@ Async<> PopupBingoManager::SendBingoTop(long tab) {
     if (!answer) co_return;
     m_Bingodata = *answer;
     if (!m_Bingodata.list.empty()) co_return Init(m_Bingodata);
+    if (tab == 0) co_return Close(); // The challenge ended while its board was open.
     ShowTab(RewardTab);
     UpdateListView();
+}
+
+Async<> PopupBingoManager::FollowDayChanges() {
+    while (true) {
+        co_await RealSeconds(double(SecondsToDailyReset()));
+        co_await IsGranted(SendBingoTop(m_CurrentTabIndex - BoardTab));
+    }
 }
 
 void PopupBingoManager::ShowTab(Tab tab) {

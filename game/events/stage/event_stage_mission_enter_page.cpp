@@ -44,11 +44,13 @@ long CostIcon() {
     return item ? item->ResourceID : EventStageMissionManager::Instance().MissionEventStageData.value().icon;
 }
 
-// A limited mission that is free shows no cost.
-void ShowCost(MissionStartButtonControl& button, int cost) {
+void ShowCost(MissionStartButtonControl& button, int cost, bool showsZero) {
     button.SetUseMoneyIcon(CostIcon());
-    button.SetFeather(cost, cost > 0 || Mission().play_limit == 0);
+    button.SetFeather(cost, cost > 0 || showsZero);
 }
+
+// A limited mission that is free shows no cost.
+bool IsUnlimited() { return Mission().play_limit == 0; }
 
 } // namespace
 
@@ -134,7 +136,7 @@ void EventStageMissionEnterPage::SetSotangButton() {
     SotangButton->SetActive(CurrentTerms().offersSweep);
     SotangButton->SetAble(plays > 0);
     SotangButton->SetLabel("Common_Challenge_Count", plays);
-    ShowCost(*SotangButton, plays * Mission().coin_value);
+    ShowCost(*SotangButton, plays * Mission().coin_value, IsUnlimited() || EventStageMissionManager::Instance().m_isDungeonStage);
 }
 
 void EventStageMissionEnterPage::SetStartButton() {
@@ -142,7 +144,7 @@ void EventStageMissionEnterPage::SetStartButton() {
     const Terms terms = CurrentTerms();
     Ref<MissionStartButtonControl> button = terms.offersSweep ? StartButton : StartButton_OnlyOne;
     button->SetAble(MoneyOwned() >= terms.startCost && (!terms.isLimited || terms.HasPlaysLeft()));
-    ShowCost(*button, terms.startCost);
+    ShowCost(*button, terms.startCost, IsUnlimited());
 }
 
 Async<> EventStageMissionEnterPage::PlayConsumption(Ref<MissionStartButtonControl> button, int cost) {

@@ -12,7 +12,7 @@ namespace game {
 
 DESCRIBE(EventGachaMainUI, Component, FIELD(_title, "TitleArea/Text01/Text"), FIELD(_timeDec, "TitleArea/Text02/Text"),
          FIELD(_goGotoFind, "ButtonArea"), FIELD(findButton, "ButtonArea/Button"), FIELD(_textFind, "ButtonArea/Button/Text"),
-         FIELD(_goComplete, "Complete"));
+         FIELD(_goComplete, "Complete"), FIELD(choiceHint, "ChoiceHint"));
 
 void EventGachaMainUI::Initialize() {
     findButton->Bind(this, &Self::OnBtnFind);
@@ -53,21 +53,21 @@ void EventGachaMainUI::OnEventTick(const TimeStreamData& time) {
 void EventGachaMainUI::ShowBottomUI(bool show) {
     _title->SetActive(show);
     if (show) SetState();
-    else HideButtonAndMark();
+    else HideState();
 }
 
-void EventGachaMainUI::HideButtonAndMark() {
-    _goGotoFind->SetActive(false);
-    _goComplete->SetActive(false);
+void EventGachaMainUI::HideState() {
+    for (Ref<Object> part : {_goGotoFind, _goComplete, choiceHint}) part->SetActive(false);
 }
 
 void EventGachaMainUI::SetState() {
     constexpr const char* Captions[] = {"GachaBoard_Start_Btn", "GachaBoard_Enter_Btn", "QueltStory_BTN_010"};
     const GachaBoardData* board = CEventGachaManager::Instance().GetEventBoard(shownBoard);
-    if (_lEventLeave <= 0 || !board) return HideButtonAndMark();
+    if (_lEventLeave <= 0 || !board) return HideState();
     if (board->started > BoardComplete) return;
     _goComplete->SetActive(board->started == BoardComplete);
     _goGotoFind->SetActive(!NeedsChoice(*board));
+    choiceHint->SetActive(NeedsChoice(*board) && board->started != BoardComplete);
     _textFind->SetText(GetString(Captions[board->started]));
 }
 

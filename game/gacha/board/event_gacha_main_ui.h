@@ -28,12 +28,13 @@ class EventGachaMainUI : public Component {
     void GetTimeStream();
     void OnEventTick(const TimeStreamData& time);
     void SetState();
-    void HideButtonAndMark();
+    // Hides everything that tells the board's state.
+    void HideState();
     Async<> OnBtnFind();
 
     Ref<Text> _title, _timeDec, _textFind;
     Ref<Button> findButton;
-    Ref<Object> _goGotoFind, _goComplete;
+    Ref<Object> _goGotoFind, _goComplete, choiceHint;
     long shownBoard = 0;
     int shownEvent = 0;
     long _lEventLeave = 0;

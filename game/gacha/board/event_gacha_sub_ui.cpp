@@ -231,17 +231,22 @@ void EventGachaSubUI::PlaceOnSelectedSlot(Ref<Object> effect) {
 }
 
 Async<> EventGachaSubUI::FxSelectSlot(bool isAuto) {
-    constexpr double SecondsToReady = 0.45, SecondsToFade = 0.65;
     {
         ScopedValue playing(_isFxPlaying, true, false);
-        CSoundManager::PlayEffect(effect_Gacha_touch);
-        PlaceOnSelectedSlot(selectEffect);
-        Shown effect(selectEffect);
-        co_await Seconds(SecondsToReady);
-        SetOpenReadySlot(_iSelectInx);
-        co_await Seconds(SecondsToFade + (isAuto ? AutoFindPause : 0));
+        co_await ShowSelectEffect();
+        if (isAuto) co_await Seconds(AutoFindPause);
     }
     if (isAuto && _isAutoFind) Run(PlayPick());
+}
+
+Async<> EventGachaSubUI::ShowSelectEffect() {
+    constexpr double SecondsToReady = 0.45, SecondsToFade = 0.65;
+    CSoundManager::PlayEffect(effect_Gacha_touch);
+    PlaceOnSelectedSlot(selectEffect);
+    Shown effect(selectEffect);
+    co_await Seconds(SecondsToReady);
+    SetOpenReadySlot(_iSelectInx);
+    co_await Seconds(SecondsToFade);
 }
 
 // The back key and the buttons OK and Cancel all come here while the board is zoomed in.

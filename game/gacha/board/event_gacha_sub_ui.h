@@ -62,6 +62,7 @@ class EventGachaSubUI : public Component {
     void FxChangeBigIcon(int slot, long icon);
     Async<> MoveToSelectedSlot();
     Async<> FxSelectSlot(bool isAuto);
+    Async<> ShowSelectEffect();
     void PlaceOnSelectedSlot(Ref<Object> effect);
     Async<> PlayPick();
     Async<> SendPickSlot();

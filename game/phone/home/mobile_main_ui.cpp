@@ -77,7 +77,8 @@ void MobileMainUI::SetTab(MOBILE_UI_TYPE type) {
 }
 
 void MobileMainUI::OnTabTap(int tab) {
-    if (tab == selectedTab || !CMobileCanvasManager::IsReady()) return;
+    // A refused list can be asked for again.
+    if ((tab == selectedTab && isListLoaded) || !CMobileCanvasManager::IsReady()) return;
     CSoundManager::PlayTouchSound();
     SelectTab(tab);
 }
@@ -132,6 +133,7 @@ void MobileMainUI::SetRequest() {
 }
 
 Async<> MobileMainUI::LoadPage() {
+    isListLoaded = false;
     if (mCurType == SMS) {
         co_await Model().ReqMobileSMSTop();
         SetSMS();
@@ -142,6 +144,7 @@ Async<> MobileMainUI::LoadPage() {
         MobileAnswer page = co_await Model().ReqMobileSNSList(CurPageNum);
         SetSNS(page && page->sns_list_next);
     }
+    isListLoaded = true;
 }
 
 void MobileMainUI::SetSMS() {

@@ -89,6 +89,8 @@ class MobileMainUI : public MobileUI {
     int selectedTab = -1;
     MOBILE_UI_TYPE mCurType = MOBILE_UI_TYPE::NULL_;
     int CurPageNum = 0;
+    // The last page that was asked for has come.
+    bool isListLoaded = false;
     bool isEnbleGetMore = true;
     LoadingTipStatus mLoadingTipStatus = LoadingTipStatus::None;
     Ref<MobileScrollCallItem> SelectCallItem;

@@ -89,15 +89,6 @@ void PopupMobileNotifications::ShowCaller(MEMBER_TYPE member) {
     TxtName->SetText(MobileMemberName(member));
     TxtMsg->SetText(GetString(kind == MOBILE_TYPE::VIDEO_CALL ? STR_VIDEO_CALL_TITLE : STR_VOICE_CALL_TITLE));
     if (PlaceDressedMember(member, CosmeticBGObj, CosmeticBGParent)) Start(KeepVibrating());
-    Start(KeepRinging());
-}
-
-Async<> PopupMobileNotifications::KeepRinging() {
-    constexpr double SecondsBetweenRings = 3;
-    for (;;) {
-        CSoundManager::PlayEffect(SE_another_ring);
-        co_await Seconds(SecondsBetweenRings);
-    }
 }
 
 Async<> PopupMobileNotifications::KeepVibrating() {

@@ -37,7 +37,6 @@ class PopupMobileNotifications : public Popup {
     void SetButtons(MEMBER_TYPE member);
     Async<> Confirm();
     Async<> UpdateTimer();
-    Async<> KeepRinging();
     Async<> KeepVibrating();
     void OnOk();
     void OnCancel();

@@ -8,6 +8,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/list_view.h"
 #include "game/app/system/defines.h"
+#include "game/data/resources/resource_manager.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_type.h"
@@ -351,6 +352,7 @@ Async<> MobileSMSUI::ToggleVoice(long resourceId) {
         OnStopSound();
         co_return;
     }
+    if (!CResourceManager::GetRourceData(resourceId)) co_return; // The music goes on where there is no voice to hear.
     CSoundManager::PauseBGMSound(true);
     CurVoiceObject = CSoundManager::PlayMobileSound(resourceId, {this, &Self::OnStopSound});
 }

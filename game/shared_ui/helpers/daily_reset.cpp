@@ -1,5 +1,6 @@
 #include "game/shared_ui/helpers/daily_reset.h"
 #include "engine/text/format.h"
+#include "game/common/server_time_mgr.h"
 #include "game/common/time_units.h"
 #include "game/data/resources/strings.h"
 #include "game/sdk/services/util.h"
@@ -23,5 +24,11 @@ std::string DailyResetText(std::string_view key, std::string_view timeZone) {
 }
 
 std::string DailyResetText(std::string_view key) { return DailyResetText(key, CorvaneS::Util::GetTimeZone()); }
+
+long SecondsToDailyReset() {
+    constexpr long ResetSecond = ResetHourUtc * MinutesPerHour * SecondsPerMinute;
+    const long now = ServerTimeMgr::GetInterpolationTime() / MillisecondsPerSecond;
+    return SecondsPerDay - (now - ResetSecond) % SecondsPerDay;
+}
 
 } // namespace game

@@ -125,6 +125,8 @@ void ShopUIManager::OnTabSelected(int index) {
     // The caller of SelectTab has the list already.
     if (index < 0 || Tabs[index] == refreshedTab) return;
     refreshedTab = Tabs[index];
+    // After a refused reload, the next list still decides which tabs are shown, and must not select the former tab.
+    if (IsTabRefresh) ShopCanvasManager::TabKind() = refreshedTab;
     reloading = InitScroll(refreshedTab);
 }
 

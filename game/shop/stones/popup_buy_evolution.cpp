@@ -15,6 +15,7 @@
 #include "game/shop/stones/shop_evo_item_slot.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include <algorithm>
 
 namespace game {
 
@@ -94,9 +95,10 @@ long PopupBuyEvolution::TotalDNACnt() const {
     return total;
 }
 
-void PopupBuyEvolution::SetTyping(bool isTyping) {
-    IsEditingCount = !isTyping;
-    for (Ref<ShopEvoItemSlot> tile : GetListView()->GetObject().AllInChildren<ShopEvoItemSlot>()) tile->SetEditingCount(IsEditingCount);
+void PopupBuyEvolution::FollowTyping() {
+    std::vector<Ref<ShopEvoItemSlot>> tiles = GetListView()->GetObject().AllInChildren<ShopEvoItemSlot>();
+    IsEditingCount = std::ranges::none_of(tiles, [](Ref<ShopEvoItemSlot> tile) { return tile->IsTyping(); });
+    for (Ref<ShopEvoItemSlot> tile : tiles) tile->SetEditingCount(IsEditingCount);
 }
 
 Async<> PopupBuyEvolution::OnBtnBuyItem(Product product, int count) {

@@ -36,8 +36,8 @@ class PopupBuyEvolution : public Popup {
 
     // Returns the sum of all chosen counts.
     long TotalDNACnt() const;
-    // While a count is being typed, the buttons of all tiles are off.
-    void SetTyping(bool isTyping);
+    // Turns the buttons of all tiles off while a count is being typed on one of them, and on again afterwards.
+    void FollowTyping();
     // Buys so many units. It does nothing while another purchase is in flight.
     Async<> OnBtnBuyItem(Product product, int count);
     void OnBackKeyPress() override;

@@ -73,8 +73,10 @@ Async<> ShopEvoItemSlot::LockListWhileHeld(Ref<Button> button) {
     button->GetObject().Get<PointerEvents>()->dragsAlone = true;
 }
 
+bool ShopEvoItemSlot::IsTyping() const { return _buyCntText->IsFocused(); }
+
 void ShopEvoItemSlot::OnFrame() {
-    bool isFocused = _buyCntText->IsFocused();
+    bool isFocused = IsTyping();
     if (std::exchange(wasFocused, isFocused) != isFocused) Run(OnFocusChanged(isFocused));
 }
 
@@ -82,7 +84,7 @@ void ShopEvoItemSlot::OnFrame() {
 Async<> ShopEvoItemSlot::OnFocusChanged(bool isFocused) {
     constexpr int DelayFrames = 3;
     for (int frame = 0; frame < DelayFrames; ++frame) co_await NextFrame();
-    popup->SetTyping(isFocused);
+    popup->FollowTyping();
     if (!isFocused && !std::exchange(IsInputEdit, false)) SetCount(0);
 }
 

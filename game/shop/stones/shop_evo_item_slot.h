@@ -38,6 +38,9 @@ class ShopEvoItemSlot : public Component {
 
     bool EditingCount() const { return IsActivate; }
 
+    // Returns whether the tile's input has the focus.
+    bool IsTyping() const;
+
     // Takes a submitted text as the count.
     void GetInputItemCount(std::string text);
     // Sets the count if the hearts that the other tiles leave allow it. A typed count that is too high becomes the highest possible.

@@ -80,13 +80,18 @@ void CFriendCanvasManager::Remove() {
 // Tabs.
 void CFriendCanvasManager::OnClickTab(FRIEND_TAB_TYPE tab) {
     CSoundManager::PlayEffect(SE_BTN_Tab);
-    if (tab != m_TabType) SetFriendState(tab);
+    if (tab != m_TabType || isListRefused) SetFriendState(tab);
 }
 
 void CFriendCanvasManager::SetFriendState(FRIEND_TAB_TYPE tab) {
     m_TabType = tab;
     for (int i = 0; i < int(tabs.size()); ++i) tabs[i]->SetOn(FRIEND_TAB_TYPE(i) == tab);
-    loading = IgnoreRefusal(SetTabUIInfo());
+    loading = LoadTab();
+}
+
+Async<> CFriendCanvasManager::LoadTab() {
+    isListRefused = false;
+    isListRefused = !co_await IsGranted(SetTabUIInfo());
 }
 
 Async<> CFriendCanvasManager::SetTabUIInfo() {

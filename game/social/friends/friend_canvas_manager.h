@@ -56,6 +56,7 @@ class CFriendCanvasManager : public ICanvasManager {
 
     // Tabs.
     void SetFriendState(FRIEND_TAB_TYPE tab);
+    Async<> LoadTab();
     Async<> SetTabUIInfo();
     Async<> LoadFirstPage();
     Async<> LoadSuggestions();
@@ -103,6 +104,8 @@ class CFriendCanvasManager : public ICanvasManager {
     LoadingTipStatus mLoadingTipStatus = LoadingTipStatus::None;
     // A search has found somebody on the find-friends tab, or a request has been made there.
     bool m_bCheckSearchResult = false;
+    // The server has refused this tab's list. Another tap on the tab asks again.
+    bool isListRefused = false;
     bool isDragging = false;
     // A change of tab cancels this, so that no answer fills the list of another tab.
     Routine loading;

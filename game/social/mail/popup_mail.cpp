@@ -84,7 +84,7 @@ void PopupMail::OnDestroy() {
 // Tabs.
 Async<> PopupMail::OnTabButton(MailTab tab) {
     CSoundManager::PlayTouchSound();
-    if (tab != TabIdx) {
+    if (tab != TabIdx || isListRefused) {
         TabIdx = tab;
         loading = ShowTab();
     }
@@ -92,13 +92,15 @@ Async<> PopupMail::OnTabButton(MailTab tab) {
 }
 
 Async<> PopupMail::RequestMailList() {
+    isListRefused = false;
     CMailManager::Instance().ClearList();
     ResetScroll(true);
     if (TabIdx == MailTab::None) co_return;
     try {
         if (!co_await CMailManager::Instance().SendPacket_GetMailList(0, TabIdx)) co_return;
     } catch (const PacketException&) {
-        co_return; // The tab is shown without mail.
+        isListRefused = true; // The tab is shown without mail.
+        co_return;
     }
     ResetScroll(false);
     UpdateUI();

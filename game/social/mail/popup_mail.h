@@ -80,6 +80,8 @@ class PopupMail : public Popup {
     int CurPageNum = 0;
     // This is the mail that is being received, or 0.
     long CurMailReadID = 0;
+    // The server has refused this tab's list. Another tap on the tab asks again.
+    bool isListRefused = false;
     bool isDragging = false;
     Routine loading, nearlyFullNotice;
 };

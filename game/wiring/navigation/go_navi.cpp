@@ -200,6 +200,7 @@ Ref<CMemberCardItem> NavigationManager::CardToShow(std::shared_ptr<CMemberCardIt
     if (owned) return owned->status ? owned : CInventoryManager::GetMemberCard(attr->EvCard);
     notOwned = std::make_shared<CMemberCardItem>();
     notOwned->ItemAttr = attr;
+    notOwned->CurLv = 1;
     return notOwned.get();
 }
 
