@@ -176,20 +176,20 @@ Async<> PopupBingoManager::ShowHelp() {
 
 // The tabs.
 
-Async<> PopupBingoManager::OnClickTab(int index) {
+Async<> PopupBingoManager::OnClickTab(Tab index) {
     if (index == m_CurrentTabIndex) co_return;
     CSoundManager::PlayEffect(SE_BTN_Tab);
-    co_await IsGranted(SendBingoTop(index - BoardTab));
+    co_await IsGranted(SendBingoTop(index));
 }
 
-Async<> PopupBingoManager::SendBingoTop(long tab) {
+Async<> PopupBingoManager::SendBingoTop(Tab tab) {
     CS_BINGO_TOP request;
-    request.tab = tab;
+    request.tab = tab - BoardTab; // The server counts the tabs from 0.
     auto answer = co_await Send(request);
     if (!answer) co_return;
     m_Bingodata = *answer;
     if (!m_Bingodata.list.empty()) co_return Init(m_Bingodata);
-    if (tab == 0) co_return Close(); // The challenge ended while its board was open.
+    if (tab == BoardTab) co_return Close(); // The challenge ended while its board was open.
     ShowTab(RewardTab);
     UpdateListView();
 }
@@ -197,7 +197,7 @@ Async<> PopupBingoManager::SendBingoTop(long tab) {
 Async<> PopupBingoManager::FollowDayChanges() {
     while (true) {
         co_await RealSeconds(double(SecondsToDailyReset()));
-        co_await IsGranted(SendBingoTop(m_CurrentTabIndex - BoardTab));
+        co_await IsGranted(SendBingoTop(m_CurrentTabIndex));
     }
 }
 

@@ -51,8 +51,8 @@ class PopupBingoManager : public Popup {
     enum Tab { BoardTab = 1, RewardTab = 2 };
 
     void OnWake() override;
-    Async<> OnClickTab(int index);
-    Async<> SendBingoTop(long tab);
+    Async<> OnClickTab(Tab index);
+    Async<> SendBingoTop(Tab tab);
     // Asks for the shown tab again whenever the game's day changes, which brings a new mission.
     Async<> FollowDayChanges();
     void ShowTab(Tab tab);
@@ -74,7 +74,7 @@ class PopupBingoManager : public Popup {
     Ref<Object> m_obj_BingoPan, m_obj_Reward, m_obj_DailyNewIcon, m_obj_OneLineNewIcon, m_ani_CompleteBingo;
     Ref<ListView> m_ListView;
 
-    int m_CurrentTabIndex = BoardTab;
+    Tab m_CurrentTabIndex = BoardTab;
     int m_MemberIndex = -1;
     // The answer to the last tab switch.
     SC_BINGO_TOP_DATA m_Bingodata;
