@@ -49,7 +49,12 @@ Async<> PhotoAlbumCanvasManager::LoadAndOpen() {
         co_await resourceLoader.Load();
     }
     if (int wanted = Album::Instance().NaviShowPhotoIdx; wanted > 0) _tabIndex = wanted;
-    if (!co_await BuildAndShowState()) co_return;
+    InitUI();
+    co_await OpenSelectedTab();
+}
+
+Async<> PhotoAlbumCanvasManager::OpenSelectedTab() {
+    if (!co_await RequestAndShowState()) co_return;
     _bReadyTutorial = true;
     if (Ref<HUDManager> hud = HUDManager::Instance()) {
         hud->Show(HUD_TYPE::SUB);
@@ -64,13 +69,13 @@ void PhotoAlbumCanvasManager::OpenDirectBigScreenPopup(long setId, long photoId)
 }
 
 Async<> PhotoAlbumCanvasManager::OpenOnPhoto(long setId, long photoId) {
-    if (co_await BuildAndShowState()) CPopupManager::AlbumBigScreen(setId, photoId, false);
+    InitUI();
+    if (co_await RequestAndShowState()) CPopupManager::AlbumBigScreen(setId, photoId, false);
 }
 
-Async<bool> PhotoAlbumCanvasManager::BuildAndShowState() {
-    InitUI();
-    RemoveAllBackEvent();
-    if (!co_await IsGranted(Album::SendPacket_Album_Top())) co_return false;
+Async<bool> PhotoAlbumCanvasManager::RequestAndShowState() {
+    isStateRefused = !co_await IsGranted(Album::SendPacket_Album_Top());
+    if (isStateRefused) co_return false;
     OnBtnSelectTab(_tabIndex);
     if (!IsAlbumTutorialAhead()) CheckViewIconNewMark();
     co_return true;
@@ -81,6 +86,7 @@ void PhotoAlbumCanvasManager::InitUI() {
     if (page) page->DetachAndDestroy();
     page = {};
     tabs.clear();
+    RemoveAllBackEvent();
     std::string path = TemplatePath();
     CDebug::Log(CDebug::TAG::PHOTO_ALBUM, "PhotoAlbumCanvasManager InitUI {0}", path);
     Ref<Template> layout = CCoreServices::GetAssetService().Get_UI_Object(path);
@@ -106,12 +112,19 @@ void PhotoAlbumCanvasManager::MakeTabs() {
         Ref<Object> tab = row->Child(0)->Copy(row, std::to_string(number));
         tab->SetActive(true);
         tab->Find("Text")->Get<Text>()->SetText(Format("#{0}", number));
-        tab->Get<Button>()->Bind(this, [this, number] { OnBtnSelectTab(number); });
+        tab->Get<Button>()->Bind(this, [this, number] { OnTabTapped(number); });
         tabs.push_back({tab->Find("BgDisable"), tab->Find("IconNew/Icon")});
     }
 }
 
 // Tabs and views.
+// Without the server's state every photo would show as not taken, so the first tap after a refusal asks for it again.
+void PhotoAlbumCanvasManager::OnTabTapped(int tab) {
+    _tabIndex = tab;
+    if (isStateRefused) opening = OpenSelectedTab();
+    else OnBtnSelectTab(tab);
+}
+
 void PhotoAlbumCanvasManager::OnBtnSelectTab(int tab) {
     _tabIndex = tab;
     OpenUI(_isPhotoView);
@@ -121,7 +134,10 @@ void PhotoAlbumCanvasManager::OnBtnSelectTab(int tab) {
     }
 }
 
-void PhotoAlbumCanvasManager::OnToggle() { OpenUI(!_isPhotoView); }
+void PhotoAlbumCanvasManager::OnToggle() {
+    if (isStateRefused) opening = OpenSelectedTab();
+    else OpenUI(!_isPhotoView);
+}
 
 void PhotoAlbumCanvasManager::OpenUI(bool isPhotoView) {
     _isPhotoView = isPhotoView;

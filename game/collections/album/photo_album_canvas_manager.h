@@ -50,10 +50,13 @@ class PhotoAlbumCanvasManager : public LayeredCanvasManager {
     void OnDestroy() override;
     Async<> LoadAndOpen();
     Async<> OpenOnPhoto(long setId, long photoId);
-    // Builds the screen and shows the selected tab with the server's state. Returns false if the server refuses.
-    Async<bool> BuildAndShowState();
+    // Shows the selected tab and the header.
+    Async<> OpenSelectedTab();
+    // Shows the selected tab with the server's state. Returns false if the server refuses.
+    Async<bool> RequestAndShowState();
     void InitUI();
     void MakeTabs();
+    void OnTabTapped(int tab);
     void OnToggle();
     void MarkTab(int tab);
     void ReleaseUI();
@@ -67,6 +70,7 @@ class PhotoAlbumCanvasManager : public LayeredCanvasManager {
     bool _isPhotoView = true;
     int _tabIndex = 1;
     bool _bReadyTutorial = false;
+    bool isStateRefused = false;
     ResourceLoadHelper resourceLoader;
     Routine opening;
 };
