@@ -9,15 +9,18 @@ enum PhotoState { PhotoNotTaken, PhotoTaken, PhotoRewarded };
 
 struct AlbumTopStatus {
     RECORD(AlbumTopStatus)
-    long id = 0; // the photo
-    int status = 0; // a PhotoState
+    // This is the photo's id.
+    long id = 0;
+    // This is a PhotoState.
+    int status = 0;
 };
 
 struct AlbumTop {
     RECORD(AlbumTop)
     long gdid = 0;
     std::vector<AlbumTopStatus> photo;
-    int rewarded = -1; // 0: the set's reward has not been received
+    // With 0 the set's reward has not been received. Only a record that the server has not sent holds -1.
+    int rewarded = -1;
 
     // Returns the state of this photo, or null if the server lists none.
     const AlbumTopStatus* Find(long photoId) const;

@@ -97,7 +97,7 @@ Async<> PopupAlbumBigScreen::PlayCameraShot(bool hasHighImage) {
     co_await Seconds(SecondsOfFocus);
     _goLowBlur->SetActive(false);
     if (hasHighImage) ShowHighPicture(ResourceLookups::GetSprite(*_res));
-    SetRewardButton(); // after the picture, which decides the bar that the button is on
+    SetRewardButton(); // The picture has decided which bar the button is on.
     co_await Seconds(SecondsOfAfterglow);
 }
 

@@ -102,7 +102,7 @@ void SetPage::ShowPartInfo(int index) {
     Ref<PopupItemDetailInfo> popup = CPopupManager::ShowPopupItemDetailInfo();
     if (!popup) return;
     popup->SetItemDetailInfoStyling(slot.img->GetSprite(), *slot.itemAttr, _setData->memberType);
-    popup->SetInfoStatus(ItemSetOf(*_setData)->Name_ID, *_setData); // second, since showing a piece hides the set
+    popup->SetInfoStatus(ItemSetOf(*_setData)->Name_ID, *_setData); // Showing a piece hides the set, so this comes second.
     if (!_setData->dataList[index]->isActive) popup->GetItemInfoStatus(slot.itemAttr->Cosmetic_Navi);
 }
 
