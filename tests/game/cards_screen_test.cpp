@@ -165,6 +165,22 @@ TEST_F(CardScreen, AnEvolvedCardGrowsByTheLevelTableOfItsNewGrade) {
     EXPECT_EQ(detail->PreviewLevel(), 31);
 }
 
+TEST_F(CardScreen, ACoverChosenDuringAnEvolutionsEffectGoesToTheNewStage) {
+    AnswerEvolutionCheck();
+    AnswerCard(342, R"("result": )" + Record(102, R"("status": 0, "before": 101)") + R"(, "evolved": )" + Record(103, R"("before": 102)"));
+    AnswerCard(343, "");
+    Own(101, R"("status": 0)");
+    OwnItems(Stone, 10);
+    OwnItems(Stardust, 1);
+    OpenDetail(Own(102, R"("evolutable": 1, "before": 101)"), Evolution);
+    Click("Btn_Evolution");
+    detail->Run(detail->SendRepresentCard(true));
+    Play(0.5);
+    FindObject(CPopupManager::GetPopupStack().back()->GetObject(), "Btn3")->Get<Button>()->Click();
+    Play(0.3);
+    EXPECT_EQ(bodies[343]["gdid"].Int(), 103);
+}
+
 TEST_F(CardScreen, TheAbilityRowsDropTodaysBuffWhenItTimesOut) {
     CSharedParameter::Instance().CurrentTodayConditionInfo = {.gdid = 1, .effect = {.effect_type = 2, .effect_value = 15}};
     OpenDetail(Own(201));
