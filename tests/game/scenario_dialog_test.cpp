@@ -194,6 +194,15 @@ TEST_F(Dialogs, AConversationEndsWithItsStory) {
     EXPECT_FALSE(Dialog().GetObject().IsActive());
 }
 
+TEST_F(Dialogs, AConversationEndsWithItsBlock) {
+    Begin(R"(<Conversation conversationText="ann: One&#10;ann: Two" waitForInput="false" waitForSeconds="1"/>)");
+    Play(0.5);
+    EXPECT_EQ(Line(), "One");
+    flowchart->StopBlock("Main");
+    Play(1);
+    EXPECT_EQ(Line(), "One");
+}
+
 TEST_F(Dialogs, AScriptEndsWithItsStory) {
     Begin("", R"-(<Block blockName="Later">[later]</Block>
         <LuaScript name="LuaScript" luaScript="runwait(luautils:DoConversation('ann nowait: One{w=1}\nann nowait: Two{w=1}'))

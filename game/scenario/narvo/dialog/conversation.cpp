@@ -108,7 +108,13 @@ void ConversationManager::ShowOnStage(Stage& stage, const ConversationItem& item
     else if (state.onScreen) stage.Hide(options);
 }
 
+void ConversationManager::Stop() {
+    isStopped = true;
+    if (Ref<SayDialog> dialog = SayDialog::GetSayDialog()) dialog->Stop();
+}
+
 Async<> ConversationManager::DoConversation(std::string conversation) {
+    isStopped = false;
     Ref<Character> speaker;
     for (const ConversationItem& item : Parse(conversation)) {
         Ref<SayDialog> dialog = item.Character && item.Character->setSayDialog ? item.Character->setSayDialog : SayDialog::GetSayDialog();
@@ -123,6 +129,7 @@ Async<> ConversationManager::DoConversation(std::string conversation) {
         if (stage && speaker) ShowOnStage(*stage, item);
         if (!stage && item.Portrait) dialog->SetCharacterImage(item.Portrait);
         if (!item.Text.empty()) co_await dialog->DoSay(item.Text, {item.ClearPrev, item.WaitForInput, item.FadeDone});
+        if (isStopped) co_return;
     }
 }
 
@@ -146,6 +153,8 @@ class Conversation : public Command {
         while (conversation.IsRunning()) co_await NextFrame();
         co_return Continue();
     }
+
+    void OnStopExecuting() override { conversationManager.Stop(); }
 
     // Its next line would show the dialog of a story that the player has left.
     void OnDisable() override { conversation.Stop(); }

@@ -22,6 +22,8 @@ class ConversationManager : public Host {
     void PopulateCharacterCache();
     std::vector<ConversationItem> Parse(std::string_view conversation) const;
     Async<> DoConversation(std::string conversation);
+    // Ends the conversation with the line that is being said, which ends at its next step.
+    void Stop();
 
     // The defaults of each line.
     bool ClearPrev = true, WaitForInput = true, FadeDone = true;
@@ -33,6 +35,7 @@ class ConversationManager : public Host {
     static void ShowOnStage(Stage& stage, const ConversationItem& item);
 
     std::vector<Ref<Character>> characters;
+    bool isStopped = false;
 };
 
 } // namespace game::Narvo
