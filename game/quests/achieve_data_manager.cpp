@@ -46,7 +46,7 @@ void CAchieveDataManager::LoadMissionData() {
 }
 
 void CAchieveDataManager::LoadChallengeData() {
-    auto rows = ReadRowsByKey<decltype(ChallengeDataDic)>("Hidden_Event", "Index", ReadChallenge);
+    auto rows = ReadRowsByKey<decltype(ChallengeDataDic)>(EDataDefine::DATA_CHALLENGE, "Index", ReadChallenge);
     CDataManager::Publish([rows] { Instance().ChallengeDataDic = rows; });
 }
 
