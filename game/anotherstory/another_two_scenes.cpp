@@ -66,7 +66,8 @@ Async<> AnotherTwoMissionManager::ChangeSceneToScenario(long mission) {
 Async<> AnotherTwoMissionManager::ChangeSceneToMission(long mission) {
     Mission data = AnotherTwoDataManager::GetMissionData(mission);
     Chapter chapter = AnotherTwoDataManager::GetChapterOfMission(mission);
-    bool isLoaded = chapter && chapter->Index == GetCurrentChapter()->Index;
+    // Before the first load, GetCurrentChapter returns a chapter without the player's progress.
+    bool isLoaded = chapter && chapter->Index == Instance().Chapter_Index_Property;
     if (chapter && !isLoaded) isLoaded = co_await IsGranted(Load(chapter->Index, true));
     if (!isLoaded) co_return CMainStreamManager::EnableMapUI();
     UseSecondSeason();

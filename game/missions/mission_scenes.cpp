@@ -108,7 +108,8 @@ Async<> MissionManager::ChangeSceneToMission(long mission) {
         co_await ShowMapWhereStoryStands();
         co_return;
     }
-    if (data->Chapter->Index == GetCurrentChapter()->Index) {
+    // Before the first load, GetCurrentChapter returns a chapter without the player's progress.
+    if (data->Chapter->Index == Instance().Chapter_Index_Property) {
         OpenMission(*data);
         Instance().Mission_Direct_Move = -1;
         co_return;

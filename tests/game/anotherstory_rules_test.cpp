@@ -97,6 +97,13 @@ TEST_F(SeasonRules, AChapterNeedsArrivalAndIntimacy) {
     EXPECT_EQ(Season::GetCurrentChapter()->Index, 1);
 }
 
+TEST_F(SeasonRules, ALinkToAMissionLoadsTheChapterThatOnlyStandsInForALoadedOne) {
+    EXPECT_EQ(Season::GetCurrentChapter()->Index, 1);
+    Answer(200, R"({"ms": {"list": [{"gdid": 12, "stars_max": 2}]}})");
+    Finish(Season::ChangeSceneToMission(12));
+    EXPECT_EQ(Season::StarScore(), 2);
+}
+
 TEST_F(SeasonRules, ARefusedWayToTheMapLeavesTheShownStoryInForce) {
     MAIN_STREAM_TYPE& story = MainStreamTYpe::Instance().CurrentMainStreamType;
     story = MAIN_STREAM_TYPE::Main_Stream;
