@@ -95,6 +95,7 @@ Async<> PopupMail::RequestMailList() {
     isListRefused = false;
     CMailManager::Instance().ClearList();
     ResetScroll(true);
+    EmptyMail->SetActive(false); // Whether this tab is empty shows in the answer.
     if (TabIdx == MailTab::None) co_return;
     try {
         if (!co_await CMailManager::Instance().SendPacket_GetMailList(0, TabIdx)) co_return;
