@@ -233,6 +233,23 @@ TEST_F(Shop, ATabChosenAfterARefusedReloadStaysSelected) {
     EXPECT_FALSE(Shows("Content/Tabs/Limited/On"));
 }
 
+TEST_F(Shop, ATapOnTheSelectedTabAsksAgainAfterARefusal) {
+    Sell({ProductIn(SUB_CATEGORY::LIMIT, PRODUCT_TYPE::INAPP_PACKAGE)});
+    Open("UI/scenes/ShopUI");
+    Refuse(900, 400);
+    ShopManager::ForceUpdateShopList();
+    Play(0.3);
+    EXPECT_FALSE(Shows("Content/ScrollView"));
+    Sell({ProductIn(SUB_CATEGORY::LIMIT, PRODUCT_TYPE::INAPP_PACKAGE)});
+    Ref<Button> tab = root->Find("Content/Tabs/Limited")->Get<Button>();
+    for (int taps = 0; taps < 2; ++taps) {
+        tab->Click();
+        Play(0.5);
+        EXPECT_TRUE(Shows("Content/ScrollView"));
+        EXPECT_EQ(Sent(900), 3) << "only the first tap asks";
+    }
+}
+
 TEST_F(Shop, AFullDayAndAFullHourAreShownInTheirOwnUnits) {
     for (auto [seconds, text] : {std::pair{86400L, "1d 0h"}, {3600L, "1h 0m"}}) {
         Open("UI/scenes/ShopUI");

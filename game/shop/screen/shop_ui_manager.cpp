@@ -122,8 +122,9 @@ void ShopUIManager::InitObserve() {
 }
 
 void ShopUIManager::OnTabSelected(int index) {
+    if (index < 0) return;
     // The caller of SelectTab has the list already.
-    if (index < 0 || Tabs[index] == refreshedTab) return;
+    if (Tabs[index] == refreshedTab && !isListRefused) return;
     refreshedTab = Tabs[index];
     // After a refused reload, the next list still decides which tabs are shown, and must not select the former tab.
     if (IsTabRefresh) ShopCanvasManager::TabKind() = refreshedTab;
@@ -155,8 +156,11 @@ Async<> ShopUIManager::InitScroll(SUB_CATEGORY tab) {
         co_return;
     } catch (const PacketException&) {
         HideLists();
+        isListRefused = true;
+        TabControl->SelectedTabIndex = -1; // A tap on the same tab is then a change, and asks again.
         co_return;
     }
+    isListRefused = false;
     if (std::exchange(IsTabRefresh, false)) {
         TabRefresh(products);
         tab = refreshedTab;

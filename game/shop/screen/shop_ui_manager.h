@@ -81,7 +81,7 @@ class ShopUIManager : public Component {
     Ref<Text> timeText;
     ProductList shopItemList;
     ValueCallback<ProductList> TabRefresh;
-    bool IsTabRefresh = false, isClosed = false;
+    bool IsTabRefresh = false, isListRefused = false, isClosed = false;
     SUB_CATEGORY refreshedTab = SUB_CATEGORY::NONE;
     // Only the selected tab's countdown runs.
     Ref<TimeStream> EventShopOnTimeStream, DNAShopOnTimeStream;
