@@ -154,6 +154,7 @@ Async<> CMainStreamManager::ReleaseAndMoveToMainStream(MAIN_STREAM_TYPE type) {
 void CMainStreamManager::HideMapUI(bool hide, MAIN_STREAM_TYPE type) {
     Ref<CMainStreamManager> self = GetInstance();
     if (!self) return;
+    self->FindMapCanvas(); // A link may have led to another story's map.
     auto apply = [hide](auto canvas) {
         if (canvas) canvas->Hide(hide);
     };
