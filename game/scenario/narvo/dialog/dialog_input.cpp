@@ -28,23 +28,30 @@ bool DialogInput::IsFingerLifted() const {
 }
 
 void DialogInput::OnFrame() {
-    Ref<EventSystem> events = EventSystem::Current();
     const bool wasCovered = std::exchange(isCovered, CPopupManager::HasSomePopup() || CPopupManager::HasErrorPopup());
+    Ref<EventSystem> events = EventSystem::Current();
     if (!events) return;
-    if (!writer) writer = GetObject().Get<Writer>();
-    bool isKeyDown = events->IsSubmitPressed() || (cancelEnabled && events->IsCancelHeld());
-    if (writer && writer->IsWriting() && isKeyDown) SetNextLineFlag();
+    ReadKeys(*events);
     if (clickMode == ClickMode::ClickOnDialog && std::exchange(dialogClickedFlag, false)) SetNextLineFlag();
     const bool isTapForPopup = wasCovered || isCovered; // The tap that closes a popup comes when that has already gone.
     if (clickMode == ClickMode::ClickAnywhere && !isTapForPopup && IsFingerLifted()) SetNextLineFlag();
     ignoreClickTimer = std::max(ignoreClickTimer - Time::Frame(), 0.f);
+    if (ignoreMenuClicks && IsMenuOpen()) dialogClickedFlag = nextLineInputFlag = false;
+    if (std::exchange(nextLineInputFlag, false)) SendNextLineEvent();
+}
 
+void DialogInput::ReadKeys(const EventSystem& events) {
+    if (!writer) writer = GetObject().Get<Writer>();
+    const bool isKeyDown = events.IsSubmitPressed() || (cancelEnabled && events.IsCancelHeld());
+    if (writer && writer->IsWriting() && isKeyDown) SetNextLineFlag();
+}
+
+bool DialogInput::IsMenuOpen() {
     Ref<MenuDialog> menu = MenuDialog::ActiveMenuDialog();
-    if (ignoreMenuClicks && menu && menu->IsActive() && menu->DisplayedOptionsCount() > 0) {
-        dialogClickedFlag = false;
-        nextLineInputFlag = false;
-    }
-    if (!std::exchange(nextLineInputFlag, false)) return;
+    return menu && menu->IsActive() && menu->DisplayedOptionsCount() > 0;
+}
+
+void DialogInput::SendNextLineEvent() const {
     for (Ref<Component> component : GetObject().AllInChildren<Component>())
         if (auto* listener = dynamic_cast<IDialogInputListener*>(component.Get())) listener->OnNextLineEvent();
 }

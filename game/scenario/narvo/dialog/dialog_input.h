@@ -5,6 +5,7 @@
 
 namespace game::Narvo {
 
+class EventSystem;
 class Writer;
 
 enum class ClickMode { Disabled, ClickAnywhere, ClickOnDialog, ClickOnButton };
@@ -27,6 +28,9 @@ class DialogInput : public Component {
     void OnEnable() override;
     void OnFrame() override;
     bool IsFingerLifted() const;
+    void ReadKeys(const EventSystem& events);
+    static bool IsMenuOpen();
+    void SendNextLineEvent() const;
 
     bool dialogClickedFlag = false, nextLineInputFlag = false;
     float ignoreClickTimer = 0;
