@@ -345,6 +345,8 @@ TEST_F(PhoneScreens, TheResetPopupStaysWhileThePlayerCannotPay) {
         PayForReset();
         EXPECT_EQ(bool(popup), stays) << price;
     }
+    CPlayer::Instance().Gem_FREE = 1500;
+    EXPECT_EQ(ShownPopup<PopupMobileReset>()->Find<Text>("Box/Gems/Free/Count")->GetText(), "1,500") << "crystals were bought meanwhile";
 }
 
 } // namespace

@@ -44,8 +44,9 @@ void PopupMobileReset::SetData(CURRENCY_TYPE currency, long price) {
     NeedCost = price;
     PriceText->SetNumber(std::max(0L, price));
     guideText->SetActive(currency == CURRENCY_TYPE::GEM);
-    payGemText->SetNumber(CPlayer::GetStatusValue(PLAYER_STATUS::GEM_PAY));
-    freeGemText->SetNumber(CPlayer::GetStatusValue(PLAYER_STATUS::GEM_FREE));
+    // The player may buy crystals over the popup.
+    CPlayer::Instance().Gem_PAY.Bind(this, [this](long count) { payGemText->SetNumber(count); });
+    CPlayer::Instance().Gem_FREE.Bind(this, [this](long count) { freeGemText->SetNumber(count); });
 }
 
 void PopupMobileReset::SetPage(PAGED_POPUP page, const char* titleKey) {
