@@ -30,9 +30,10 @@ void Popup_MissionReset::SetData(CURRENCY_TYPE type, long cost, int playLimit) {
     guideText->SetText(GetString("Shop_Pay_Crystal"));
     guideText->SetActive(type == CURRENCY_TYPE::GEM);
     payTitleText->SetText(GetString("Shop_item_pay"));
-    payGemText->SetNumber(CPlayer::GetStatusValue(PLAYER_STATUS::GEM_PAY));
     freeTitleText->SetText(GetString("Shop_item_free"));
-    freeGemText->SetNumber(CPlayer::GetStatusValue(PLAYER_STATUS::GEM_FREE));
+    // The player may buy crystals over the popup.
+    CPlayer::Instance().Gem_PAY.Bind(this, [this](long count) { payGemText->SetNumber(count); });
+    CPlayer::Instance().Gem_FREE.Bind(this, [this](long count) { freeGemText->SetNumber(count); });
 }
 
 bool Popup_MissionReset::IsEnableReset() const { return CPlayer::GetStatusValue(PLAYER_STATUS::GEM) >= NeedCost; }
