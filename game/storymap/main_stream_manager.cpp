@@ -18,9 +18,11 @@
 #include "game/player/state/require_manager.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/storymap/main_stream_map_canvas_manager.h"
+#include "game/tutorial/mission/popup_mission_tutorial.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/shown_popup.h"
 #include <utility>
 
 namespace game {
@@ -126,6 +128,9 @@ static void StopMissionPages() {
     Ref<BaseMissionSubPage> page = Stage::Find<BaseMissionSubPage>();
     if (!page) return;
     for (Ref<Component> part : page->GetObject().AllInChildren<Component>()) part->StopRoutines();
+    // A tutorial that has come up over the question whether to give up points at widgets of these pages.
+    if (Ref<Popup_MissionTutorial> overlay = ShownPopup<Popup_MissionTutorial>()) overlay->Remove();
+    MissionManager::IsTutorial(false);
 }
 
 void CMainStreamManager::OpenMissionPages(MAIN_STREAM_TYPE type) {
