@@ -116,6 +116,29 @@ TEST_F(Agency, AnUrgentOfferThatAReloadWithdrawsLosesItsWarningAndIsAnnouncedOnc
     EXPECT_FALSE(IsOpen(AGENCY_EMERGENCY_SCHEDULE_CLOSED));
 }
 
+TEST_F(Agency, AnOfferThatEndsDuringItsStartIsAnnouncedOnlyIfTheStartIsRefused) {
+    auto startAsTheOfferEnds = [this] {
+        Tap("OkBtn");
+        CPopupManager::GetCurrentPopup()->Close(ThirdButton); // Members at the highest intimacy level gain none.
+        CAgencyManager::SetMyScheduleData({{.kind = AgencyScheduleType::SCHEDULE_1}});
+        Play(0.5);
+    };
+    OpenSchedule(R"("urgent": 1, "delay_ts": 900)");
+    Tap(Pelun);
+    Tap(Bexo);
+    startAsTheOfferEnds();
+    EXPECT_EQ(Sent(1402), 1);
+    EXPECT_FALSE(CPopupManager::HasSomePopup());
+
+    Reload(R"("urgent": 1, "delay_ts": 900)");
+    Tap("Schedule1");
+    Tap(Pelun);
+    Tap(Bexo);
+    Refuse(1402, 530);
+    startAsTheOfferEnds();
+    EXPECT_TRUE(IsOpen(AGENCY_EMERGENCY_SCHEDULE_CLOSED));
+}
+
 TEST_F(Agency, ALineThatTheCheckReportsAsCompleteOpensNoPopup) {
     OpenScreen(R"("last": 9)");
     Answer(1401, R"({"agent": {"check": {"kind": 1, "finish": 1}}})");

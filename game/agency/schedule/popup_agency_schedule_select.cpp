@@ -161,6 +161,8 @@ void PopupAgencyScheduleSelect::OnLineReloaded(std::shared_ptr<AgencyScheduleDat
 Async<> PopupAgencyScheduleSelect::AnnounceTimeLimitOver() {
     if (std::exchange(isTimeLimitOver, true)) co_return;
     timeLimitText->SetText(TimeTexts::GetAgencyMMSSTime(0));
+    co_await Until([this] { return !isStarting; });
+    if (!CPopupManager::IsOpen(this)) co_return; // The server has granted the start, so it was in time.
     if (!co_await CPopupManager::ShowPopupAgencyEmergencyScheduleClosed()->Confirmed()) co_return;
     CAgencyManager::Instance().Run(ReloadAgency());
     CPopupManager::RemoveAllPopup();
@@ -179,8 +181,11 @@ Async<> PopupAgencyScheduleSelect::StartSchedule() {
     for (const AgencyMemberConditionData& member : SelectedMemberList) members.push_back(long(member.member));
     if (!co_await CheckStatLevel()) co_return;
     if (!co_await CheckMemberIntimacyLevel()) co_return;
-    // After a refusal the choice stays.
-    if (!co_await IsGranted(CAgencyManager::LoadAgencyScheduleForce(CheckData, JoinIds(members)))) co_return;
+    {
+        ScopedValue starting(isStarting, true, false);
+        // After a refusal the choice stays.
+        if (!co_await IsGranted(CAgencyManager::LoadAgencyScheduleForce(CheckData, JoinIds(members)))) co_return;
+    }
     if (CheckData.IsUrgent()) CNativeManager::RemoveNativeNoti(CAgencyManager::GetAgencyNotiType(CheckData.kind, true));
     OnBackKeyPress();
 }

@@ -60,6 +60,7 @@ class PopupAgencyScheduleSelect : public Popup {
     AgencyForceCheckData CheckData;
     std::vector<AgencyMemberConditionData> SelectedMemberList; // in the order of choosing
     bool isTimeLimitOver = false;
+    bool isStarting = false; // the start request is on its way
     Ref<TimeStream> OnTimeStream;
     Ref<Popup> finishOffer;
     std::vector<Ref<Object>> BGList, StatList;
