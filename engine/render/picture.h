@@ -23,15 +23,15 @@ class DeferredPixels;
 
 // The pixels of one picture file, which all sprites of its sheet share.
 struct Region {
-    // A picture in the atlas knows for each block of so many pixels squared whether it is visible.
+    // A picture in the atlas knows its alpha only for each block of so many pixels squared.
     static constexpr int BlockSize = 4;
 
     explicit Region(Pixels pixels);
     explicit Region(std::shared_ptr<DeferredPixels> deferred);
     Region(const Region&) = delete;
     ~Region();
-    // Returns whether this pixel is visible. Rows count from the top.
-    bool IsVisibleAt(int x, int y);
+    // Returns the alpha of this pixel, which is 0 outside the region. Rows count from the top.
+    unsigned char AlphaAt(int x, int y);
     // Fills `pixels` if they have been deferred, and waits for the worker if it is decoding them.
     void TakeDeferredPixels();
 
@@ -42,13 +42,16 @@ struct Region {
     Pixels pixels;
     // Stands in for the pixels until they are first needed.
     std::shared_ptr<DeferredPixels> deferred;
-    // One value for each block, row by row. If the list is empty, all blocks are visible.
-    std::vector<bool> visibleBlocks;
+    // The alpha in the middle of each block, row by row. If the list is empty, all blocks are opaque.
+    std::vector<unsigned char> blockAlphas;
     // Each level is half as large as the one before.
     std::vector<MipLevel> mipLevels;
 };
 
 struct Picture {
+    // Returns the alpha at this point. (0, 0) is the lower left corner, and (1, 1) the upper right.
+    unsigned char AlphaAt(Vec2 point) const;
+
     std::string name;
     // In pixels of the region, from its lower left corner.
     Rect part;

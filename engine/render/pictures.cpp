@@ -46,6 +46,11 @@ Sprite Pictures::Open(const std::string& path, AssetOrigin origin) {
     return sprite;
 }
 
+float Pictures::AlphaAt(const Sprite& sprite, Vec2 point) {
+    constexpr float Opaque = 255;
+    return sprite ? sprite.picture->AlphaAt(point) / Opaque : 0;
+}
+
 // A text from a server can name any number of missing pictures, so they share a few tiles of different colours.
 Sprite Pictures::MakePlaceholder(const std::string& path) {
     constexpr unsigned TileCount = 16;

@@ -20,6 +20,8 @@ class Pictures : public Singleton<Pictures> {
     static Sprite Open(const std::string& path, AssetOrigin origin = AssetOrigin::Any);
     // Works like Open, but decodes on a worker, so that a large picture delays no frame.
     static Async<Sprite> Load(std::string path, AssetOrigin origin = AssetOrigin::Any);
+    // Returns the sprite's alpha at this point, from 0 to 1. (0, 0) is its lower left corner, and (1, 1) its upper right.
+    static float AlphaAt(const Sprite& sprite, Vec2 point);
     // Returns the paths of all sprites at a path: those of a sheet, a single picture, or the pictures of a folder.
     static std::vector<std::string> List(const std::string& path, AssetOrigin origin = AssetOrigin::Any);
 

@@ -23,13 +23,18 @@ Region::~Region() {
         if (page->packer) page->packer->Free({rect.x - 1, rect.y - 1, rect.width + 2, rect.height + 2});
 }
 
-bool Region::IsVisibleAt(int x, int y) {
-    if (x < 0 || y < 0 || x >= width || y >= height) return false;
+unsigned char Region::AlphaAt(int x, int y) {
+    constexpr unsigned char Opaque = 255;
+    if (x < 0 || y < 0 || x >= width || y >= height) return 0;
     TakeDeferredPixels();
-    if (!pixels.rgba.empty()) return pixels.rgba[(size_t(y) * width + x) * 4 + 3] >= MinVisibleAlpha;
-    if (visibleBlocks.empty()) return true;
+    if (!pixels.rgba.empty()) return pixels.rgba[(size_t(y) * width + x) * 4 + 3];
+    if (blockAlphas.empty()) return Opaque;
     int blocksPerRow = (width + BlockSize - 1) / BlockSize;
-    return visibleBlocks[size_t(y / BlockSize) * blocksPerRow + x / BlockSize];
+    return blockAlphas[size_t(y / BlockSize) * blocksPerRow + x / BlockSize];
+}
+
+unsigned char Picture::AlphaAt(Vec2 point) const {
+    return region->AlphaAt(int(part.x + point.x * part.width), int(region->height - part.y - point.y * part.height));
 }
 
 Sprite Sprite::Of(Pixels pixels, std::string name, Edges border) {
@@ -67,12 +72,7 @@ Vec2 Sprite::Size() const { return picture ? Vec2{picture->part.width, picture->
 
 Edges Sprite::Border() const { return picture ? picture->border : Edges(); }
 
-bool Sprite::Shows(Vec2 point) const {
-    if (!picture) return false;
-    const Rect& part = picture->part;
-    Region& region = *picture->region;
-    return region.IsVisibleAt(int(part.x + point.x * part.width), int(region.height - part.y - point.y * part.height));
-}
+bool Sprite::Shows(Vec2 point) const { return picture && picture->AlphaAt(point) >= MinVisibleAlpha; }
 
 std::string Print(const Sprite& sprite) { return sprite.Name(); }
 

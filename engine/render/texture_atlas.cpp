@@ -60,14 +60,14 @@ static void PremultiplyAlpha(Pixels& pixels) {
         for (size_t c = i; c < i + 3; ++c) pixels.rgba[c] = static_cast<unsigned char>((pixels.rgba[c] * pixels.rgba[i + 3] + 127) / 255);
 }
 
-// Returns for each block of the region whether its middle pixel is visible.
-static std::vector<bool> FindVisibleBlocks(Region& region) {
+// Returns the alpha of each block's middle pixel.
+static std::vector<unsigned char> FindBlockAlphas(Region& region) {
     constexpr int BlockSize = Region::BlockSize, Middle = BlockSize / 2;
-    std::vector<bool> visibleBlocks;
+    std::vector<unsigned char> blockAlphas;
     for (int y = 0; y < region.height; y += BlockSize)
         for (int x = 0; x < region.width; x += BlockSize)
-            visibleBlocks.push_back(region.IsVisibleAt(std::min(x + Middle, region.width - 1), std::min(y + Middle, region.height - 1)));
-    return visibleBlocks;
+            blockAlphas.push_back(region.AlphaAt(std::min(x + Middle, region.width - 1), std::min(y + Middle, region.height - 1)));
+    return blockAlphas;
 }
 
 // Averages blocks of 2 x 2 pixels.
@@ -134,7 +134,7 @@ static bool NeedsSmallerLevel(const Pixels& pixels) {
 void TextureAtlas::Upload(Region& region) {
     region.TakeDeferredPixels();
     region.isOpaque = IsOpaque(region.pixels);
-    if (!region.isOpaque) region.visibleBlocks = FindVisibleBlocks(region);
+    if (!region.isOpaque) region.blockAlphas = FindBlockAlphas(region);
     Pixels pixels = std::exchange(region.pixels, {});
     if (!region.isOpaque) PremultiplyAlpha(pixels);
     while (pixels.width > Size || pixels.height > Size) pixels = HalfSize(pixels);

@@ -2,6 +2,8 @@
 #include "engine/anim/tweens.h"
 #include "engine/core/describe.h"
 #include "engine/render/painter.h"
+#include "engine/render/pictures.h"
+#include "engine/ui/alpha_hit_test.h"
 #include <algorithm>
 #include <cmath>
 
@@ -13,6 +15,7 @@ NAMES(Fit, (Stretch, "stretch"), (Inside, "inside"), (Cover, "cover"));
 DESCRIBE(Image, Graphic, FIELD(sprite), FIELD(kind), FIELD(fit), FIELD(fill), FIELD(fromEnd), FIELD(hitsPicture), FIELD(bottomColor),
          FIELD(instead));
 DESCRIBE(RawImage, Image);
+DESCRIBE(AlphaHitTest, Component, FIELD(AlphaThreshold));
 
 void Image::SetSprite(Sprite to) {
     if (sprite == to) return;
@@ -198,10 +201,14 @@ void Image::DrawRound(Painter& painter, const Rect& space) const {
 }
 
 bool Image::Hits(Vec2 point) const {
-    if (!hitsPicture || !GetSprite()) return true;
+    Ref<AlphaHitTest> test = GetObject().Get<AlphaHitTest>();
+    if (!(hitsPicture || test) || !GetSprite()) return true;
+    auto isHitAt = [&](Vec2 source) {
+        return test ? Pictures::AlphaAt(GetSprite(), source) >= test->AlphaThreshold : GetSprite().Shows(source);
+    };
     bool hits = false;
     ForEachPiece(*this, GetObject().GetRect(), [&](const Piece& piece) {
-        if (piece.target.Contains(point)) hits |= GetSprite().Shows(ToSource(piece, point));
+        if (piece.target.Contains(point)) hits |= isHitAt(ToSource(piece, point));
     });
     return hits;
 }

@@ -1,17 +1,14 @@
-// Makes a button react only to the visible pixels of its image. Layouts name it; no code needs it.
+// Makes a button react only to the opaque pixels of its image. Layouts name it; no code needs it.
 #include "engine/core/describe.h"
-#include "engine/core/object.h"
-#include "engine/ui/image.h"
+#include "engine/ui/alpha_hit_test.h"
 
 namespace game {
 using namespace engine;
 
-class CCosmeticAlphaButton : public Component {
+class CCosmeticAlphaButton : public AlphaHitTest {
     COMPONENT(CCosmeticAlphaButton)
-
-    void OnStart() override { GetObject().Get<Image>()->hitsPicture = true; }
 };
 
-DESCRIBE(CCosmeticAlphaButton, Component);
+DESCRIBE(CCosmeticAlphaButton, AlphaHitTest);
 
 } // namespace game
