@@ -1,6 +1,7 @@
 // The closet's rules for previews, saving, marks and decorations.
 #include "engine/data/json.h"
 #include "engine/input/input.h"
+#include "engine/input/pointer.h"
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
@@ -8,7 +9,9 @@
 #include "engine/ui/text.h"
 #include "game/collections/closet/cosmetic_canvas_manager.h"
 #include "game/collections/closet/editor/cosmetic_speech_obj.h"
+#include "game/collections/closet/editor/cosmetic_sticker_obj.h"
 #include "game/collections/closet/editor/sticker_gesture.h"
+#include "game/collections/closet/editor/sticker_view_controller.h"
 #include "game/collections/closet/menus/cosmetic_detail_info.h"
 #include "game/collections/closet/menus/cosmetic_item_thumbnail.h"
 #include "game/collections/closet/menus/cosmetic_tab.h"
@@ -152,6 +155,42 @@ TEST_F(Closet, AnUnknownStickerKeepsItsRecord) {
     EXPECT_EQ(page->ReadStickers(), model.CurrentMember()->equip_cosmetic_sticker_Data);
 }
 
+struct Decorating : Closet {
+    Decorating() {
+        closet->Initialize();
+        Play(8);
+        closet->ShowStickerViewArea();
+        closet->GetCurrentCosmeticPage()->PlaceSticker({.gdid = 61, .scale = {1, 1}});
+        model.isChangeStickersInfo = true;
+    }
+
+    Ref<CosmeticStickerObj> Sticker() const { return closet->GetCurrentCosmeticPage()->GetStickers().at(0); }
+
+    Ref<CCosmeticCanvasManager> closet = Template::Load("UI/scenes/CosmeticUI")->Copy({})->Get<CCosmeticCanvasManager>();
+    Ref<StickerViewController> panel = closet->GetStickerViewController();
+};
+
+TEST_F(Decorating, AStickerStaysWhereTheBackKeyEndedItsDrag) {
+    Sticker()->Find<Button>("Image")->Click();
+    Input::Down(0, {});
+    stage.Step();
+    Sticker()->GetObject().Get<PointerEvents>()->Dragged({.position = {100, 50}});
+    closet->BackEventProcess();
+    Input::Up(0, {100, 50});
+    stage.Step();
+    const float shown = Sticker()->GetObject().GetPlacement().position.x;
+    EXPECT_NE(shown, 0);
+    EXPECT_EQ(closet->GetCurrentCosmeticPage()->ReadStickers().at(0).position.x, shown);
+}
+
+TEST_F(Decorating, AStickerThatWaitedToBeSavedAndIsDeletedLeavesNoChange) {
+    model.ReturnCosmeticSticker();
+    EXPECT_TRUE(closet->IsSaveButtonShown());
+    closet->Find<Button>("SafeArea/Bottom/MenuRoot/BotMenu/STICKER")->Click();
+    panel->DeleteSticker(Sticker());
+    EXPECT_FALSE(closet->IsSaveButtonShown());
+}
+
 TEST_F(Closet, TheWornStripFramesWhatIsOnlyTriedOn) {
     Wear({0, 31, 41});
     Ref<Object> strip = Template::Load("UI/Cosmetic/Prefabs/WornStrip")->Copy({});
@@ -195,18 +234,18 @@ TEST_F(Closet, ATouchedPartFlashesAndTheFigureMovesAside) {
     EXPECT_FALSE(closet->isHideAnimationPlaying) << "the end of the move is reported";
 }
 
-TEST_F(Closet, AnAlphaButtonIgnoresNearlyClearPixels) {
-    auto layout = Template::Read(R"(<Image name="Button" size="200 100"><CCosmeticAlphaButton/></Image>)", "alpha_button");
-    Ref<Image> image = layout->Copy({})->Get<Image>();
-    Pixels pixels;
-    pixels.width = 2;
-    pixels.height = 1;
-    pixels.rgba = {0, 0, 0, 25, 0, 0, 0, 26}; // An alpha of 0.1 lies between these two.
-    image->SetSprite(Sprite::Of(pixels));
-    EXPECT_FALSE(image->GetSprite().Shows({0.25f, 0.5f}));
-    EXPECT_TRUE(image->GetSprite().Shows({0.75f, 0.5f}));
-    stage.Step();
-    EXPECT_TRUE(image->hitsPicture);
+TEST_F(Closet, AnAlphaButtonIgnoresPixelsBelowItsThreshold) {
+    const std::string half = R"(<Image name="Button" size="200 100"><CCosmeticAlphaButton AlphaThreshold="0.5"/></Image>)";
+    const std::string standard = R"(<Image name="Button" size="200 100"><CCosmeticAlphaButton/></Image>)";
+    for (const auto& [layout, clear, visible] : {std::tuple(standard, 25, 26), std::tuple(half, 127, 128)}) {
+        Ref<Object> button = Template::Read(layout, "alpha_button")->Copy({});
+        Pixels pixels{2, 1, {0, 0, 0, static_cast<unsigned char>(clear), 0, 0, 0, static_cast<unsigned char>(visible)}};
+        button->Get<Image>()->SetSprite(Sprite::Of(pixels));
+        auto isHitAt = [&](float x) { return std::ranges::count(Input::HitsAt({x, 0}), button) == 1; };
+        EXPECT_FALSE(isHitAt(-50)) << clear;
+        EXPECT_TRUE(isHitAt(50)) << visible;
+        button->Destroy();
+    }
 }
 
 TEST_F(Closet, TheItemPopupNamesItsItem) {

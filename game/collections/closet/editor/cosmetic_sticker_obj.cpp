@@ -102,15 +102,20 @@ void CosmeticStickerObj::OnFrame() {
 void CosmeticStickerObj::OnDrag(Touch touch) {
     if (!TakesGestures() || gesture.GetState() != StickerGesture::State::OneFinger) return;
     GetObject().SetWorldPosition(touch.position);
+    StorePosition(); // The back key can end the editing before the finger is lifted.
     SelectedObj->SetActive(false);
 }
 
 void CosmeticStickerObj::OnEndDrag() {
     if (!TakesGestures()) return;
+    StorePosition();
+    SelectedObj->SetActive(true);
+}
+
+void CosmeticStickerObj::StorePosition() {
     const Vec3 position = GetObject().GetPlacement().position;
     _data.position = {position.x, position.y};
     ReportEdit();
-    SelectedObj->SetActive(true);
 }
 
 } // namespace game

@@ -34,6 +34,7 @@ class CosmeticStickerObj : public Component {
     Async<> OnDeleteTapped();
     void OnDrag(Touch touch);
     void OnEndDrag();
+    void StorePosition();
 
     bool TakesGestures() const { return isToucuEnble && _isSelected; }
 

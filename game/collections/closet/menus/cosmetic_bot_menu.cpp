@@ -47,7 +47,8 @@ void CCosmeticBotMenuTab::Open() {
     CSoundManager::PlayTouchSound();
     closet->ChangePageScrolling(false);
     if (TabType == COSMETIC_TAB_TYPE::STICKER) {
-        if (closet->IsSaveButtonShown()) model.isChangeClothes = true;
+        // The button also shows for unsaved stickers, which can still be taken away again.
+        model.isChangeClothes = closet->IsSaveButtonShown() && model.HasChangedPreview();
         return closet->ShowStickerViewArea();
     }
     const bool isClothes = TabType == COSMETIC_TAB_TYPE::CLOTH;

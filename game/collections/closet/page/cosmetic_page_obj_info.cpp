@@ -42,7 +42,7 @@ void CCosmeticPageObjInfo::SetPageInfoData(Ref<CMember> member, bool isInMobile)
     if (Object& effectRoot = change_costum_effect_root_object->GetObject(); effectRoot.ChildCount() == 0)
         change_costum_effect_root_object->InitPatsEffectController(Fx_CostumePartsSelect02->Copy(&effectRoot));
     memberData = member;
-    current_member_bg->SetTouchable(!isInMobile);
+    GetObject().GetOrAdd<Group>()->SetTouchable(!isInMobile); // A call can ring while the closet is being decorated.
     SetCurrentCosmeticFrame(COSMETIC_HEAD);
     if (member->GetEquipCosmeticID(COSMETIC_ONEPIECE) > 0) {
         SetCurrentCosmeticFrame(COSMETIC_ONEPIECE);
