@@ -194,6 +194,19 @@ TEST_F(PatchQueue, AForegroundPopupThatIsRemovedLetsTheQueueGoOn) {
     EXPECT_EQ(events, "downloaded a;");
 }
 
+TEST_F(PatchQueue, AForegroundDownloadGoesOnAfterAPause) {
+    cdn.Stall("b");
+    Async<> download = CPopupManager::ResourcesForegroundDownloadAsObservable("title", "b", Updater().GetResourcesListByTag("b"));
+    download.Begin();
+    Play();
+    Stage::Pause(true);
+    Play();
+    EXPECT_THAT(cdn.Fetched, ElementsAre("b"));
+    Stage::Pause(false);
+    Await(std::move(download));
+    EXPECT_EQ(OnDisk("b"), "0123456789");
+}
+
 TEST_F(PatchQueue, TheQueueSurvivesARestartWhateverIsQueuedBeforeItIsRestored) {
     Await(Stored::Restore());
     AddRunning("a");

@@ -66,6 +66,13 @@ Async<> PopupForegroundDownload::RunJob(std::shared_ptr<IDownloader> job) {
     }
 }
 
+// Transfers would time out while the device sleeps, so the job waits for the player and goes on from the bytes on disk.
+void PopupForegroundDownload::OnPause(bool paused) {
+    if (!downloader) return;
+    if (paused) downloader->Pause();
+    else if (downloader->CanExecute()) downloader->Resume();
+}
+
 void PopupForegroundDownload::OnCancelTapped() {
     if (canCancel && downloader) LogIfDownloadCenterIsShown("AllDownloadCancel");
     OnBackKeyPress();

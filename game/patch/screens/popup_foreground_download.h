@@ -36,6 +36,8 @@ class PopupForegroundDownload : public Popup {
 
     void OnDisable() override { downloadUser.SetCounted(false); }
 
+    void OnPause(bool paused) override;
+
     void OnCancelTapped();
     void ShowProgress(float fraction);
     Async<> RunJob(std::shared_ptr<IDownloader> job);
