@@ -16,6 +16,7 @@ DESCRIBE(RichText, Text);
 
 constexpr float CaretWidth = 3;
 constexpr Color GreyOutline = 0x706878; // The outline of disabled controls' texts.
+constexpr float DisabledFading = 0.25f;
 
 Text::~Text() = default;
 
@@ -152,7 +153,9 @@ void Text::SetCaret(int position) {
 void Text::Draw(Painter& painter) const {
     painter.SnapToPixels();
     TextRows rows = Rows();
-    const Color textColor = color.WithAlpha(color.Alpha() * (1 - grey / 2));
+    // A disabled control's caption is muted. Where it has an outline, that would show through the letters.
+    const float fading = outlineWidth > 0 ? 0 : DisabledFading * grey;
+    const Color textColor = color.WithAlpha(color.Alpha() * (1 - fading));
     const Color outlineColor = outline.Toward(GreyOutline.WithAlpha(outline.Alpha()), grey);
     rows.Draw(painter, {textColor, outlineColor, shadow, outlineWidth, shown});
     if (caret < 0) return;
