@@ -181,6 +181,12 @@ void Window::HandleKeyDown(const SDL_Event& event) {
     if (!event.key.repeat || mayRepeat) Input::Press(*key);
 }
 
+// A finger that lifts while the game is in the background may never be reported. Its touch would block the player's next ones.
+static void EnterBackground() {
+    for (const Finger& finger : Input::Fingers()) Input::Cancel(finger.id);
+    Stage::Pause(true);
+}
+
 void Window::HandleEvent(const SDL_Event& event) {
     switch (event.type) {
         case SDL_MOUSEBUTTONDOWN:
@@ -195,7 +201,7 @@ void Window::HandleEvent(const SDL_Event& event) {
         case SDL_TEXTEDITING_EXT: HandleComposition(TakeText(event.editExt.text)); break;
         case SDL_KEYDOWN: HandleKeyDown(event); break;
         case SDL_SENSORUPDATE: ReportAcceleration(event.sensor); break;
-        case SDL_APP_WILLENTERBACKGROUND: Stage::Pause(true); break;
+        case SDL_APP_WILLENTERBACKGROUND: EnterBackground(); break;
         case SDL_APP_DIDENTERFOREGROUND: Stage::Pause(false); break;
         case SDL_WINDOWEVENT: HandleWindowEvent(event.window.event); break;
         default: break;
@@ -218,7 +224,8 @@ void Window::ApplyDisplaySettings() {
 void Window::SetMinimised(bool isMinimised) {
     if (Screen::Instance().isMinimised == isMinimised) return;
     Screen::Instance().isMinimised = isMinimised;
-    Stage::Pause(isMinimised);
+    if (isMinimised) EnterBackground();
+    else Stage::Pause(false);
 }
 
 void Window::HandleWindowEvent(int change) {

@@ -48,6 +48,23 @@ TEST_F(Windows, NothingIsDrawnWhileMinimised) {
     EXPECT_EQ(At({50, -250}), Color(0x00FF00));
 }
 
+TEST_F(Windows, ATouchEndsWhenTheGameGoesToTheBackground) {
+    Input::SetMultiTouch(false);
+    int taps = 0;
+    Ref<Button> button = Add({-50, -50, 100, 100})->GetObject().Add<Button>();
+    button->Bind(button.Get(), [&taps] { ++taps; });
+    auto touch = [this](unsigned type, SDL_FingerID finger) {
+        Send({.tfinger = {.type = type, .fingerId = finger, .x = 0.5f, .y = 0.5f}});
+    };
+    touch(SDL_FINGERDOWN, 1);
+    Send({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_MINIMIZED}});
+    Send({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_RESTORED}});
+    EXPECT_EQ(taps, 0);
+    touch(SDL_FINGERDOWN, 2);
+    touch(SDL_FINGERUP, 2);
+    EXPECT_EQ(taps, 1) << "the lost touch does not block the next one";
+}
+
 TEST_F(Windows, TextInputIsOnForInputFieldsOnly) {
     Input::Focus(Add({0, -300, 100, 100})->GetObject().Add<Button>());
     Frame();
