@@ -1,5 +1,6 @@
 #include "engine/ui/dropdown.h"
 #include "engine/core/describe.h"
+#include "engine/input/input.h"
 #include "engine/ui/button.h"
 #include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
@@ -19,6 +20,12 @@ void Dropdown::OnWake() {
 void Dropdown::OnDisable() { Close(); }
 
 void Dropdown::OnTap() { Open(); }
+
+void Dropdown::OnKey(Key key) {
+    if (key != Key::Back || !IsOpen()) return Control::OnKey(key);
+    Close();
+    Input::Focus({}); // A key that ends the focus counts as used.
+}
 
 void Dropdown::SetOptions(std::vector<std::string> to) {
     std::string selected = Selected < int(options.size()) ? options[size_t(Selected)] : "";

@@ -29,6 +29,8 @@ class Dropdown : public Control {
     void OnWake() override;
     void OnDisable() override;
     void OnTap() override;
+    // The back key closes an open list, and then does not reach the screen below.
+    void OnKey(Key key) override;
     // Shows the selected option in the label.
     void UpdateLabel();
     void OpenCover();

@@ -150,6 +150,13 @@ TEST_F(Fields, OfferChoices) {
     EXPECT_FALSE(dropdown->IsOpen());
     stage.Step();
     EXPECT_FALSE(root->Find("Choices"));
+
+    Tap({0, 0});
+    EXPECT_TRUE(dropdown->IsOpen());
+    Input::Press(Key::Back);
+    stage.Step();
+    EXPECT_FALSE(dropdown->IsOpen());
+    EXPECT_FALSE(Input::IsPressed(Key::Back)) << "the key does not leave the screen as well";
 }
 
 TEST_F(Fields, TellWhichLinkIsTapped) {
