@@ -7,6 +7,7 @@
 #include "game/ui/feedback/fx_star_rating_control.h"
 #include "game/ui/feedback/notifications.h"
 #include "game/ui/feedback/toast.h"
+#include "game/ui/widgets/input_filters.h"
 #include "tests/game/game_screen.h"
 #include <gtest/gtest.h>
 
@@ -102,6 +103,15 @@ TEST_F(Lines, ScreensHoldBannersBackOrLoseThem) {
     Notifications::Show("seen");
     Play(0.5);
     EXPECT_EQ(Said(banner), "seen");
+}
+
+TEST_F(Lines, ManyRefusedCharactersBringOneBanner) {
+    Ref<PreventUnsupportLanguageScript> filter = Object::Create("field")->Add<PreventUnsupportLanguageScript>();
+    for (char16_t unit : {u'\u2605', u'\u266A', u'\u2605'}) filter->OnValidateInput(u"", 0, unit);
+    Play(1.1);
+    EXPECT_TRUE(Notifications::IsShow());
+    Play(5);
+    EXPECT_FALSE(Notifications::IsShow());
 }
 
 TEST_F(Lines, ATouchSparklesOnceUntilItEnds) {

@@ -46,6 +46,11 @@ bool Notifications::IsShow() {
     return banner && banner->Contents->IsActiveSelf();
 }
 
+bool Notifications::HasMessages() {
+    Ref<Notifications> banner = Instance();
+    return banner && !banner->messages.empty();
+}
+
 Async<> Notifications::ShowAll() {
     Quiet& quiet = Quiet::Instance();
     for (; !messages.empty(); messages.pop_front()) {

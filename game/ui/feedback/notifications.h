@@ -23,6 +23,8 @@ class Notifications : public SingletonNotCreate<Notifications> {
     // Hides the current banner and empties the queue.
     static void ClearAll();
     static bool IsShow();
+    // Returns whether a banner is shown or waits for its turn.
+    static bool HasMessages();
 
   private:
     struct Message {

@@ -57,9 +57,9 @@ bool IsInUsableScript(char16_t unit) {
     return std::ranges::any_of(UsableUnicodeList, [unit](UnicodeRange range) { return range.Contains(unit); });
 }
 
-// Shows a banner, unless one is on the screen already.
+// Shows a banner, unless there is one already. A pasted text may hold many refused characters.
 void AlertPopup(const char* key) {
-    if (!Notifications::IsShow()) Notifications::Show(GetString(key));
+    if (!Notifications::HasMessages()) Notifications::Show(GetString(key));
 }
 
 // Returns the unit if it may be typed. Otherwise it tells the player why not, and returns 0.
