@@ -72,7 +72,7 @@ Ref<Popup_DevicePermissionAskAgain> CommonPopups::ShowPermissionAskAgainPopup(st
 }
 
 Ref<Popup_Exit> CommonPopups::ShowExitPopup() {
-    if (CPopupManager::FindShowPopup(EXIT_POPUP)) return {};
+    if (Popup_Exit::Shown()) return {};
     return CPopupManager::SetPopupUI<Popup_Exit>(EXIT_POPUP, PopupPlace::Errors);
 }
 

@@ -213,11 +213,27 @@ TEST_F(Popups, CloseFromTheLastOpenedOrAllWithWhatLiesAmongThem) {
     Ref<Object> film = Object::Create("Film", CStaticCanvas::Instance()->PopupLayer);
     CPopupManager::RemoveAllPopup();
     stage.Step();
-    EXPECT_TRUE(error);
+    EXPECT_TRUE(CPopupManager::IsOpen(error));
     EXPECT_FALSE(film);
     EXPECT_FALSE(first);
+    EXPECT_FALSE(CPopupManager::HasSomePopup()) << "an error that stays on the screen is no longer stacked";
+    CPopupManager::RemoveCurrentPopup();
+    EXPECT_TRUE(CPopupManager::IsOpen(error));
     error->Close();
-    EXPECT_FALSE(CPopupManager::HasSomePopup());
+    EXPECT_FALSE(CPopupManager::IsOpen(error));
+}
+
+TEST_F(Popups, TheExitQuestionSurvivesTheOthersButNotItsScreen) {
+    Ref<Popup_Exit> question = CPopupManager::ShowExitPopup();
+    CPopupManager::RemoveAllPopup();
+    EXPECT_FALSE(CPopupManager::ShowExitPopup()) << "it is still open";
+    EXPECT_TRUE(CPopupManager::BackKeyEvent());
+    EXPECT_FALSE(CPopupManager::IsOpen(question));
+
+    question = CPopupManager::ShowExitPopup();
+    CPopupManager::RemoveAllPopup();
+    CStaticCanvas::Instance()->LoadingActivate(true);
+    EXPECT_FALSE(CPopupManager::IsOpen(question));
 }
 
 TEST_F(Popups, TheCurrentOneIsTheLastOpenedOnAnyLayer) {
@@ -263,6 +279,13 @@ TEST_F(Popups, ThePermissionNoticeRunsItsActions) {
     Play(1);
     Tap(CPopupManager::GetCurrentPopup()->GetObject().Find("Box"));
     EXPECT_EQ(Heard(), "shown tapped");
+}
+
+TEST_F(Popups, ASecondMessageNeedsAFirst) {
+    Ref<BasePopup> popup = CPopupManager::ShowOneButton("", "ok", POPUP_TYPE::BASE_POPUP, false, "second");
+    EXPECT_FALSE(popup->GetObject().Find("Box/String3")->IsActiveSelf());
+    popup->SetMsg("first", "second");
+    EXPECT_TRUE(popup->GetObject().Find("Box/String3")->IsActiveSelf());
 }
 
 TEST_F(Popups, AnItemSlotOpensAndClosesLikeOne) {

@@ -7,6 +7,7 @@
 #include "game/data/shared_parameter.h"
 #include "game/data/tables/internal_data_manager.h"
 #include "game/ui/canvas/fade.h"
+#include "game/ui/common_popups/popup_exit.h"
 #include "game/ui/pause/pause_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include <utility>
@@ -49,7 +50,7 @@ void CStaticCanvas::LoadingActivate(bool active) {
     loadingObject->SetActive(active);
     if (!active) return;
     CPopupManager::RemoveAllPopup();
-    CPopupManager::RemovePopupType(POPUP_TYPE::EXIT_POPUP); // The error layer is spared, but this asks about the screen that is left.
+    CPopupManager::RemovePopup(Popup_Exit::Shown()); // The error layer is spared, but this asks about the screen that is left.
     CPopupManager::RemoveMobileNoti();
 }
 

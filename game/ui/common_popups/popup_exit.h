@@ -11,6 +11,8 @@ namespace game {
 class Popup_Exit : public Popup {
     POPUP(Popup_Exit, EXIT_POPUP)
   public:
+    // Returns the open question, or null.
+    static Ref<Popup_Exit> Shown();
     static void ExitGame();
 
   private:

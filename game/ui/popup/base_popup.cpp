@@ -40,6 +40,7 @@ static void ShowMsg(Ref<PopupMsgLayOut> block, const std::string& key) {
 }
 
 void BasePopup::SetMsg(std::string key, std::string key2) {
+    if (key.empty()) return;
     ShowMsg(m_PopupMsgLayOut1, key);
     ShowMsg(m_PopupMsgLayOut2, key2);
 }

@@ -3,6 +3,7 @@
 #include "game/app/core/core_services.h"
 #include "game/data/assets/asset_service.h"
 #include "game/ui/canvas/static_canvas.h"
+#include "game/ui/common_popups/popup_exit.h"
 #include "game/ui/popup/popup_afterimage.h"
 #include <algorithm>
 
@@ -79,11 +80,18 @@ Ref<Popup> CPopupManager::SetPopupUI(POPUP_TYPE type, Maker make, PopupPlace pla
 void CPopupManager::Discard(Ref<Popup> popup) {
     CPopupManager& manager = Instance();
     Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
-    if (canvas && IsOpen(popup) && popup->GetObject().IsActive()) PopupAfterimage::Show(popup->GetObject(), canvas->AfterimageLayer);
+    const bool isOnScreen = popup && popup->GetObject().IsActive() && (IsOn(PopupPlace::Popups, popup) || IsOn(PopupPlace::Errors, popup));
+    if (isOnScreen) PopupAfterimage::Show(popup->GetObject(), canvas->AfterimageLayer);
     std::erase(manager.PopupStack, popup); // The object itself is destroyed only at the end of the frame.
     if (manager.mobilePopup == popup) manager.mobilePopup = {};
     if (manager.CurrentPopup == popup) manager.CurrentPopup = {};
     if (popup) popup->GetObject().DetachAndDestroy();
+}
+
+// Frees what only the closed popups used, once they have been destroyed.
+static Async<> UnloadUnusedAssets() {
+    co_await NextFrame();
+    CAssetService::ClearUnusedAssets();
 }
 
 void CPopupManager::RemovePopup(Ref<Popup> popup) {
@@ -101,16 +109,21 @@ void CPopupManager::RemovePopupType(POPUP_TYPE type) {
 }
 
 void CPopupManager::RemoveAllPopup() {
-    if (FindShowPopup(POPUP_TYPE::NETWORK_ERROR)) { // It takes the place of all others.
+    CPopupManager& manager = Instance();
+    manager.Run(UnloadUnusedAssets());
+    if (Ref<Popup> error = FindShowPopup(POPUP_TYPE::NETWORK_ERROR)) { // It takes the place of all others.
         for (Ref<Popup> popup : GetPopupStack())
             if (popup->PopupType != POPUP_TYPE::NETWORK_ERROR) RemovePopup(popup);
+        manager.CurrentPopup = error;
         return;
     }
-    for (Ref<Popup> popup : GetPopupStack())
-        if (!IsOn(PopupPlace::Errors, popup)) Discard(popup);
+    for (Ref<Popup> popup : PopupsOn(PopupPlace::Popups)) Discard(popup);
     // Films and effects lie on the same layer.
     if (Ref<Object> layer = LayerOf(PopupPlace::Popups))
         for (Ref<Object> left : layer->Children()) left->DetachAndDestroy();
+    // Errors stay on the screen until they are answered, but they are no longer stacked.
+    manager.PopupStack.clear();
+    manager.CurrentPopup = {};
 }
 
 void CPopupManager::RemoveErrorPopup() {
@@ -125,10 +138,7 @@ std::vector<Ref<Popup>> CPopupManager::GetPopupStack() {
     return Instance().PopupStack;
 }
 
-bool CPopupManager::IsOpen(Ref<Popup> popup) {
-    std::vector<Ref<Popup>> all = GetPopupStack();
-    return popup && std::find(all.begin(), all.end(), popup) != all.end();
-}
+bool CPopupManager::IsOpen(Ref<Popup> popup) { return popup && !popup->GetObject().IsRoot(); } // Closing detaches it at once.
 
 Ref<Popup> CPopupManager::FindShowPopup(POPUP_TYPE type) {
     for (Ref<Popup> popup : GetPopupStack())
@@ -161,7 +171,7 @@ bool CPopupManager::HasMobileNoti() { return bool(Instance().mobilePopup); }
 bool CPopupManager::IsRewardEffectPopup() { return !PopupsOn(PopupPlace::RewardEffects).empty(); }
 
 bool CPopupManager::BackKeyEvent() {
-    Ref<Popup> popup = FindShowPopup(POPUP_TYPE::EXIT_POPUP); // It is the only popup of the error layer that takes the key.
+    Ref<Popup> popup = Popup_Exit::Shown(); // It is the only popup of the error layer that takes the key.
     if (!popup) popup = Instance().mobilePopup;
     if (!popup) popup = LastOf(PopupsOn(PopupPlace::Popups));
     if (popup) popup->OnBackKeyPress();

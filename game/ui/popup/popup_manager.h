@@ -56,7 +56,7 @@ class CPopupManager : public Singleton<CPopupManager>, public StandardPopups, pu
     // Returns the stacked popups, oldest first.
     static std::vector<Ref<Popup>> GetPopupStack();
     static std::vector<Ref<Popup>> PopupsOn(PopupPlace place);
-    // Returns whether the popup is on the stack. A closed popup's handle stays valid until the end of the frame.
+    // Returns whether the popup has not been closed. Its handle stays valid until the end of the frame.
     static bool IsOpen(Ref<Popup> popup);
     // Returns the popup that was opened or brought to the front last. Once that has closed, it is the top of the stack.
     static Ref<Popup> GetCurrentPopup();
