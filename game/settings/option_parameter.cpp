@@ -40,6 +40,7 @@ void COptionParameter::LoadVolumeData() {
         return value ? int(value) : usual;
     };
     SoundJsonData& sounds = Instance().sounds;
+    FileWriter::Flush(); // Otherwise the file could still hold the volumes from before a slider moved.
     Json stored = Json::Parse(ReadFile(VolumeFile()).value_or(""));
     if (stored.GetKind() == Json::Kind::Object) sounds = stored.As<SoundJsonData>();
     else

@@ -1,4 +1,5 @@
 // The player's settings: what a start finds again, whatever happened before it.
+#include "engine/data/file_writer.h"
 #include "engine/data/files.h"
 #include "engine/data/preferences.h"
 #include "engine/device/native_bridge.h"
@@ -104,6 +105,16 @@ TEST_F(Options, VolumesAreThePlayersElseTheTables) {
     EXPECT_EQ(Volumes(), "80 12 35 ");
     EXPECT_FLOAT_EQ(CSoundManager::GetVolumeBySoundType(SOUND_TYPE::VOICE), 0.35f);
     EXPECT_EQ(ReadFile(volumeFile), R"({"_bgmVolume":80,"_fxVolume":12,"_voiceVolume":35})");
+}
+
+TEST_F(Options, AVolumeOutlastsALoadThatComesBeforeItsFile) {
+    FileWriter::Write(folder + "/slow", [] {
+        usleep(50'000);
+        return std::string();
+    });
+    COptionParameter::SetSoundVolume(SOUND_TYPE::BGM, 77);
+    COptionParameter::LoadVolumeData(); // as the lobby does whenever it opens
+    EXPECT_EQ(Volumes(), "77 60 50 ");
 }
 
 TEST_F(Options, TheDeviceHearsOfEverySwitch) {
