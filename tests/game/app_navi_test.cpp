@@ -228,6 +228,18 @@ TEST(Navigation, AnotherSceneIsAnnouncedUntilItsContentOpens) {
     EXPECT_EQ(MainStreamTYpe::Instance().CurrentMainStreamType, MAIN_STREAM_TYPE::None);
 }
 
+TEST(Navigation, ASecondWayHomeLeavesTheLoadingScreenOfTheFirst) {
+    Game game;
+    CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
+    game.Settle();
+    CStaticCanvas::Instance()->LoadingActivate(false); // as the map does
+    for (int times = 1; times <= 2; ++times) {
+        NavigationManager::GotoContent(CUIId::MAIN_PAGE_UI);
+        EXPECT_TRUE(game.IsUnderWay()) << times;
+        EXPECT_TRUE(CStaticCanvas::Instance()->IsLoading()) << times;
+    }
+}
+
 TEST(Navigation, LinksReachIntoContents) {
     Game game;
     game.Goto(CUIId::MAIN_PAGE_UI);

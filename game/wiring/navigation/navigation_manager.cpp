@@ -95,7 +95,8 @@ class Leaving {
     Leaving(const Leaving&) = delete;
 
     ~Leaving() {
-        if (Stage::IsQuitting() || CDirector::GetCurrentSceneID() != scene) return; // The next scene clears the flag.
+        bool isStillHere = CDirector::GetCurrentScene() && CDirector::GetCurrentSceneID() == scene;
+        if (Stage::IsQuitting() || !isStillHere) return; // The next scene clears the flag.
         isGotoContent = false;
         if (hud) hud->SetActive(true);
         HideLoadingScreen();
