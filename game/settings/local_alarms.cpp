@@ -9,10 +9,10 @@ namespace game {
 
 static int Number(const NativeCall& call, int index) { return std::get<int>(call.Arguments.at(index)); }
 
-static std::string Words(const NativeCall& call, int index) { return std::get<std::string>(call.Arguments.at(index)); }
+static std::string Text(const NativeCall& call, int index) { return std::get<std::string>(call.Arguments.at(index)); }
 
 static NativeValue Set(const NativeCall& call) {
-    Notification note{.Kind = Number(call, 0), .Title = Words(call, 2), .Text = Words(call, 3), .Ticker = Words(call, 1)};
+    Notification note{.Kind = Number(call, 0), .Title = Text(call, 2), .Text = Text(call, 3), .Ticker = Text(call, 1)};
     note.At = Time::Utc() + 1000L * Number(call, 5);
     return engine::Notifications::Instance().Set(note);
 }

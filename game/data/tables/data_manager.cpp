@@ -58,7 +58,7 @@ static void _LoadTableWithoutAction(CDataManager::Tables& tables, const std::str
 // Runs on a worker: parses the table, runs its loader and returns the table.
 static CDataManager::Table ReadAndLoad(std::string tableName, CDataManager::AddBytes addBytes, std::function<void()> load, Reading known) {
     _LoadTableWithoutAction(known.tables, tableName, addBytes);
-    ScopedValue<const Reading*> now(reading, &known, nullptr);
+    ScopedValue<const Reading*> snapshot(reading, &known, nullptr);
     load();
     return known.tables[tableName];
 }
@@ -72,7 +72,7 @@ Async<> CDataManager::RxPrealoadByThread(AddBytes addBytes, bool isRunOnEditorTo
 Async<> CDataManager::PrealoadByThread(AddBytes addBytes, bool isRunOnEditorTool) {
     co_await Outlive();
     while (preloads) co_await preloads;
-    Hold one(preloads);
+    Hold underWay(preloads);
     std::string tableName;
     try {
         for (const Preloaded& next : _SetPreData(isRunOnEditorTool)) {
@@ -97,7 +97,7 @@ Async<> CDataManager::RxPreload(AddBytes addBytes, bool isRunOnEditorTool) {
 
 Async<> CDataManager::PreloadByCoroutine(AddBytes addBytes, bool isRunOnEditorTool) {
     while (preloads) co_await preloads;
-    Hold one(preloads);
+    Hold underWay(preloads);
     for (const Preloaded& next : _SetPreData(isRunOnEditorTool)) {
         _LoadTable(next, addBytes);
         co_await NextFrame();

@@ -30,7 +30,7 @@ struct Session : Host {
 };
 
 struct Sessions : Singleton<Sessions> {
-    std::unique_ptr<Session> now = std::make_unique<Session>();
+    std::unique_ptr<Session> current = std::make_unique<Session>();
 };
 
 // A check of an account that lives in another region goes to that region's login server.
@@ -132,9 +132,9 @@ Async<PacketAnswer> Session::Exchange(PACKET_ID id, std::string body, Indicator 
 } // namespace
 
 Async<PacketAnswer> Packet::SendData(PACKET_ID packetID, std::string sendData, Indicator showLoadingUI) {
-    return Sessions::Instance().now->Exchange(packetID, std::move(sendData), showLoadingUI);
+    return Sessions::Instance().current->Exchange(packetID, std::move(sendData), showLoadingUI);
 }
 
-void Packet::ForgetAll() { Sessions::Instance().now = std::make_unique<Session>(); }
+void Packet::ForgetAll() { Sessions::Instance().current = std::make_unique<Session>(); }
 
 } // namespace game

@@ -18,19 +18,19 @@ namespace {
 
 using Key = AnswerKeys;
 
-template <class T> T RecordOf(const Json& told) {
-    if (told.GetKind() != Json::Kind::Object) throw std::runtime_error(std::string("no ") + T::Type().name);
-    return told.As<T>();
+template <class T> T RecordOf(const Json& value) {
+    if (value.GetKind() != Json::Kind::Object) throw std::runtime_error(std::string("no ") + T::Type().name);
+    return value.As<T>();
 }
 
-void TakeToken(PacketAnswer&, const Json& told) {
-    if (Json token = told["new"]) CPlayer::SetStatusValue(PLAYER_STATUS::ACCOUNT_TOKEN, token);
+void ApplyToken(PacketAnswer&, const Json& value) {
+    if (Json token = value["new"]) CPlayer::SetStatusValue(PLAYER_STATUS::ACCOUNT_TOKEN, token);
 }
 
-void TakeJoinTime(PacketAnswer&, const Json& told) { CPlayer::SetStatusValue(PLAYER_STATUS::JOIN_TIME, told); }
+void ApplyJoinTime(PacketAnswer&, const Json& value) { CPlayer::SetStatusValue(PLAYER_STATUS::JOIN_TIME, value); }
 
-void TakePlayer(PacketAnswer& answer, const Json& told) {
-    auto player = RecordOf<PlayerDB>(told);
+void ApplyPlayer(PacketAnswer& answer, const Json& value) {
+    auto player = RecordOf<PlayerDB>(value);
     bool isLogin = answer.Id == PACKET_ID::ON_LOGIN;
     CPlayer::SetPlayerDB(player);
     if (isLogin) {
@@ -43,64 +43,64 @@ void TakePlayer(PacketAnswer& answer, const Json& told) {
     if (!player.agent.empty()) CAgencyManager::SetMyStatData(player.agent);
 }
 
-void TakeReward(PacketAnswer& answer, const Json& told) {
-    answer.Reward = RecordOf<RewardDB>(told);
+void ApplyReward(PacketAnswer& answer, const Json& value) {
+    answer.Reward = RecordOf<RewardDB>(value);
     for (const auto& item : answer.Reward.items) CInventoryManager::SetNormalInvenItem(item.inven);
     for (const auto& card : answer.Reward.mcards) CInventoryManager::SetMemberCardInvenItem(card.inven);
     for (const auto& costume : answer.Reward.costums) CInventoryManager::SetCostumeInvenItem(costume.inven);
 }
 
-void TakeBadges(PacketAnswer&, const Json& told) { CMainPageDataManager::SetBadgeInfo(RecordOf<MainPageBadgeInfo>(told)); }
+void ApplyBadges(PacketAnswer&, const Json& value) { CMainPageDataManager::SetBadgeInfo(RecordOf<MainPageBadgeInfo>(value)); }
 
 // The senders of these packets show the new phone events themselves, after their own effects.
 bool AnnouncesPhoneItself(PACKET_ID id) {
     return id == PACKET_ID::ALBUM_REWARD || id == PACKET_ID::ALBUM_SET_REWARD || id == PACKET_ID::CARD_LVUP_REWARD;
 }
 
-void TakeAlarm(PacketAnswer& answer, const Json& told) {
-    auto alarm = RecordOf<AlramData>(told);
+void ApplyAlarm(PacketAnswer& answer, const Json& value) {
+    auto alarm = RecordOf<AlramData>(value);
     if (AnnouncesPhoneItself(answer.Id)) {
         if (alarm.mobile) alarm.mobile->Clear();
-        if (answer.Data.GetKind() == Json::Kind::Object) answer.Data.Set(Key::STR_RESP_ALARM, told);
+        if (answer.Data.GetKind() == Json::Kind::Object) answer.Data.Set(Key::STR_RESP_ALARM, value);
     }
     CAlramManager::SetAlram(alarm);
 
     std::vector<ACHIEVEDB> achievements;
-    Json reached = told[Key::STR_RESP_ACHIEVE];
+    Json reached = value[Key::STR_RESP_ACHIEVE];
     for (int i = 0; i < reached.Size(); ++i) achievements.push_back(reached[i].As<ACHIEVEDB>());
     if (!achievements.empty()) CAchievementManager::UnlockAchievement(achievements);
 }
 
-void TakeLogContext(PacketAnswer& answer, const Json& told) {
+void ApplyLogContext(PacketAnswer& answer, const Json& value) {
     if (answer.Id == PACKET_ID::LOGIN) CPlayer::GetLogInfo().Init(true);
     // An unreadable context counts as empty: the action itself is done, and its answer must still arrive.
-    CPlayer::SetLogInfo(told.GetKind() == Json::Kind::Object ? told.As<LogInfoDB>() : LogInfoDB());
+    CPlayer::SetLogInfo(value.GetKind() == Json::Kind::Object ? value.As<LogInfoDB>() : LogInfoDB());
 }
 
-void TakeKey(PacketAnswer&, const Json& told) { ResourceKey::Instance().KEY = told.Text(); }
+void ApplyKey(PacketAnswer&, const Json& value) { ResourceKey::Instance().KEY = value.Text(); }
 
-void TakeKeyStart(PacketAnswer&, const Json& told) { ResourceKey::Instance().IV = told.Text(); }
+void ApplyKeyStart(PacketAnswer&, const Json& value) { ResourceKey::Instance().IV = value.Text(); }
 
 // A new member of the common data is a line here.
 constexpr struct {
-    const char* Member;
-    void (*Take)(PacketAnswer& answer, const Json& told);
-} Takers[] = {{Key::STR_RESP_TOKEN, TakeToken},
-              {Key::STR_RESP_JOIN_TIME, TakeJoinTime},
-              {Key::STR_RESP_INFO, TakePlayer},
-              {Key::STR_RESP_RW, TakeReward},
-              {Key::STR_RESP_BADGE, TakeBadges},
-              {Key::STR_RESP_ALARM, TakeAlarm},
-              {Key::STR_RESP_LOG, TakeLogContext},
-              {"key", TakeKey},
-              {"iv", TakeKeyStart}};
+    const char* Name;
+    void (*Apply)(PacketAnswer& answer, const Json& value);
+} Members[] = {{Key::STR_RESP_TOKEN, ApplyToken},
+               {Key::STR_RESP_JOIN_TIME, ApplyJoinTime},
+               {Key::STR_RESP_INFO, ApplyPlayer},
+               {Key::STR_RESP_RW, ApplyReward},
+               {Key::STR_RESP_BADGE, ApplyBadges},
+               {Key::STR_RESP_ALARM, ApplyAlarm},
+               {Key::STR_RESP_LOG, ApplyLogContext},
+               {"key", ApplyKey},
+               {"iv", ApplyKeyStart}};
 
 } // namespace
 
 void ResponseCommonProcess(PacketAnswer& answer, const Json& members) {
     for (int i = 0; i < members.Size(); ++i)
-        for (const auto& taker : Takers)
-            if (members.Name(i) == taker.Member && members[i]) taker.Take(answer, members[i]);
+        for (const auto& member : Members)
+            if (members.Name(i) == member.Name && members[i]) member.Apply(answer, members[i]);
     if (members.Has(Key::STR_RESP_THEME)) { // A member that is no text sets no theme.
         Json theme = members[Key::STR_RESP_THEME];
         CSharedParameter::Instance().UITheme = theme.GetKind() == Json::Kind::Text ? theme.Text() : "";
