@@ -155,7 +155,10 @@ void CCosmeticCanvasManager::OnSaved(MEMBER_TYPE member, const std::vector<Costu
         ReflashEquipSlotIcon();
         Toast::MakeTextForContent(GetString("Styling_Popup_MobileBG_Complete"));
     }
-    if (Ref<CCosmeticPageObjInfo> page = GetCurrentCosmeticPage()) page->EnableChangePartsEffect();
+    if (Ref<CCosmeticPageObjInfo> page = GetCurrentCosmeticPage()) {
+        page->SetStickerSpeech(COSMETIC_SPEECH); // The server drops blank texts, which would count as a new change.
+        page->EnableChangePartsEffect();
+    }
     bool wasOnStickerPage = model.CosmeticState == CLOSET_STICKER_PAGE;
     model.ReturnCosmeticMemberPageActiveState();
     if (wasOnStickerPage) HideStickerViewArea();

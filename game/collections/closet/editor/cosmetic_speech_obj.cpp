@@ -71,10 +71,16 @@ static void Enable(Ref<Control> control, bool isEnabled) {
     control->GetObject().Get<Graphic>()->SetTouchable(isEnabled);
 }
 
+// The invitation to type would spoil a photo, so it is visible only while it can be taken up.
+static void EnablePlus(Ref<Button> plus, bool isEnabled) {
+    Enable(plus, isEnabled);
+    plus->GetObject().GetOrAdd<Group>()->SetAlpha(isEnabled ? 1 : 0);
+}
+
 void CosmeticSpeechObj::ActiveEnableButton(bool isEnabled) {
     for (Entry entry : {NameEntry(), StoryEntry()}) {
         const bool showsPlus = entry.plus->GetObject().IsActiveSelf();
-        if (!isEnabled || showsPlus) Enable(entry.plus, isEnabled);
+        if (!isEnabled || showsPlus) EnablePlus(entry.plus, isEnabled);
         if (!isEnabled || !showsPlus) Enable(entry.field, isEnabled);
     }
     if (!isEnabled) ShowDeleteButton(false);
@@ -114,12 +120,16 @@ char16_t CosmeticSpeechObj::OnValidateInput(const std::u16string& text, int plac
     return std::ssize(text) >= STORY_MAX_CHAR ? 0 : FilterLanguage(Input_Story, text, place, added);
 }
 
-void CosmeticSpeechObj::OnNameEnded(std::string name) {
-    if (Trimmed(name).empty()) Btn_NamePlus->SetActive(true);
+void CosmeticSpeechObj::ShowPlusIfBlank(Ref<Button> plus, const std::string& text) {
+    if (!Trimmed(text).empty()) return;
+    plus->SetActive(true);
+    ActiveEnableButton(CCosmeticManager::Instance().IsDecorating());
 }
 
+void CosmeticSpeechObj::OnNameEnded(std::string name) { ShowPlusIfBlank(Btn_NamePlus, name); }
+
 void CosmeticSpeechObj::OnStoryEnded(std::string story) {
-    if (Trimmed(story).empty()) Btn_StoryPlus->SetActive(true);
+    ShowPlusIfBlank(Btn_StoryPlus, story);
     Input_Story->SetText(WrapStory(story));
 }
 

@@ -45,6 +45,7 @@ class CosmeticSpeechObj : public Component {
     void BindEntry(Entry entry);
     void StartEditing(Entry entry);
     Async<> OnPlusTapped(Entry entry);
+    void ShowPlusIfBlank(Ref<Button> plus, const std::string& text);
     void OnNameEnded(std::string name);
     void OnStoryEnded(std::string story);
     Async<> OnDeleteTapped();
