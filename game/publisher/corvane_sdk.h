@@ -122,6 +122,10 @@ class CCorvaneSDK : public SingletonMono<CCorvaneSDK> {
     void ForgetChannelAccounts();
     static void SetDeepLinkDelegate();
     static void SetTermsDelegate();
+    Async<> FailSignInAfterTimeout();
+    void OnSignInAnswer(const CorvaneS::Result& result);
+    // Ignores a sign-in that is under way, because the player must answer the age question first.
+    void ForgetSignIn();
     Async<> StartFacebook();
     static void InitDelegate();
     void OnFacebookShowsGame(bool isGameShown);
@@ -141,6 +145,7 @@ class CCorvaneSDK : public SingletonMono<CCorvaneSDK> {
     // Waits for the age question or the terms. A view outlives a restart of the game, and only the latest request may lead on.
     Routine consentView;
     Routine signInTimeout;
+    bool awaitsSignIn = false;
     std::optional<TimeStopped> coveredByFacebook;
 };
 

@@ -223,6 +223,24 @@ TEST_F(Channels, ASignInWhoseAnswerIsNoJsonCanBeTriedAgain) {
     EXPECT_EQ(Message(), "") << "after this answer the native half goes on by itself";
 }
 
+TEST_F(Channels, ALateSignInCountsForItsRetryButNotAfterARestart) {
+    EnterLauncher(AUTH_ENTER);
+    CCorvaneSDK::SignIn();
+    std::vector<NativeCall> firstAttempt = calls;
+    Play(21);
+    Press();
+    Answer("session_signIn", ResultOf(Result::IN_PROGRESS));
+    calls = firstAttempt;
+    Answer("session_signIn", ResultOf(Result::SERVICE));
+    EXPECT_EQ(Message(), "Error_Notification_2");
+    Press();
+
+    CCorvaneSDK::ShowTermsOfServiceCOPPA();
+    Answer("session_signIn", ResultOf(Result::SERVICE));
+    Play(21);
+    EXPECT_EQ(Message(), "") << "the player is signed in once the age question has been answered";
+}
+
 TEST_F(Channels, TheNewGameQuestionStandsUntilTheRefusalIsTaken) {
     Connect(NewId());
     Press(SecondButton);

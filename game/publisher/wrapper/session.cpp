@@ -58,22 +58,32 @@ static Async<> OnSignInFailure(Result result) {
     if (LauncherSteps::CurrentPhase() != LauncherSteps::Phase::NotInLauncher) CCorvaneSDK::SignIn();
 }
 
-static Async<> FailSignInAfterTimeout(std::shared_ptr<bool> hasTimedOut) {
+Async<> CCorvaneSDK::FailSignInAfterTimeout() {
     co_await SdkTimeout();
-    *hasTimedOut = true;
+    awaitsSignIn = false; // The popup's button signs in anew.
     RunOnWrapper(OnSignInFailure(TimedOut()));
 }
 
-// One sign-in may be answered several times, so this uses a delegate and no Reply.
+// The SDK refuses a second sign-in while the first is under way, and then answers the first. So an answer counts for the
+// current attempt, whichever call it belongs to.
 void CCorvaneSDK::SignIn() {
-    auto hasTimedOut = std::make_shared<bool>(false);
-    Instance()->signInTimeout = FailSignInAfterTimeout(hasTimedOut);
-    Session::SignIn([hasTimedOut](Result result) {
-        if (*hasTimedOut) return; // The popup's button signs in anew.
-        Instance()->signInTimeout.Stop();
-        if (result.IsSuccess()) LauncherSteps::CheckAccount();
-        else RunOnWrapper(OnSignInFailure(result));
-    });
+    Ref<CCorvaneSDK> wrapper = Instance();
+    wrapper->awaitsSignIn = true;
+    wrapper->signInTimeout = wrapper->FailSignInAfterTimeout();
+    Session::SignIn([](Result result) { Instance()->OnSignInAnswer(result); });
+}
+
+void CCorvaneSDK::ForgetSignIn() {
+    awaitsSignIn = false;
+    signInTimeout.Stop();
+}
+
+void CCorvaneSDK::OnSignInAnswer(const Result& result) {
+    if (!awaitsSignIn) return;
+    signInTimeout.Stop();
+    if (!result.IsSuccess()) return RunOnWrapper(OnSignInFailure(result));
+    awaitsSignIn = false;
+    LauncherSteps::CheckAccount();
 }
 
 void CCorvaneSDK::ResetSession() { Session::ResetSession(); }

@@ -48,7 +48,10 @@ void OnDeepLink(std::optional<Address> uri) {
 
 void CCorvaneSDK::SetTermsDelegate() { TermsOfService::TermsOfServiceDelegate::GetInstance()->Received = OnTermsResponse; }
 
-void CCorvaneSDK::ShowTermsOfServiceCOPPA() { Instance()->consentView = ShowUntilClosed(TermsOfService::COPPA(), getCoppaStatus); }
+void CCorvaneSDK::ShowTermsOfServiceCOPPA() {
+    Instance()->ForgetSignIn(); // A restart may have begun while it was under way.
+    Instance()->consentView = ShowUntilClosed(TermsOfService::COPPA(), getCoppaStatus);
+}
 
 void CCorvaneSDK::getCoppaStatus() { TermsOfService::Execute(TermsOfService::Action::GET_COPPA_STATUS, Json::Object()); }
 
