@@ -1,11 +1,12 @@
 #include "game/media/video_caption.h"
 #include "engine/text/utf.h"
+#include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include <algorithm>
 
 namespace game {
 
-DESCRIBE(VideoCaption, Component, FIELD(text, "Text"));
+DESCRIBE(VideoCaption, Component, FIELD(text, "Text"), FIELD(ground, ".", Optional));
 
 // The subtitle tables use the tags of another markup.
 static std::string WithOurTags(std::string text) {
@@ -23,6 +24,7 @@ void VideoCaption::SetLines(Lines of) {
 
 void VideoCaption::SetOn(bool on) {
     isOn = on;
+    HideGround();
     Show();
 }
 
@@ -32,12 +34,26 @@ void VideoCaption::ShowAt(double milliseconds) {
     const CSrtData* now = due == lines->end() ? nullptr : &*due;
     if (now == line) return;
     line = now;
+    HideGround();
     Show();
+    if (line) showingGround = ShowGroundSoon();
 }
 
 void VideoCaption::Show() {
     if (line) text->SetText(WithOurTags(line->text));
     SetActive(isOn && line && !line->text.empty());
+}
+
+void VideoCaption::HideGround() {
+    showingGround.Stop();
+    if (ground) ground->SetEnabled(false);
+}
+
+// The box follows its text, so it is shown only when it has the size of the new one.
+Async<> VideoCaption::ShowGroundSoon() {
+    constexpr double LayoutSeconds = 0.05;
+    co_await Seconds(LayoutSeconds);
+    if (ground) ground->SetEnabled(true);
 }
 
 // In portrait, the film is a band across the middle of the screen, and the caption stands below it. In landscape, the caption

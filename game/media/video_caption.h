@@ -6,8 +6,9 @@
 #include <vector>
 
 namespace engine {
+class Image;
 class Text;
-}
+} // namespace engine
 
 namespace game {
 using namespace engine;
@@ -18,7 +19,7 @@ class VideoCaption : public Component {
     // This is null for a film without captions.
     using Lines = std::shared_ptr<const std::vector<CSrtData>>;
     void SetLines(Lines lines);
-    // Shows or hides the captions, as the player wishes.
+    // Shows or hides the captions, as the player wishes. The box behind the text returns with the next caption.
     void SetOn(bool on);
     // Shows the caption that is due at this time, or none.
     void ShowAt(double milliseconds);
@@ -26,11 +27,16 @@ class VideoCaption : public Component {
 
   private:
     void Show();
+    void HideGround();
+    Async<> ShowGroundSoon();
     Ref<Text> text;
+    // The box behind the text. Some layouts have none.
+    Ref<Image> ground;
     Lines lines;
     // The caption that is due, or null.
     const CSrtData* line = nullptr;
     bool isOn = true;
+    Routine showingGround;
 };
 
 } // namespace game

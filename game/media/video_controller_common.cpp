@@ -7,6 +7,7 @@
 #include "engine/ui/toggle.h"
 #include "game/app/helpers/time_texts.h"
 #include <cmath>
+#include <utility>
 
 namespace game {
 
@@ -29,7 +30,7 @@ void VideoController_Common::OnWake() {
         if (button) button->Bind(this, &Self::OnBack);
     for (Ref<Button> button : {rotate, reRotate})
         if (button) button->Bind(this, &Self::OnRotate);
-    if (rewind) rewind->Bind(this, [this] { Rewind(true); });
+    if (rewind) rewind->Bind(this, &Self::OnRewind);
     if (next) next->Bind(this, [this] { videoData.OnFinish(); });
     play->IsOn.BindChanges(this, &Self::OnPlayToggle);
     caption->IsOn.BindChanges(this, &Self::OnCaptionToggle);
@@ -45,6 +46,7 @@ void VideoController_Common::Initialize(Ref<MediaPlayer> player, VideoPlayer_Com
     mediaPlayer->Happened.Bind(this, &Self::OnMediaPlayerEvent);
     videoData = std::move(request);
     clock = -1;
+    areCalled = false;
 
     bool canLeave = CanLeaveVideo();
     bool hasBars = videoData.UseController && !videoData.UseSimpleBack;
@@ -94,7 +96,10 @@ void VideoController_Common::Rewind(bool goesOn) {
 }
 
 void VideoController_Common::ForceFinish() {
-    if (!videoData.UseEndUI) return mediaPlayer->Happened({MediaEvent::Finished});
+    if (!videoData.UseEndUI) {
+        if (mediaPlayer->IsOpen()) mediaPlayer->Happened({MediaEvent::Finished}); // A second tap finishes nothing.
+        return;
+    }
     if (!endUI) return videoData.OnFinish(); // A layout without an end screen has no Next button to wait for.
     play->SetOn(true);
     SetShown(false);
@@ -112,8 +117,11 @@ void VideoController_Common::SetShown(bool on) {
 }
 
 void VideoController_Common::OnTap() {
-    if (!videoData.UseController) return;
-    if (!endUI || !endUI->IsActive()) SetShown(!isShown);
+    const bool wereCalledBefore = std::exchange(areCalled, !isShown);
+    const bool hasEnded = endUI && endUI->IsActive();
+    if (!videoData.UseController || hasEnded) return;
+    SetShown(areCalled);
+    if (areCalled && wereCalledBefore) hiding.Stop(); // Called back after they hid by themselves, they stay until they are used.
 }
 
 Async<> VideoController_Common::Hide() {
@@ -143,6 +151,11 @@ void VideoController_Common::OnBack() {
     HideLater();
     if (videoData.OnBack) videoData.OnBack();
     else ForceFinish();
+}
+
+void VideoController_Common::OnRewind() {
+    Rewind(true);
+    if (areCalled) SetShown(true);
 }
 
 void VideoController_Common::OnRotate() {

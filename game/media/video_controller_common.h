@@ -1,5 +1,5 @@
-// The controls over a film: buttons, a seek bar, captions and an end screen. They hide 5 seconds after the last touch, and a tap
-// brings them back.
+// The controls over a film: buttons, a seek bar, captions and an end screen. They hide 5 seconds after their last use, and a tap
+// on the film brings them back.
 #pragma once
 #include "game/media/video_caption.h"
 #include "game/media/video_player_common.h"
@@ -65,6 +65,7 @@ class VideoController_Common : public Component {
     void SetRotation(Rotations rotation);
 
     void OnBack();
+    void OnRewind();
     void OnRotate();
     void OnPlayToggle(bool isPaused);
     void OnCaptionToggle(bool isOn);
@@ -91,6 +92,8 @@ class VideoController_Common : public Component {
     VideoPlayer_Common::Data videoData;
     Rotations rotation = Rotations::PORTRAIT;
     bool isShown = true, isSeekBarHeld = false;
+    // Whether the last tap on the film found the controls hidden.
+    bool areCalled = false;
     // The film's position when the captions and the bar were last set, in milliseconds.
     double clock = -1;
     Routine hiding, seeking;

@@ -35,6 +35,7 @@ void VideoPlayer_Common::OnWake() {
 
 void VideoPlayer_Common::Play(Data request) {
     videoData = std::move(request);
+    ++playCount;
     pausedByScreen = false;
     mediaDisplay->fit = videoData.UseScaleAndFit ? Fit::Inside : Fit::Cover;
     mediaDisplay->SetSprite(videoData.DefaultTexture);
@@ -61,7 +62,9 @@ void VideoPlayer_Common::OnMediaPlayerEvent(MediaNews news) {
 }
 
 Async<> VideoPlayer_Common::ShowErrorPopup(MediaError error) {
+    const int failedPlay = playCount;
     co_await ShowMediaError(error, mediaPlayer->path, MediaKind::Film);
+    if (playCount != failedPlay) co_return; // The next film plays already.
     mediaPlayer->Close();
     videoData.OnFinish();
 }

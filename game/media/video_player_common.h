@@ -83,6 +83,8 @@ class VideoPlayer_Common : public Component {
     Ref<RawImage> mediaDisplay;
     Ref<VideoController_Common> controller;
     Data videoData;
+    // How many requests have been played, which tells a film from the next one.
+    int playCount = 0;
     bool pausedByScreen = false;
 };
 

@@ -81,6 +81,7 @@ void VoicePlayer::OnMediaPlayerEvent(MediaNews news) {
 
 Async<> VoicePlayer::ShowErrorPopup(MediaError error) {
     co_await ShowMediaError(error, mediaPlayer->path, MediaKind::Voice);
+    if (curVoiceEvent != EVENT_ERROR) co_return; // The next voice plays already.
     mediaPlayer->Close();
     GetCloseEvent();
 }

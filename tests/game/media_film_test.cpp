@@ -3,6 +3,7 @@
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/graphic.h"
+#include "engine/ui/image.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "engine/ui/toggle.h"
@@ -88,6 +89,7 @@ TEST_F(GameFilms, TellOnceOfTheirBeginningAndTheirEnd) {
     request.OnBack = {};
     player->Play(request);
     Part("Controls/Skip")->Get<Button>()->Click(); // is to finish
+    Part("Controls/Skip")->Get<Button>()->Click();
     EXPECT_EQ(Took(), "start back finish ");
 }
 
@@ -123,6 +125,12 @@ TEST_F(GameFilms, TheirButtonsComeAndGo) {
         Tap();
         EXPECT_EQ(HasButtons(), expected);
     }
+    Pass(5.1);
+    EXPECT_FALSE(HasButtons());
+    Tap(); // They have hidden by themselves since the last tap.
+    Pass(5.1);
+    EXPECT_TRUE(HasButtons()) << "now they stay until they are used";
+    Part("Controls/Bottom/Buttons/Mute")->Get<Toggle>()->SetOn(false);
     Pass(5.1);
     EXPECT_FALSE(HasButtons());
 }
@@ -249,6 +257,13 @@ TEST_F(GameFilms, SubtitlesFollowTheClock) {
     EXPECT_FALSE(Part("Caption")->IsActive());
     caption->SetOn(true);
     EXPECT_TRUE(Part("Caption")->IsActive());
+
+    Ref<Image> box = Part("Caption")->Get<Image>();
+    Pass(0.1);
+    EXPECT_FALSE(box->IsEnabled()) << "it returns with the next caption";
+    caption->ShowAt(2000);
+    Pass(0.1);
+    EXPECT_TRUE(box->IsEnabled());
 }
 
 TEST_F(GameFilms, WhatCannotBePlayedIsToldAndThenOver) {
@@ -272,6 +287,17 @@ TEST_F(GameFilms, WhatCannotBePlayedIsToldAndThenOver) {
     CSoundManager::PlayMobileSound(1, {calls, &Calls::OnFinish});
     Pass(0.5);
     answer();
+}
+
+TEST_F(GameFilms, TheAlertOfABrokenFilmDoesNotEndTheNextOne) {
+    player->Play(Request("missing.mkv"));
+    Pass(0.5);
+    player->Play(Request());
+    Pass(0.5);
+    CPopupManager::FindShowPopup(POPUP_TYPE::NETWORK_ERROR)->Close();
+    Pass(0.1);
+    EXPECT_EQ(Took(), "start ");
+    EXPECT_TRUE(player->GetMediaPlayer()->IsPlaying());
 }
 
 } // namespace

@@ -24,6 +24,7 @@ void PopupItemSlotLayOut::SetItemSlot(int count, int grade, std::string key, lon
         Ref<SlotItem> slot = Add(true, grade);
         slot->SetBasePopup(key);
         slot->SetItemImage(resourceID);
+        slot->SetCountText(Shop, 1);
     }
 }
 

@@ -11,7 +11,8 @@ namespace game {
 
 DESCRIBE(ItemSlot, Component, FIELD(m_TextArea, "Count", Optional), FIELD(m_ItemImg, "Item"), FIELD(m_CountText, "Count/Text", Optional));
 
-static long PictureOf(REWARD_TYPE type, long id) { // 0: none
+// Returns 0 if the reward has no picture.
+static long PictureOf(REWARD_TYPE type, long id) {
     switch (type) {
         using enum REWARD_TYPE;
         case AP:
