@@ -1,6 +1,7 @@
 // The lobby's bars, its drawer and its banner strip.
 #include "engine/data/preferences.h"
 #include "engine/ui/button.h"
+#include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/system/global_timer.h"
 #include "game/mainpage/banner/banner_item.h"
@@ -228,6 +229,19 @@ TEST_F(LobbyBanners, ASwipePagesButDoesNotWrap) {
         for (float swipe : swipes) Drag("Banner", swipe);
         EXPECT_EQ(ValuesAfter(0.7), shown);
     }
+}
+
+TEST_F(LobbyBanners, QuickSwipesNeverLeaveTheStripBlank) {
+    Enter();
+    Fill(3);
+    Play(0.1);
+    Drag("Banner", -150);
+    Drag("Banner", -150);
+    float mostVisible = 0;
+    for (Ref<BannerItem> banner : At("Banner/Items")->AllInChildren<BannerItem>())
+        mostVisible = std::max(mostVisible, banner->m_image->GetColor().Alpha());
+    EXPECT_GT(mostVisible, 0.5);
+    EXPECT_EQ(ValuesAfter(0.7), "2");
 }
 
 TEST_F(LobbyBanners, ATapFollowsTheLink) {

@@ -147,11 +147,15 @@ void MainPageMenuBanner::prev() {
 void MainPageMenuBanner::ShowImage(bool isNext) {
     constexpr float SelectedDotScale = 1.2f;
     if (Count() < 2 || currentIndex >= Count()) return;
-    if (fadeOut.IsPlaying() && fadeIn.IsPlaying())
-        for (Ref<BannerItem> banner : m_ScorllBanerList) banner->SetActive(false);
+    Ref<BannerItem> leaving = m_ScorllBanerList[currentIndex];
+    if (fadeOut.IsPlaying() && fadeIn.IsPlaying()) {
+        // The banner on show has only begun to appear. Fading out from there would leave the strip blank for a moment.
+        for (Ref<BannerItem> banner : m_ScorllBanerList) banner->SetActive(banner == leaving);
+        leaving->m_image->SetAlpha(1);
+        leaving->m_Text->SetAlpha(1);
+    }
     fadeOut.Stop();
 
-    Ref<BannerItem> leaving = m_ScorllBanerList[currentIndex];
     fadeOut = leaving->m_image->FadeTo(0, FadeSeconds).AtEnd(leaving.Get(), [leaving] { leaving->SetActive(false); });
     leaving->m_Text->FadeTo(0, FadeSeconds);
 
