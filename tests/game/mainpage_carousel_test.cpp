@@ -77,6 +77,11 @@ TEST_F(Carousel, ALockedContentHasNoTitleAndNoPlayButton) {
     EXPECT_TRUE(Shows("PHOTO_ALBUM/Locked"));
     EXPECT_EQ(ShownTitles(), "");
     EXPECT_FALSE(Shows("BtnPlay"));
+
+    menus->Run(menus->ShowOpenContentEffect(PHOTO_ALBUM));
+    Play(0.6);
+    EXPECT_EQ(ShownTitles(), "PHOTO_ALBUM_Title") << "it was unlocked while it stood in the centre";
+    EXPECT_TRUE(Shows("BtnPlay"));
 }
 
 TEST_F(Carousel, ThePlayButtonMarksNewsOfTheCentredContent) {

@@ -120,6 +120,10 @@ Async<> MainPageMenuMidBrandNew::OpenContent(CHECK_TYPES type, bool ShowOpenEffe
     co_await Outlive();
     if (ShowOpenEffect) co_await PlayUnlockEffect(button->LockIcon);
     button->UnLock();
+    if (type != SelectedType) co_return;
+    // The player has turned to it while it was locked, so it still lacks its title and the play button.
+    button->TitleObj->TitleInEffectComplete(false);
+    PlayBtnEffectIn(false);
 }
 
 void MainPageMenuMidBrandNew::WantToShowMidButton(CHECK_TYPES type, bool isForce) {
