@@ -29,6 +29,12 @@ static void GoOnWithoutAccount() {
     CAuthManager::Instance()->Run(LookForLinkedAccount());
 }
 
+// Also for a new player, who has a few questions to answer before the intro brings its own music.
+static void PlayTitleMusic() {
+    CSoundManager::StopSound(SoundCategory::Background);
+    CLauncherManager::GetCLauncherCanvasManager()->GetLandingIntro()->PlayBGSound(LANDING_INTRO_STEP::CHECK_SIGN);
+}
+
 static Async<> ShowCheckError(ERROR_CODE code) {
     return CPopupManager::ShowClientErrorByCode(int(code), std::to_string(int(PACKET_ID::CHECK)));
 }
@@ -52,7 +58,10 @@ Async<> CAuthCanvasManager::SignProcessingCompleted() {
     } catch (const PacketException& failure) {
         refusal = failure.ErrorCode;
     }
-    if (refusal == ERROR_CODE::NOT_EXIST_ACCOUNT) co_return GoOnWithoutAccount();
+    if (refusal == ERROR_CODE::NOT_EXIST_ACCOUNT) {
+        PlayTitleMusic();
+        co_return GoOnWithoutAccount();
+    }
     if (refusal) co_return co_await RestartAfterRefusal(*refusal);
 
     // A missing nickname is not an empty one, which would send an existing player through the sign-up.
@@ -61,8 +70,7 @@ Async<> CAuthCanvasManager::SignProcessingCompleted() {
     AccountCheck checked = account.As<AccountCheck>();
     auth_check_nick_name = checked.nick;
     CAuthManager::Instance()->ChinaRNAuth = checked.china_name_check;
-    CSoundManager::StopSound(SoundCategory::Background);
-    CLauncherManager::GetCLauncherCanvasManager()->GetLandingIntro()->PlayBGSound(LANDING_INTRO_STEP::CHECK_SIGN);
+    PlayTitleMusic();
     CAuthManager::WhetherServerChecked();
 }
 
