@@ -191,6 +191,17 @@ TEST_F(Channels, AnAccountCheckWithoutItsRecordEndsTheQuestion) {
     EXPECT_TRUE(LauncherWentOn());
 }
 
+TEST_F(Channels, TheLauncherGoesOnOnceTheMessageOfARefusedCheckIsClosed) {
+    server = [](const Json&) { return R"({"e": 100, "a": 30})"; };
+    EnterLauncher(AUTH_ENTER);
+    Connect(UsedId());
+    EXPECT_TRUE(CPopupManager::HasErrorPopup());
+    EXPECT_FALSE(LauncherWentOn());
+    CPopupManager::RemoveErrorPopup();
+    Play();
+    EXPECT_TRUE(LauncherWentOn());
+}
+
 TEST_F(Channels, AnUnreadableAnswerDoesNotLeaveTheIndicatorOn) {
     const std::pair<const char*, std::function<void()>> waits[] = {
         {"connectToChannel", [&] { caller->Run(caller->Await(CCorvaneSDK::ConnectToChannel(Twitter))); }},

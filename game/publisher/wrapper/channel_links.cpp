@@ -183,9 +183,10 @@ Async<> CCorvaneSDK::SelectChannelOptionOfConnectionAccount(Result result, Chann
     if (!load_channel_connection_id || !cancel_channel_connection_id) co_return co_await ReportFailure(result);
 
     ChannelConnectOption load = *load_channel_connection_id, cancel = *cancel_channel_connection_id;
-    if (!co_await CheckLoadChannelConnectOptionStatus(load)) co_return CheckLauncherStateCallback();
-    if (!co_await CheckCancelChannelConnectOptionStatus(cancel)) co_return CheckLauncherStateCallback();
-    co_await ShowSelectChannelOptionPopup();
+    bool canAsk = co_await CheckLoadChannelConnectOptionStatus(load) && co_await CheckCancelChannelConnectOptionStatus(cancel);
+    if (canAsk) co_return co_await ShowSelectChannelOptionPopup();
+    co_await Until([] { return !CPopupManager::HasErrorPopup(); }); // The launcher's next steps would close the message unread.
+    CheckLauncherStateCallback();
 }
 
 Async<bool> CCorvaneSDK::CheckLoadChannelConnectOptionStatus(ChannelConnectOption option) {
