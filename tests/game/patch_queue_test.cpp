@@ -453,6 +453,20 @@ TEST_F(DownloadCenter, TheListRetriesAndClearsJobs) {
     EXPECT_FALSE(InTopPopup("Box/Buttons")->IsActive());
 }
 
+TEST_F(DownloadCenter, ADoubleTapCancelsOneJob) {
+    device->Reached = Network::None;
+    Play();
+    Add("a");
+    Add("b");
+    CPopupManager::OpenDownloadListAsObservable();
+    Play();
+    for (const char* firstRow : {"00.b", "00.a"}) {
+        InTopPopup("Box/Jobs/List")->FindDeep(firstRow)->Find("Cancel")->Get<Button>()->Click();
+        Play(0.1);
+    }
+    EXPECT_EQ(Order(), "a ");
+}
+
 TEST_F(PatchQueue, TheNativeDownloaderSendsItsListAndFollowsTheMessages) {
     using namespace Hollet::Native::Downloader;
     std::string state;

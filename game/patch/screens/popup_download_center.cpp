@@ -21,6 +21,7 @@
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/restart_alert.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 namespace {
@@ -202,6 +203,7 @@ Async<> PopupDownloadCenter::OnChangeSubListItemClick(int groupIndex, int itemIn
     } else if (item.State == DOWNLOADING) {
         CorvaneLog::SendCorvaneLog_DownloadCenter("Cancel", item.GroupId);
         BackgroundDownloadManager::Cancel(item.GroupId);
+        co_await TapPause(); // the download button appears under the finger
     } else {
         co_await WithAlerts(item.State == CAN_DELETE ? DeleteItem(item.GroupId) : DownloadItem(groupIndex, itemIndex));
         UpdateSubItemState(item.GroupId);

@@ -5,6 +5,7 @@
 #include "game/patch/queue/background_download_manager.h"
 #include "game/patch/screens/download_center_log.h"
 #include "game/patch/transfer/downloader.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -32,7 +33,7 @@ Component* PopupDownloadList::RowAt(int index) {
     if (index < 0 || index >= int(tasks.size())) return nullptr;
     auto* row = listView2->Take<DownloadListItem>("DownloadListItem");
     row->GetObject().SetName(Format("{0:D2}.{1}", index, tasks[index]->Tag));
-    row->onClick.Bind(this, &Self::OnClickItem);
+    row->onClick.Bind(this, &Self::OnRowTapped);
     row->SetTask(tasks[index]);
     return row;
 }
@@ -40,6 +41,18 @@ Component* PopupDownloadList::RowAt(int index) {
 void PopupDownloadList::CancelAll() {
     LogIfDownloadCenterIsShown("DownloadList_Download_CancelAll");
     BackgroundDownloadManager::CancelAll(true);
+}
+
+// When a job leaves the list, the next one moves under the finger. It must not take the second tap of a double tap.
+void PopupDownloadList::OnRowTapped(const DownloadListItem::Click& click) {
+    if (areTapsPaused) return;
+    Run(PauseTaps());
+    OnClickItem(click);
+}
+
+Async<> PopupDownloadList::PauseTaps() {
+    ScopedValue paused(areTapsPaused, true, false);
+    co_await TapPause();
 }
 
 void PopupDownloadList::OnClickItem(const DownloadListItem::Click& click) {
