@@ -392,9 +392,11 @@ TEST_F(DownloadCenter, WhatCannotBeDoneIsExplained) {
     ButtonOf("00.Phone", 0)->Click();
     EXPECT_THAT(PopupTexts(), HasSubstr("Download_UI_020"));
     Answer(FirstButton);
+    Play();
     ButtonOf("01.Main", 0)->Click();
     EXPECT_THAT(PopupTexts(), HasSubstr("Download_Alreadydownload"));
     Answer(FirstButton);
+    Play();
     device->Megabytes = 0;
     TapAndConfirm(ButtonOf("01.Main", 1));
     EXPECT_THAT(PopupTexts(), HasSubstr("Download_UI_010"));

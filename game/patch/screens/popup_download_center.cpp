@@ -203,11 +203,11 @@ Async<> PopupDownloadCenter::OnChangeSubListItemClick(int groupIndex, int itemIn
     } else if (item.State == DOWNLOADING) {
         CorvaneLog::SendCorvaneLog_DownloadCenter("Cancel", item.GroupId);
         BackgroundDownloadManager::Cancel(item.GroupId);
-        co_await TapPause(); // the download button appears under the finger
     } else {
         co_await WithAlerts(item.State == CAN_DELETE ? DeleteItem(item.GroupId) : DownloadItem(groupIndex, itemIndex));
         UpdateSubItemState(item.GroupId);
     }
+    co_await TapPause(); // another button may lie under the finger now
 }
 
 Async<> PopupDownloadCenter::DeleteItem(std::string tag) {
