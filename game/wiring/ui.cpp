@@ -44,7 +44,7 @@ void SlotNaviBtn::SetScenarioUI(CONTENTS_TYPE type, long value) {
 
 Ref<CMemberCardItem> EventToolTip::CardToShow() const {
     if (auto thumbnail = GetObject().Get<CharacterCardThumItemUI>()) return thumbnail->GetData(); // It may show another card by now.
-    auto* known = std::get_if<Ref<CMemberCardItem>>(&what);
+    auto* known = std::get_if<Ref<CMemberCardItem>>(&subject);
     return known ? *known : nullptr;
 }
 

@@ -40,7 +40,8 @@ void PopupIntroduction::Read(std::string text) {
     if (shown != text) return InputText->SetText(shown, CaretAfterWrapping(text, InputText->GetCaret(), shown));
     SelectedInputText = PopupUserInfoProfile::InOneLine(text);
     CurrentCharCount->SetText(std::to_string(Length(SelectedInputText)));
-    OkBtn->SetInteractable(!SelectedInputText.empty() && SelectedInputText != GetString("Common_UI_002")); // the field's hint
+    const bool isHint = SelectedInputText == GetString("Common_UI_002");
+    OkBtn->SetInteractable(!SelectedInputText.empty() && !isHint);
 }
 
 void PopupIntroduction::Empty() {

@@ -35,17 +35,18 @@ Async<> EventToolTip::Open() {
     ScaleTo(_popupUI->GetObject(), {1, 1, 1}, GrowSeconds).InRealTime();
 }
 
-void EventToolTip::SetSubject(Subject subject) {
-    what = std::move(subject);
+void EventToolTip::SetSubject(Subject to) {
+    subject = std::move(to);
     _abilityType = {};
 }
 
 Ref<PopupToolTip> EventToolTip::Show() const {
-    if (auto* drop = std::get_if<std::shared_ptr<const DropTable>>(&what); drop && *drop) return CPopupManager::ShowTootip(**drop);
-    if (auto* item = std::get_if<Item>(&what); item && item->index > 0) return CPopupManager::ShowTootip(item->index, item->type);
-    if (auto* reward = std::get_if<REWARD_TYPE>(&what); reward && *reward != REWARD_TYPE::NONE) return CPopupManager::ShowTootip(*reward);
+    if (auto* drop = std::get_if<std::shared_ptr<const DropTable>>(&subject); drop && *drop) return CPopupManager::ShowTootip(**drop);
+    if (auto* item = std::get_if<Item>(&subject); item && item->index > 0) return CPopupManager::ShowTootip(item->index, item->type);
+    if (auto* reward = std::get_if<REWARD_TYPE>(&subject); reward && *reward != REWARD_TYPE::NONE)
+        return CPopupManager::ShowTootip(*reward);
     if (_abilityType != MEMBER_ABILITY_TYPE{}) return CPopupManager::ShowTootip(_abilityType);
-    if (auto* words = std::get_if<Words>(&what)) return CPopupManager::ShowToolTip(words->desc, words->title, words->isKey);
+    if (auto* words = std::get_if<Words>(&subject)) return CPopupManager::ShowToolTip(words->desc, words->title, words->isKey);
     Ref<CMemberCardItem> card = CardToShow();
     return card ? CPopupManager::ShowTootip(card) : nullptr;
 }

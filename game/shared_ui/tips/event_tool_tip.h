@@ -20,7 +20,7 @@ enum class MEMBER_ABILITY_TYPE;
 class EventToolTip : public Component {
     COMPONENT(EventToolTip)
   public:
-    // What the icon stands for; a card's thumbnail knows it by itself.
+    // These set what the tooltip describes, and forget what it described before. The thumbnail of a card needs none of them.
     void ClearData() { SetSubject({}); }
 
     void SetItemInfo(long itemIndex, ITEM_TYPE itemType) { SetSubject(Item{itemIndex, itemType}); }
@@ -55,7 +55,7 @@ class EventToolTip : public Component {
 
     using Subject = std::variant<std::monostate, Item, std::shared_ptr<const DropTable>, REWARD_TYPE, Ref<CMemberCardItem>, Words>;
 
-    void SetSubject(Subject subject);
+    void SetSubject(Subject to);
 
     void OnWake() override;
 
@@ -67,7 +67,7 @@ class EventToolTip : public Component {
     Ref<PopupToolTip> Show() const;
     void Close();
 
-    Subject what;
+    Subject subject;
     MEMBER_ABILITY_TYPE _abilityType{};
     float _holdTime_second = 0.5f;
     Ref<PointerEvents> finger;

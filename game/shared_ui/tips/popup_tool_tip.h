@@ -35,7 +35,8 @@ class PopupToolTip : public Popup {
     // Moves the tooltip, scaled to 0, to the item's upper corner: the right one for an item on the left.
     void SetPositionToItem(Ref<Object> item, bool isLeft);
 
-    void OnBackKeyPress() override {} // it goes when the finger lifts
+    // The back key does nothing, because the tooltip goes when the finger lifts.
+    void OnBackKeyPress() override {}
 
   private:
     void ShowAbilities(std::vector<int> scores, Ref<CMemberCardItem> card); // Defined in wiring/ui.cpp.

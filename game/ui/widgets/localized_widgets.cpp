@@ -15,7 +15,8 @@ class ChangeToImageByCountry : public Component {
     COMPONENT(ChangeToImageByCountry)
   private:
     void OnWake() override;
-    std::string DefaultSpriteName, PackerPath; // "Title" stands for "Title_KR" and so on
+    // The name "Title" stands for "Title_KR", "Title_EN" and so on.
+    std::string DefaultSpriteName, PackerPath;
 };
 
 DESCRIBE(ChangeToImageByCountry, Component, FIELD(DefaultSpriteName), FIELD(PackerPath));

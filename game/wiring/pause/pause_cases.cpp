@@ -7,7 +7,7 @@ namespace {
 
 template <class Id> struct Row {
     Id id;
-    const PauseCase& what;
+    const PauseCase& pauseCase;
 };
 
 const Row<int> scenes[] = {
@@ -28,7 +28,7 @@ const Row<POPUP_TYPE> popups[] = {
 
 template <class Id, size_t N> const PauseCase* Find(const Row<Id> (&rows)[N], Id id) {
     for (const Row<Id>& row : rows)
-        if (row.id == id) return &row.what;
+        if (row.id == id) return &row.pauseCase;
     return nullptr;
 }
 
