@@ -29,7 +29,7 @@ static void GoOnWithoutAccount() {
     CAuthManager::Instance()->Run(LookForLinkedAccount());
 }
 
-// Also for a new player, who has a few questions to answer before the intro brings its own music.
+// It plays for a new player, too, who has a few questions to answer before the intro brings its own music.
 static void PlayTitleMusic() {
     CSoundManager::StopSound(SoundCategory::Background);
     CLauncherManager::GetCLauncherCanvasManager()->GetLandingIntro()->PlayBGSound(LANDING_INTRO_STEP::CHECK_SIGN);
