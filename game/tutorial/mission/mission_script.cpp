@@ -304,6 +304,7 @@ Async<> Popup_MissionTutorial::ChooseFirstCard() {
     co_await FixedStep();
     transparentTarget.emplace(Slot(Widgets::CompleteButtonAndPassMark));
     Ref<Object> card = LiftSlot(Widgets::FirstCard);
+    card->Get<CharacterCardThumItemUI>()->SetAlphaValue(1); // The list fades in only the cards that lie in it.
     Ref<Object> glow = AddCardGuide(CARD_GLOW, card);
     co_await NextTapOnAnyButton(card);
     glow->Destroy();
