@@ -10,7 +10,7 @@ namespace game {
 
 std::string CAssetPathFinder::Get_Path(int path_index) {
     switch (path_index) {
-        case CUIId::LOGO_UI: return "LogoUI"; // these five are built in
+        case CUIId::LOGO_UI: return "LogoUI"; // The first five are built in.
         case CUIId::LAUNCHER: return "LauncherUI";
         case CUIId::MAIN_PAGE_UI: return "MainPageUI";
         case CUIId::MAIN_STREAM_MAP: return "MainStream_MapUI";

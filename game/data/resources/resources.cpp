@@ -22,7 +22,7 @@ void CResourceManager::LoadResourceData() {
     for (DataRow row : *table) {
         CResourceData data;
         data.Index = row.Long("ID");
-        if (!resources->places.try_emplace(data.Index, int(resources->all.size())).second) continue; // the first row of an id counts
+        if (!resources->places.try_emplace(data.Index, int(resources->all.size())).second) continue; // The first row of an id counts.
         data.Path = row.Text("str_Resource_Path");
         data.ResFileName = row.Text("str_Resource_Name");
         data.ResFileExtension = row.Text("str_Resource_Extension");

@@ -37,7 +37,7 @@ void CResourceManager::Load(CDataManager::Table table) {
     Dictionary texts{.language = CDataManager::GetLanguage()};
     for (DataRow row : *table) {
         std::string key = CheckKeyString(row.Text("STR_KEY"));
-        if (key.empty() || texts.all.Has(key)) continue; // the first row of a key counts
+        if (key.empty() || texts.all.Has(key)) continue; // The first row of a key counts.
         texts.all[key] = {.KeyValue = key, .String = row.Text(texts.language)};
     }
     CDataManager::Publish([texts = std::move(texts)]() mutable {
