@@ -191,6 +191,19 @@ TEST_F(Decorating, AStickerThatWaitedToBeSavedAndIsDeletedLeavesNoChange) {
     EXPECT_FALSE(closet->IsSaveButtonShown());
 }
 
+TEST_F(Closet, ThePageShowsWhatTheServerHasSaved) {
+    Ref<CCosmeticCanvasManager> closet = Template::Load("UI/scenes/CosmeticUI")->Copy({})->Get<CCosmeticCanvasManager>();
+    closet->Initialize();
+    Play(8);
+    model.TryOn(COSMETIC_TOP, 31);
+    Answer(1001, R"({"costums": {"cur": [{"btid": 4, "suit": 11}]}})");
+    closet->Find<Button>("SafeArea/Closet/Decision/Save")->Click();
+    Play(1);
+    Ref<CCosmeticPageObjInfo> page = closet->GetCurrentCosmeticPage();
+    EXPECT_EQ(page->Find<Image>("Figure/OnePiece")->GetColor().Alpha(), 1);
+    EXPECT_EQ(page->Find<Image>("Figure/Top")->GetColor().Alpha(), 0);
+}
+
 TEST_F(Closet, TheWornStripFramesWhatIsOnlyTriedOn) {
     Wear({0, 31, 41});
     Ref<Object> strip = Template::Load("UI/Cosmetic/Prefabs/WornStrip")->Copy({});

@@ -15,7 +15,6 @@ class CCometicItemAttr;
 class CItem;
 class CMember;
 struct CostumeDB;
-
 struct RewardDB;
 
 namespace PictorialBook {

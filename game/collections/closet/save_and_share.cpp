@@ -156,7 +156,8 @@ void CCosmeticCanvasManager::OnSaved(MEMBER_TYPE member, const std::vector<Costu
         Toast::MakeTextForContent(GetString("Styling_Popup_MobileBG_Complete"));
     }
     if (Ref<CCosmeticPageObjInfo> page = GetCurrentCosmeticPage()) {
-        page->SetStickerSpeech(COSMETIC_SPEECH); // The server drops blank texts, which would count as a new change.
+        // What has been saved can differ from what was tried on: a one-piece displaces a lone top, and blank texts are dropped.
+        page->SetPageInfoData(model.CurrentMember(), false);
         page->EnableChangePartsEffect();
     }
     bool wasOnStickerPage = model.CosmeticState == CLOSET_STICKER_PAGE;
