@@ -43,6 +43,14 @@ void AddBadges(Call& call) {
     call.Player["badge"] = badge;
 }
 
+// The client notices a level-up only if the alarm before told of none, so the answer after a level-up takes the alarm back.
+void TakeBackLevelUpAlarm(Call& call) {
+    Node& alarm = call.Common["alarm"]["lvup"];
+    const bool isNews = alarm.Exists();
+    if (!isNews && call.Player["told_level_up"].Int() == 1) alarm = false;
+    call.Player["told_level_up"] = int(isNews);
+}
+
 } // namespace
 
 // The client applies the common data in their order. The player's record of a login clears the log context, and an alarm's
@@ -122,6 +130,7 @@ void Game::Handle(PacketId id, Handler handler, Call& call) {
     handler(call);
     if (!call.Info().Exists()) return;
     AddBadges(call);
+    TakeBackLevelUpAlarm(call);
     call.LogContext()["MyBefFreeCrystal"] = infoBefore["gem_e"];
     call.LogContext()["MyBefPaidCrystal"] = infoBefore["gem_p"];
     if (!call.Common["uinfo"].Exists() && Json(call.Info()).Print() == infoBefore.Print()) return;
