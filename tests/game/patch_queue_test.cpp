@@ -9,6 +9,7 @@
 #include "game/patch/queue/check_confirm_download_use_lte.h"
 #include "game/patch/queue/download_bar_reactions.h"
 #include "game/patch/queue/native_downloader.h"
+#include "game/patch/screens/foreground_download.h"
 #include "game/patch/screens/popup_download_center.h"
 #include "game/patch/screens/popup_download_list.h"
 #include "game/patch/transfer/downloader.h"
@@ -205,6 +206,16 @@ TEST_F(PatchQueue, AForegroundDownloadGoesOnAfterAPause) {
     Stage::Pause(false);
     Await(std::move(download));
     EXPECT_EQ(OnDisk("b"), "0123456789");
+}
+
+TEST_F(PatchQueue, AJobWhoseFilesHaveArrivedByAForegroundDownloadIsDropped) {
+    device->Reached = Network::Mobile;
+    Play();
+    Add("a");
+    Triggers::Instance()->onValidate.Bind(this, [this](const std::string& tag) { events += "present " + tag + ";"; });
+    Await(DownloadWithRetries("title", "download/all", Updater().GetResourcesListByTag("download/all")));
+    EXPECT_EQ(events, "canceled a;present a;");
+    EXPECT_EQ(OnDisk("a"), "0123456789");
 }
 
 TEST_F(PatchQueue, TheQueueSurvivesARestartWhateverIsQueuedBeforeItIsRestored) {

@@ -11,6 +11,7 @@ Async<> ConfirmDownload(long bytes);
 // Confirms the download and runs it behind a progress popup. Throws as ConfirmDownload does, or FileDownloadException.
 Async<> AskAndDownload(std::string title, std::string tag, DownloadList files);
 // Runs a download that the player may cancel, or resume after a failure, and returns when it has completed or been cancelled.
+// Afterwards, the background queue drops the waiting jobs that have nothing left to fetch.
 // Throws UserCancelException when a retry is declined.
 Async<> DownloadWithRetries(std::string title, std::string tag, DownloadList list);
 
