@@ -141,6 +141,15 @@ TEST_F(PatchTransfer, TwoJobsWithTheSameFileWriteItOneAfterTheOther) {
     ExpectComplete();
 }
 
+TEST_F(PatchTransfer, CancelKeepsAFileThatAnotherJobHasCompleted) {
+    cdn.Cut("a", 3);
+    StartJob();
+    std::shared_ptr<Downloader> broken = job;
+    StartJob();
+    broken->Cancel();
+    ExpectComplete();
+}
+
 TEST_F(PatchTransfer, EveryFailureEndsTheJobWithItsOwnError) {
     std::pair<HttpResponse, std::string> cases[] = {{{.State = HttpState::TimedOut}, "Request timeout!"},
                                                     {{.State = HttpState::ConnectionTimedOut}, "Connection timeout!"},

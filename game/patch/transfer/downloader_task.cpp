@@ -51,8 +51,14 @@ void DownloaderTask::OnCancel(bool isDeleteFileOnCancel) {
         status = Status::CANCEL;
         Report(status);
     }
+    if (isDeleteFileOnCancel) DeletePartialFile();
+}
+
+// Spares a file that another job is writing or has completed.
+void DownloaderTask::DeletePartialFile() const {
+    if (DestinationClaim::IsTaken(data->Destination) || FileLength(data->Destination) == data->Size) return;
     try {
-        if (isDeleteFileOnCancel && !DestinationClaim::IsTaken(data->Destination)) DeleteAll(data->Destination);
+        DeleteAll(data->Destination);
     } catch (const FileError& error) {
         Log(LogLevel::Warning, error.what());
     }

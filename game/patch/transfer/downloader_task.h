@@ -33,7 +33,7 @@ class DownloaderTask : public Host {
     // Starts at the end of this frame, after aborting a live request. The first start replaces any file at the destination; later
     // ones continue it. While another job is writing the same file, it waits.
     void Execute();
-    // Aborts the transfer. The bytes on disk stay unless isDeleteFileOnCancel is set.
+    // Aborts the transfer. An unfinished file stays on disk unless isDeleteFileOnCancel is set.
     void OnCancel(bool isDeleteFileOnCancel);
     // Takes back the reported bytes that are no longer on disk.
     void TakeBackLostBytes();
@@ -48,6 +48,7 @@ class DownloaderTask : public Host {
     Async<> Receive();
     HttpRequest CreateRequest() const;
     void StartOver();
+    void DeletePartialFile() const;
     void SetDownloadedLength(long length);
     void OnCompleted();
     void OnError(std::exception_ptr failure);
