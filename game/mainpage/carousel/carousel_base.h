@@ -27,6 +27,8 @@ class CarouselBase : public Component {
     // Records the content that has come to the centre.
     void Select(CHECK_TYPES type);
 
+    virtual bool CanStartDrag() const { return true; }
+
     CHECK_TYPES SelectedType = CHECK_TYPES::NULL_;
     // Repeats each selection, for the tutorials to watch.
     Value<CHECK_TYPES> SelectedTypeUseTutorial{CHECK_TYPES::MAIN_STREAM_CHAPTER};
@@ -47,8 +49,6 @@ class CarouselBase : public Component {
     static bool HasNews(CHECK_TYPES type, const OptionalBadges& info);
 
     virtual bool IsLocked(CHECK_TYPES type) const = 0;
-
-    virtual bool CanStartDrag() const { return true; }
 
     // Called each frame while the finger is down, with the distance it has moved to the left.
     virtual void OnDrag(float leftward) = 0;

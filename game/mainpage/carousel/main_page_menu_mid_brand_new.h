@@ -25,6 +25,8 @@ class MainPageMenuMidBrandNew : public CarouselBase {
 
     // Shifts the row by the content's index, which centres it if the first button is centred. Forced, it does not glide.
     void WantToShowMidButton(CHECK_TYPES type, bool isForce);
+    // Returns false during a snap, in which a drag would aim the buttons from places that they have not reached, and without buttons.
+    bool CanStartDrag() const override;
     // Moves the buttons by one step of a drag. The fraction is positive to the left.
     void SwipeMove(float nomalize);
     // Slides the play button in, or hides it for a locked content.
@@ -50,7 +52,6 @@ class MainPageMenuMidBrandNew : public CarouselBase {
 
     bool IsLocked(CHECK_TYPES type) const override { return GetLockState(type); }
 
-    bool CanStartDrag() const override;
     void OnDrag(float leftward) override;
     void OnTap(const EventTarget& gesture) override;
     void OnRelease() override;

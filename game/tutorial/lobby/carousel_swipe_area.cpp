@@ -27,9 +27,8 @@ void CarouselSwipeArea::OnCentred(CHECK_TYPES content) {
     if (content == CHECK_TYPES::PHOTO_ALBUM) hasSeenAlbum = true;
 }
 
-// A drag during a snap would aim the buttons from places that they have not reached.
 void CarouselSwipeArea::OnDown(Touch touch) {
-    if (LobbyCarousel()->ButtonList.front()->IsActive()) return;
+    if (!LobbyCarousel()->CanStartDrag()) return;
     press = touch;
     isDraging = false;
     isSnapBack = false;
