@@ -17,8 +17,17 @@ bool Control::IsUsable() const {
     return true;
 }
 
+// Returns whether something else lies over the object's centre, such as a popup that its button has opened.
+static bool IsCovered(const Object& object) {
+    const std::vector<Ref<Object>> hits = Input::HitsAt(object.ToWorld() * object.GetRect().Center());
+    if (hits.empty()) return false;
+    const Object* topmost = hits.front().Get();
+    while (topmost != &object && !topmost->IsRoot()) topmost = &topmost->Parent();
+    return topmost != &object;
+}
+
 void Control::OnKey(Key key) {
-    if (key == Key::Enter && IsUsable()) OnTap();
+    if (key == Key::Enter && IsUsable() && !IsCovered(GetObject())) OnTap();
 }
 
 } // namespace engine

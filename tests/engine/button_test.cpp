@@ -201,6 +201,20 @@ TEST_F(Buttons, EnterTapsAButtonWhoseLastPressWasAHold) {
     EXPECT_EQ(screen->taps, 1);
 }
 
+TEST_F(Buttons, EnterDoesNotReachAButtonBelowAnotherObject) {
+    MakeButton("button", {0, 0});
+    Tap({0, 0});
+    Ref<Button> cover = MakeButton("cover", {0, 0});
+    Input::Press(Key::Enter);
+    stage.Step();
+    EXPECT_EQ(screen->taps, 1);
+    cover->GetObject().Destroy();
+    stage.Step();
+    Input::Press(Key::Enter);
+    stage.Step();
+    EXPECT_EQ(screen->taps, 2);
+}
+
 TEST_F(Buttons, CallAMethodOfTheNearestComponentAboveThatHasIt) {
     Ref<Button> button = MakeButton("tab", {0, 0}, &screen->GetObject());
     button->OnClick = {};
