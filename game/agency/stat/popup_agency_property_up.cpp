@@ -16,7 +16,8 @@
 namespace game {
 
 DESCRIBE(PopupAgencyPropertyUp, Popup, FIELD(StatIconList, "Box/Title/Property"), FIELD(StatName, "Box/Title/Text"),
-         FIELD(GaugeList, "Box/Gauge"), FIELD(OkBtn, "Box/BtnArea/OkBtn"));
+         FIELD(GaugeList, "Box/Gauge"), FIELD(OkBtn, "Box/BtnArea/OkBtn"), FIELD(closeButton, "Box/BtnArea/CloseBtn"),
+         FIELD(confetti, "Confetti"));
 
 void PopupAgencyPropertyUp::OnWake() {
     BGList = ChildrenWithPrefix(GetObject().Find("Box/Title"), "bg");
@@ -24,6 +25,7 @@ void PopupAgencyPropertyUp::OnWake() {
     OkBtn->Find<Text>("Text")->SetText(GetString("Common_OK"));
     OkBtn->Bind(this, &Self::Remove);
     OkBtn->SetActive(false);
+    closeButton->Bind(this, &Self::Remove);
 }
 
 void PopupAgencyPropertyUp::SetData(const AgencyForceCheckData& data, bool cash_flag, bool isTutorial) {
@@ -49,9 +51,10 @@ Async<> PopupAgencyPropertyUp::FinishSchedule(bool cash_flag) {
     try {
         co_await CAgencyManager::LoadAgencyScheduleFinish(schedule.kind, cash_flag);
     } catch (const PacketException&) {
-        wasRefused = true;
+        closeButton->SetActive(true);
         co_return;
     }
+    confetti->SetActive(true);
     co_await Seconds(PauseSeconds);
     co_await CurrentGauge->SetAfterStatData(CAgencyManager::GetStat(CAgencyManager::GetStatEntryNumber(schedule.kind)));
     OkBtn->SetActive(true);
@@ -72,12 +75,12 @@ void PopupAgencyPropertyUp::Remove() {
     Close();
 }
 
-// After a refusal no OK button comes, so the back key must work in the tutorial too.
+// Whatever the close button can do, the back key can too, even in the tutorial.
 void PopupAgencyPropertyUp::OnBackKeyPress() {
     const TutorialManager& tutorial = TutorialManager::Instance();
     bool isTutorial =
         tutorial.IsTutorial && tutorial.CurrentStep >= TutorialSteps::Gacha && tutorial.CurrentStep <= TutorialSteps::AgencySchedule;
-    if (!isTutorial || wasRefused) Remove();
+    if (!isTutorial || closeButton->GetObject().IsActiveSelf()) Remove();
 }
 
 } // namespace game

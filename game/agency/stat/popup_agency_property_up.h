@@ -35,12 +35,14 @@ class PopupAgencyPropertyUp : public Popup {
     void HandOver();
 
     AgencyScheduleData schedule;
-    bool givesIntimacy = false, wasRefused = false;
+    bool givesIntimacy = false;
     std::function<void()> callback;
     std::vector<Ref<Object>> BGList, StatIconList;
     std::vector<Ref<AgencyStatGauge>> GaugeList;
     Ref<AgencyStatGauge> CurrentGauge;
+    Ref<Object> confetti;
     Ref<Text> StatName;
+    Ref<Button> closeButton; // shown after a refusal, in place of the OK button
 };
 
 } // namespace game
