@@ -8,6 +8,7 @@
 #include "game/data/shared_parameter.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/shared_ui/hud/hud_manager.h"
+#include "game/shared_ui/widgets/closed_notice.h"
 #include "game/tutorial/agency/tutorial_agency.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
@@ -15,7 +16,7 @@
 
 namespace game {
 
-DESCRIBE(CAgencyCanvasManager, ICanvasManager, FIELD(agencyMainUI, "AgencyMain"));
+DESCRIBE(CAgencyCanvasManager, ICanvasManager, FIELD(agencyMainUI, "AgencyMain"), FIELD(closedNotice, "Closed"));
 
 static void ContinueTutorial() {
     constexpr int NoShot = -1, WelcomeShot = 1, ConditionShot = 12;
@@ -41,6 +42,7 @@ void CAgencyCanvasManager::Initialize() {
     CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::AGENCY;
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Show(HUD_TYPE::SUB, "Common_Agency");
     agencyMainUI->SetActive(false);
+    closedNotice->SetActive(false);
     agencyMainUI->WatchAgency();
     loading = LoadAndShow();
 }
@@ -49,7 +51,7 @@ Async<> CAgencyCanvasManager::LoadAndShow() {
     try {
         co_await CAgencyManager::LoadAgencyTop();
     } catch (const PacketException&) {
-        if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Hide();
+        closedNotice->Show(*this);
         CPopupManager::RemovePopup(ShownPopup<TutorialAgency>()); // It would keep the back key.
         co_return;
     }

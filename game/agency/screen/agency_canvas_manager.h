@@ -6,6 +6,7 @@
 namespace game {
 
 class AgencyMainUI;
+class ClosedNotice;
 
 class CAgencyCanvasManager : public ICanvasManager {
     COMPONENT(CAgencyCanvasManager)
@@ -26,6 +27,7 @@ class CAgencyCanvasManager : public ICanvasManager {
     Async<> LoadAndShow();
 
     Ref<AgencyMainUI> agencyMainUI;
+    Ref<ClosedNotice> closedNotice;
     Routine loading;
 };
 

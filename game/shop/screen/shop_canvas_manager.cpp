@@ -1,7 +1,6 @@
 #include "game/shop/screen/shop_canvas_manager.h"
 #include "engine/core/describe.h"
 #include "engine/core/object.h"
-#include "engine/ui/button.h"
 #include "game/app/core/core_services.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/data/assets/asset_service.h"
@@ -9,6 +8,7 @@
 #include "game/net/packet/packet_exception.h"
 #include "game/shared_ui/helpers/account_link_offer.h"
 #include "game/shared_ui/hud/hud_manager.h"
+#include "game/shared_ui/widgets/closed_notice.h"
 #include "game/shop/product_views.h"
 #include "game/shop/screen/shop_ui_manager.h"
 #include <algorithm>
@@ -16,7 +16,7 @@
 namespace game {
 
 DESCRIBE(ShopCanvasManager, ICanvasManager, FIELD(bg, "Background"), FIELD(shopUI, "Content"), FIELD(CategoryTab, "Content/Tabs"),
-         FIELD(closedNotice, "Closed"), FIELD(leaveButton, "Closed/Leave"));
+         FIELD(closedNotice, "Closed"));
 
 namespace {
 
@@ -50,7 +50,6 @@ void ShopCanvasManager::Initialize() {
     bg->SetActive(true);
     CategoryTab->SetActive(false);
     closedNotice->SetActive(false);
-    leaveButton->Bind(this, &Self::BackEventProcess);
     shopUI->HideLists();
     shopUI->InitTab({this, &Self::SetTabState});
     loading = LoadAndShow();
@@ -61,8 +60,7 @@ Async<> ShopCanvasManager::LoadAndShow() {
     try {
         products = co_await ShopManager::GetClassifiedShopList(CATEGORY::SHOP);
     } catch (const PacketException&) {
-        if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Hide();
-        closedNotice->SetActive(true);
+        closedNotice->Show(*this);
         co_return;
     }
     CategoryTab->SetActive(true);

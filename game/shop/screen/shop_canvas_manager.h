@@ -4,13 +4,10 @@
 #include "game/app/navigation/canvas_manager.h"
 #include "game/shop/shop_manager.h"
 
-namespace engine {
-class Button;
-}
-
 namespace game {
 using namespace engine;
 
+class ClosedNotice;
 class ShopUIManager;
 
 class ShopCanvasManager : public ICanvasManager {
@@ -36,9 +33,8 @@ class ShopCanvasManager : public ICanvasManager {
     Async<> LoadAndShow();
     void ChannelConnectPopup();
 
-    // The notice stands in for the products if they cannot be had.
-    Ref<Object> bg, CategoryTab, closedNotice;
-    Ref<Button> leaveButton;
+    Ref<Object> bg, CategoryTab;
+    Ref<ClosedNotice> closedNotice;
     Ref<ShopUIManager> shopUI;
     Routine loading;
 };

@@ -1,0 +1,24 @@
+// Stands in for the whole screen after the server has refused its data. Its layout is UI/Kit/ClosedNotice.
+#pragma once
+#include "engine/core/component.h"
+
+namespace engine {
+class Button;
+}
+
+namespace game {
+using namespace engine;
+
+class ICanvasManager;
+
+class ClosedNotice : public Component {
+    COMPONENT(ClosedNotice)
+  public:
+    // Hides the header and its back button. The notice's own button leaves the screen as the back key does.
+    void Show(ICanvasManager& screen);
+
+  private:
+    Ref<Button> leaveButton;
+};
+
+} // namespace game
