@@ -12,7 +12,7 @@ constexpr long PracticeBook = 101600001;
 constexpr long NameTag = 101640001;
 constexpr int MaxCommentLength = 50;
 constexpr int MinNameLength = 2;
-constexpr int MaxNameLength = 10;
+constexpr int MaxNameLength = 8;
 
 void GiveFirstThings(Call& call) { Give(call, {{GoodsType::ITEM, PracticeBook, 5}, {GoodsType::ITEM, NameTag, 1}}); }
 
