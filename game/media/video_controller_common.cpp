@@ -83,9 +83,9 @@ void VideoController_Common::OnLate() {
 }
 
 void VideoController_Common::Seek() {
-    constexpr double LeastJump = 1000; // milliseconds
+    constexpr double LeastJumpMilliseconds = 1000;
     double target = mediaPlayer->Length() * seekbar->value;
-    if (GetObject().IsActive() && std::abs(target - mediaPlayer->Position()) > LeastJump) mediaPlayer->Seek(target);
+    if (GetObject().IsActive() && std::abs(target - mediaPlayer->Position()) > LeastJumpMilliseconds) mediaPlayer->Seek(target);
 }
 
 void VideoController_Common::Rewind(bool goesOn) {

@@ -11,11 +11,15 @@ const EnumName* NamesOf(MEMBER_ABILITY_TYPE);
 
 // One reward tier of a card: what reaching a level gives, or an event of the phone.
 struct CardMissionRewardAttr {
-    int IntimacyIndex = 0; // the place of a level tier's state in the owned card's feel_rw
-    int IntimacyLv = 0; // the card level that opens the tier
+    // The index of a level tier's state in the owned card's feel_rw.
+    int IntimacyIndex = 0;
+    // The card level that opens the tier.
+    int IntimacyLv = 0;
     std::vector<CIntimacyReward> IntimacyRewardList;
-    int RewardTypeMobile = -1; // 1: comes with the card, 2: special, 3: at the highest level, -1: this is a level tier
-    long RewardMobileIdx = 0; // the id of the phone event
+    // A phone event comes with the card (1), is a special one (2) or comes at the highest level (3). A level tier has -1.
+    int RewardTypeMobile = -1;
+    // The id of the phone event.
+    long RewardMobileIdx = 0;
 };
 
 class CMemberCardItemAttr : public CItemAttr {
@@ -34,18 +38,26 @@ class CMemberCardItemAttr : public CItemAttr {
     bool CanSecondEvolution() const;
     bool IsEvoCard() const;
 
-    long TutorialThumbnailID = 0; // takes the thumbnail's place while a tutorial runs; 0: there is none
-    float SmallThumanil = 0; // how far small frames move the thumbnail up, in pixels of its sprite
-    int EvLv = 0; // the level at which it can evolve
-    long EvCard = 0, BeforeCard = 0; // the next and the previous stage; 0: there is none
-    long EvInfo = 0; // the id of its evolution recipe
+    // Takes the thumbnail's place while a tutorial runs, unless it is 0.
+    long TutorialThumbnailID = 0;
+    // How far small frames move the thumbnail up, in pixels of its sprite.
+    float SmallThumanil = 0;
+    // The level at which the card can evolve.
+    int EvLv = 0;
+    // The ids of the next and the previous stage, or 0.
+    long EvCard = 0, BeforeCard = 0;
+    // The id of the evolution recipe.
+    long EvInfo = 0;
     int Grade = 0, LvLimit = 0, Temper = 0;
     OrderedMap<MEMBER_ABILITY_TYPE, int> DicBasicAbility;
-    long LvTableID = 0; // the row that says what its abilities gain per level
+    // The row that says what the abilities gain with each level.
+    long LvTableID = 0;
     int LvLink = 0;
     std::vector<CardMissionRewardAttr> CardMossionReward;
-    int Navi = 0; // the row that says where the card can be obtained
-    bool isBonus = false; // the card widgets set this while an event favours the card
+    // The row of the navigation table that lists where the card can be obtained.
+    int Navi = 0;
+    // Whether an event favours the card. The card widgets set this.
+    bool isBonus = false;
 };
 
 } // namespace game

@@ -55,15 +55,22 @@ class CMemberCardItem : public CItem {
 
     int CurLv = 0;
     long CurExp = 0, MaxExp = 0;
-    int Read = 1; // 0: the player has not seen the card yet
-    int ProfileUsed = 0; // 0: the card has never been the profile picture
+    // It is 0 until the player has seen the card.
+    int Read = 1;
+    // It is 1 once the card has been the profile picture.
+    int ProfileUsed = 0;
     Abilities CurAbility{}, NextAbility{};
-    int evolutable = 0; // 1: the card has reached the level of its next evolution
-    int status = 1; // 0: its evolved stage has taken its place
-    int before = 0; // the id of the stage from which it has evolved, or 0
-    int represent = 0; // the stage that shows the card's picture: 0 base, 1 first evolution, 2 second
+    // It is 1 once the card has reached the level of its next evolution.
+    int evolutable = 0;
+    // It is 0 once the evolved stage has taken the card's place.
+    int status = 1;
+    // The id of the stage from which the card has evolved, or 0.
+    int before = 0;
+    // The stage whose picture the card shows: the base (0), the first evolution (1) or the second (2).
+    int represent = 0;
     std::vector<CARDLOCK> album_lock;
-    std::vector<int> feel_rw, mobile_rw; // the state of each reward: -1 locked, 0 claimable, 1 claimed
+    // The states of the level rewards and of the phone rewards: locked (-1), claimable (0) or claimed (1).
+    std::vector<int> feel_rw, mobile_rw;
 };
 
 } // namespace game

@@ -22,7 +22,8 @@ class Consent : public engine::Singleton<Consent> {
 
   private:
     int listener = 0;
-    engine::Value<int> questionsOpen; // a second request waits for the first instead of asking twice
+    // A second request waits for the first instead of asking twice.
+    engine::Value<int> questionsOpen;
 };
 
 } // namespace CorvaneS::Desktop

@@ -107,7 +107,7 @@ Async<> LocalSession::Connect(int channelCode, int handler) {
 
     ScopedValue connecting(isConnecting, true, false);
     Result result = co_await Authenticate(channelCode);
-    if (GameToken.empty()) result = NotSignedIn(); // the session was reset meanwhile
+    if (GameToken.empty()) result = NotSignedIn(); // The session was reset meanwhile.
     if (!result.IsSuccess()) co_return NativeHalf::Answer(handler, result);
 
     NativeHalf::Answer(ChannelSignInHandler, result, Json::Object({{"channelCode", channelCode}}));

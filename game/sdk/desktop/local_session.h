@@ -27,7 +27,8 @@ class LocalSession : public Singleton<LocalSession> {
     // Takes the JSON text with which the client reports its Facebook login.
     void OnFacebookSignIn(const std::string& report);
 
-    std::string GameToken; // empty until the player has signed in
+    // It is empty until the player has signed in.
+    std::string GameToken;
     std::string World;
     int ChannelSignInHandler = 0;
     Event<std::string> PlayerChanged;

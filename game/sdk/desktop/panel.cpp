@@ -58,7 +58,7 @@ void Panel::Choose(std::string choice) {
 }
 
 void Panel::OnFrame() {
-    bool isNew = std::exchange(isFirstFrame, false); // the press that opened it must not close it
+    bool isNew = std::exchange(isFirstFrame, false); // The press that opened the panel must not close it.
     if (dismissible && !isNew && Input::IsPressed(Key::Back) && OpenPanels::Instance().Top().Get() == this) Choose("");
 }
 

@@ -20,7 +20,8 @@ class Panel : public engine::Component {
     // Closes the panel. Buttons call this from the layout: method="Choose" argument="agree".
     void Choose(std::string choice);
 
-    bool dismissible = true; // the back key closes it
+    // Whether the back key closes the panel.
+    bool dismissible = true;
 
   private:
     void OnFrame() override;

@@ -10,7 +10,7 @@ namespace CorvaneS::Desktop {
 namespace {
 
 constexpr const char* AllowTypesKey = "corvane_push";
-constexpr int NotificationKind = 9000; // keeps the SDK's notifications apart from the game's own
+constexpr int NotificationKind = 9000; // This keeps the SDK's notifications apart from the game's own.
 constexpr AllowTypes DefaultAllowTypes{AllowType::On, AllowType::On, AllowType::Off};
 
 AllowTypes StoredAllowTypes() {

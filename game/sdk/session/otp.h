@@ -8,7 +8,8 @@ namespace CorvaneS {
 
 struct OTPAuthenticationHistory {
     std::string GameCode, PlayerID;
-    std::string CreationData; // the date, as the service writes it
+    // The date, as the service writes it.
+    std::string CreationData;
     std::string ToString() const;
 };
 

@@ -7,7 +7,8 @@ namespace CorvaneS {
 struct Player {
     RECORD(Player)
     std::string PlayerID, GameToken, Region, JoinedCountryCode;
-    engine::OrderedMap<std::string, std::string> ConnectedChannelsByAuthServer; // channel ids by channel name
+    // The player's ids in the linked channels, by the channel's name.
+    engine::OrderedMap<std::string, std::string> ConnectedChannelsByAuthServer;
     std::string ToString() const;
 };
 

@@ -38,12 +38,13 @@ void RegisterListener() { feature.Ask("qtx_terms_of_service_setTermsOfServiceLis
 } // namespace
 
 Ref<TermsOfService::TermsOfServiceDelegate> TermsOfService::TermsOfServiceDelegate::GetInstance() {
-    ClassLoader::GetTargetClass(feature); // first use registers the listener
+    ClassLoader::GetTargetClass(feature); // First use registers the listener.
     return &Stage::Get<TermsOfServiceDelegate>();
 }
 
 void TermsOfService::TermsOfServiceDelegate::ResponseReceived(int responseType, Info info) const {
-    if (ReceivedDelegate received = Received) received(responseType, std::move(info)); // a copy, since it may replace itself
+    if (ReceivedDelegate received = Received)
+        received(responseType, std::move(info)); // It is a copy, since the delegate may replace itself.
     else Log::Debug("Received is null");
 }
 

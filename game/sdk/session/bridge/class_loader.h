@@ -8,9 +8,12 @@ namespace CorvaneS::Internal {
 struct Feature;
 
 enum class Platform {
-    Desktop, // the native half in game/sdk/desktop/
-    Android, // whoever provides the bridge classes: the device, or a test
-    Other, // no native half: the fallbacks do nothing and never answer
+    // The native half is the one in game/sdk/desktop/.
+    Desktop,
+    // The device, or a test, provides the bridge classes.
+    Android,
+    // There is no native half, so the fallbacks do nothing and never answer.
+    Other,
 };
 
 // What a facade learns about its native half at first use.

@@ -35,7 +35,7 @@ Result ReadResult(const CallbackMessage& message) {
 
 void SendGameLogThrough(const Feature& feature, std::string_view operation, int logId, int detailId, const std::string& pcSeq,
                         const Json& logDataDic) {
-    if (Configuration::GetUseLog()) { // masking copies the whole log
+    if (Configuration::GetUseLog()) { // Masking copies the whole log.
         std::string data = Utils::ToJsonOrNull(Utils::MaskSecrets(logDataDic));
         feature.Trace(Format("SendGameLog logId:{0}, detailId:{1}, pcSeq:{2}, logDataDic:{3}", logId, detailId, pcSeq, data));
     }

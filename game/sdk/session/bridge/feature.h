@@ -21,13 +21,19 @@ using OnResponse = CallbackManager::OnResponse;
 struct Feature {
     using Arguments = std::vector<NativeValue>;
 
-    const char* Name; // of the facade, as its debug lines show it
-    const char* Version = nullptr; // of the client half; if given, first use logs both versions
-    const char* FallbackVersion = "0.0.0.0000"; // stands in for the native version
-    const char* BridgeClass = nullptr; // if it is not the name
-    std::span<const char* const> Constants = {}; // integer operations that are asked once, at first use
+    // The facade's name, as its debug lines show it.
+    const char* Name;
+    // The client half's version. If it is given, first use logs both versions.
+    const char* Version = nullptr;
+    // Stands in for the native version where there is no native half.
+    const char* FallbackVersion = "0.0.0.0000";
+    // The bridge class, if its name differs from the facade's.
+    const char* BridgeClass = nullptr;
+    // Operations that return an integer and are asked once, at first use.
+    std::span<const char* const> Constants = {};
     void (*OnFirstUse)() = nullptr;
-    bool IsAbsent = false; // the native half does not have this feature
+    // Whether the native half lacks this feature.
+    bool IsAbsent = false;
 
     const char* Class() const { return BridgeClass ? BridgeClass : Name; }
 

@@ -25,7 +25,8 @@ struct EmailAuthRequest {
 
 struct EmailAuthToken {
     std::string AccessToken;
-    double ExpiresIn = 0; // the moment of expiry, in seconds since 1970
+    // The moment of expiry, in seconds since 1970.
+    double ExpiresIn = 0;
     std::string UserKey;
 
     bool isValidUserKey() const;

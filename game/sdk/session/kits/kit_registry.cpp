@@ -46,7 +46,7 @@ class KitScan {
   public:
     void AddFile(const std::string& path) {
         std::optional<std::string> text = ReadFile(path);
-        if (!text) return; // it has gone since it was listed
+        if (!text) return; // It has gone since it was listed.
         Json file = RequireObject(Json::Parse(*text), path);
         for (int i = 0; i < file.Size(); ++i) {
             Json kit = RequireObject(file[i], file.Name(i));

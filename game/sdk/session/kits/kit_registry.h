@@ -8,9 +8,12 @@ namespace CorvaneS::QTXPlugin {
 
 // What the kit files declare, merged in the order of the files.
 struct KitTables {
-    engine::OrderedMap<std::string, Internal::Plugin*> kits; // by kit name
-    engine::OrderedMap<std::string, std::vector<engine::Json>> pluginAndroid; // the entries of each section
-    engine::OrderedMap<std::string, engine::Json> pluginiOS; // "UiView" is an object; all other sections are lists
+    // The kits' settings, by the kit's name.
+    engine::OrderedMap<std::string, Internal::Plugin*> kits;
+    // The entries of each section.
+    engine::OrderedMap<std::string, std::vector<engine::Json>> pluginAndroid;
+    // The sections. "UiView" is an object, and all others are lists.
+    engine::OrderedMap<std::string, engine::Json> pluginiOS;
 };
 
 class Setting : public engine::Host, public KitTables {

@@ -60,7 +60,8 @@ struct FacebookKitSetting : Internal::Plugin {
     engine::Json GetInfoPlists(engine::Json dic) const override;
 
     std::string appId;
-    std::string pictureBaseAddress; // of profile pictures; it ends in a slash
+    // The address that all profile pictures begin with. It ends in a slash.
+    std::string pictureBaseAddress;
 };
 
 struct GoogleKitSetting : Internal::Plugin {
