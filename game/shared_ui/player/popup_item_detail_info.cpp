@@ -7,6 +7,7 @@
 #include "game/app/system/sys_defines.h"
 #include "game/common/records/pictorial_book_records.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/state/member_manager.h"
 #include "game/shared_ui/helpers/utility.h"
@@ -26,6 +27,11 @@ DESCRIBE(PopupItemDetailInfo, Popup, FIELD(ItemInfoRootObject, "Box/Item"), FIEL
          FIELD(GetInfoRootObject, "Box/Get"), FIELD(_goContent, "Box/Get/Content"), FIELD(ButtonClose, "Box/Close"), FIELD(CategoryIcon));
 
 void PopupItemDetailInfo::OnWake() { ButtonClose->Bind(this, &PopupItemDetailInfo::OnBackKeyPress); }
+
+void PopupItemDetailInfo::OnBackKeyPress() {
+    Close();
+    CSoundManager::PlayTouchSound();
+}
 
 void PopupItemDetailInfo::ShowPicture(Ref<Object> shown) {
     ItemInfoPieceObject->SetActive(shown == ItemInfoPieceObject);

@@ -36,6 +36,7 @@ class PopupItemDetailInfo : public Popup {
     void SetPhotoInfo(long card);
     // Lists the places of a row of the navigation table. Without such a row the list stays hidden.
     void GetItemInfoStatus(int navigation);
+    void OnBackKeyPress() override;
 
   private:
     void OnWake() override;

@@ -7,6 +7,7 @@
 #include "engine/ui/text.h"
 #include "game/app/system/defines.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_manager.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
 #include "game/player/items/inventory_manager.h"
@@ -47,6 +48,7 @@ void PopupUserInfoProfile::OnWake() {
 void PopupUserInfoProfile::OnBackKeyPress() {
     for (Ref<MemberIntimacyGauge> gauge : Gauges->AllInChildren<MemberIntimacyGauge>(true)) gauge->Release();
     Close();
+    CSoundManager::PlayTouchSound();
 }
 
 void PopupUserInfoProfile::SetIntimacy() {
