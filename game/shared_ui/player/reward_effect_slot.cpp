@@ -91,12 +91,12 @@ Async<> RewardEffectSlot::Fly() {
     if (!target) co_return; // The header does not show this currency, so the icon stays until the popup closes.
     constexpr double StartDelay = 0.1;
     constexpr float FadeSeconds = 0.4f;
-    constexpr int FewestCopies = 5, MostCopies = 10;
+    constexpr int FewestCopies = 5, MostCopies = 9;
     co_await Seconds(StartDelay);
     co_await _ani->End();
     FadeRest(FadeSeconds);
     std::vector<Async<>> flights;
-    for (int copies = RandomInt(FewestCopies, MostCopies); copies > 0; --copies)
+    for (int copies = RandomInt(FewestCopies, MostCopies + 1); copies > 0; --copies)
         flights.push_back(StartMovePosition(_img->GetObject().Copy(&GetObject()), target));
     flights.push_back(StartMovePosition(&_img->GetObject(), target));
     co_await AllOf(std::move(flights));
