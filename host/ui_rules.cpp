@@ -20,13 +20,13 @@ static Vec2 WorldScaleOf(const Object& object) {
     return {std::hypot(toWorld.a, toWorld.b), std::hypot(toWorld.c, toWorld.d)};
 }
 
-static bool FitsAtLeastSize(const Text& text, Vec2 box) {
+static bool FitsAtLeastSize(const Text& text, Vec2 box, bool markup) {
     TextLines lines(text.GetText(), {.font = text.font,
                                      .language = Texts::Instance().LanguageTag(),
                                      .size = text.fontSize,
                                      .lineSpacing = text.lineSpacing,
                                      .letterSpacing = text.letterSpacing,
-                                     .markup = text.markup});
+                                     .markup = markup});
     if (text.wrap) lines.Break(box.x);
     lines.Shrink(box, text.leastFontSize);
     bool keepsAllLines = lines.LineCount() == 1 || lines.Size().y <= box.y + Tolerance; // The first line is never cut.
@@ -38,7 +38,8 @@ std::vector<std::string> FindTextsThatDoNotFit(Object& root) {
     for (Ref<Text> text : root.AllInChildren<Text>()) {
         if (text->overflow != Overflow::Shrink || text->GetText().empty()) continue;
         Vec2 box = text->GetObject().GetSize();
-        if (FitsAtLeastSize(*text, box)) continue;
+        // What a player wrote is shown with its tags, so a "<size=900>" in it enlarges nothing.
+        if (FitsAtLeastSize(*text, box, text->markup) || FitsAtLeastSize(*text, box, false)) continue;
         problems.push_back(Format("{0}: \"{1}\" does not fit into {2:0} x {3:0}", PathOf(text->GetObject()),
                                   Replaced(text->GetText(), "\n", "\\n"), box.x, box.y));
     }
