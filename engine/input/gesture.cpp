@@ -24,7 +24,8 @@ constexpr double VelocitySeconds = 0.1;
 namespace {
 
 struct LastTap : Singleton<LastTap> {
-    Ref<Object> topmost, tapTarget;
+    Ref<Object> tapTarget;
+    bool hadTapTarget = false;
     Vec2 position;
     double time = -DoubleTapSeconds;
 };
@@ -97,10 +98,11 @@ void Gesture::Wheel(Vec2 position, float notches) {
 
 bool Gesture::IsStraySecondTap(Vec2 position) {
     const LastTap& last = LastTap::Instance();
-    bool isDoubleTap = Time::Real() - last.time < DoubleTapSeconds && (position - last.position).Length() <= DoubleTapReach;
-    if (!isDoubleTap || !last.topmost) return false;
-    std::vector<Ref<Object>> hits = Input::HitsAt(position);
-    return std::ranges::count(hits, last.topmost) > 0 && !(FindTapTarget(hits.front()) == last.tapTarget);
+    const bool isDoubleTap = Time::Real() - last.time < DoubleTapSeconds && (position - last.position).Length() <= DoubleTapReach;
+    if (!isDoubleTap) return false;
+    if (last.hadTapTarget && !last.tapTarget) return true; // It has been destroyed.
+    auto hasOther = [&last](Vec2 at) { return !(FindTapTarget(TopmostObjectAt(at)) == last.tapTarget); };
+    return hasOther(last.position) && hasOther(position);
 }
 
 void Gesture::Begin() {
@@ -210,8 +212,8 @@ void Gesture::End(bool isCancelled) {
 
 void Gesture::Tap(Ref<Object> topmostNow) {
     LastTap& last = LastTap::Instance();
-    last.topmost = topmost;
     last.tapTarget = tapTarget;
+    last.hadTapTarget = bool(tapTarget);
     last.position = touch.position;
     last.time = Time::Real();
 

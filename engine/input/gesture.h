@@ -20,8 +20,8 @@ class Gesture {
     // Scrolls the view at this position. Positive notches lead toward its start.
     static void Wheel(Vec2 position, float notches);
 
-    // Returns whether a tap here would be the second of a double tap on something that has been covered since.
-    // Whoever taps twice must not answer the question that the first tap has opened.
+    // Returns whether a tap here would be the second of a double tap, while the first has changed what lies under the finger.
+    // Whoever taps twice must not answer the question that the first tap has opened, nor press what it has uncovered.
     static bool IsStraySecondTap(Vec2 position);
 
     // Notifies what lies under the finger. A finger that lands on a gliding list stops it, and taps nothing. Nor does a stray second tap.

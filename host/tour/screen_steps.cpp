@@ -32,7 +32,7 @@ std::string WhyUnreachable(Object& target) {
     Ref<Control> control = top.InParents<Control>();
     bool isPartOfControl = control && control == target.InParents<Control>();
     if (!IsWithin(top, target) && !isPartOfControl) return PathOf(target) + " is covered by " + PathOf(top);
-    if (Gesture::IsStraySecondTap(middle)) return PathOf(target) + " has only just covered what was tapped last";
+    if (Gesture::IsStraySecondTap(middle)) return PathOf(target) + " has only just taken the place of what was tapped last";
     return "";
 }
 

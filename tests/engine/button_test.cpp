@@ -97,6 +97,22 @@ TEST_F(Buttons, TheSecondTapOfADoubleTapDoesNotReachWhatTheFirstHasOpened) {
     EXPECT_EQ(screen->taps, 2) << "a button that stays takes fast taps";
 }
 
+TEST_F(Buttons, TheSecondTapOfADoubleTapDoesNotReachWhatTheFirstHasUncovered) {
+    MakeButton("below", {0, 300});
+    Ref<Button> hiding = MakeButton("hiding", {0, 300}), closing = MakeButton("closing", {0, 300});
+    hiding->Bind(screen.Get(), [hiding] { hiding->GetObject().SetActive(false); });
+    closing->Bind(screen.Get(), [closing] { closing->GetObject().Destroy(); });
+    for (Ref<Button> top : {closing, hiding}) {
+        Tap({0, 300});
+        EXPECT_FALSE(top && top->GetObject().IsActive());
+        Tap({0, 300});
+        EXPECT_EQ(screen->taps, 0) << "the second tap was not meant";
+        Steps(Time::FramesPerSecond);
+    }
+    Tap({0, 300});
+    EXPECT_EQ(screen->taps, 1) << "a later tap counts";
+}
+
 TEST_F(Buttons, ATapGoesToTheNearestThatTakesIt) {
     Ref<Button> outer = MakeButton("outer", {0, 0});
     outer->GetObject().SetSize({600, 600});

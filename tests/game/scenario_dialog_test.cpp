@@ -146,6 +146,7 @@ TEST_F(Dialogs, MoreThanThreeLinesScroll) {
     EXPECT_FALSE(At("CustomSayDialog/ScrollTap").IsActive());
     Tap();
     EXPECT_TRUE(At("CustomSayDialog/ScrollTap").IsActive());
+    Play(1); // The second tap of a double tap would not reach the new button.
     Tap();
     EXPECT_EQ(Trace(), "a");
 }
