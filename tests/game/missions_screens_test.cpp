@@ -103,6 +103,17 @@ TEST_F(MissionScreens, ASkippedPresentationEndsAtTheCardScore) {
     EXPECT_EQ(page->Find("Total/Text")->Get<Text>()->GetText(), std::to_string(160 + 505 + 327));
 }
 
+TEST_F(MissionScreens, ARestartEndsThePresentation) {
+    Current().Selected_Cards = {bexo};
+    page = Template::Load("UI/MainStream/CardResult")->Copy();
+    page->SetActive(true);
+    page->Get<MissionMemberCardResultControl>()->Init();
+    Play(0.1);
+    MissionManager::Initialize();
+    Play(2);
+    EXPECT_EQ(Stage::Failures(), 0);
+}
+
 TEST_F(MissionScreens, AConceptWithoutATopScoreIsPresentedToItsEnd) {
     Current().Selected_Concept = std::make_shared<MissionConceptData>(MissionConceptData{.Concept_Params = {10000}});
     Current().Selected_Cards = {bexo};
