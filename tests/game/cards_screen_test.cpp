@@ -83,6 +83,15 @@ TEST_F(CardScreen, ItemsChosenBeforeALockInTheAlbumStayInThePreview) {
     EXPECT_EQ(detail->PreviewLevel(), 3);
 }
 
+TEST_F(CardScreen, ItemsChosenForOneCardAreNotPreviewedForTheNextAtItsLimit) {
+    OwnItems(SmallNote, 5);
+    OpenDetail(Own(101));
+    Click("Btn_Lv1Select");
+    detail->OpenUI(Own(201, R"("lv": 30)"), false, true);
+    detail->UpdateSubUI(); // Paging redraws the view like this.
+    EXPECT_EQ(detail->TotalAddExp, 0);
+}
+
 TEST_F(CardScreen, ALevelUpWithoutACardInItsAnswerKeepsTheChoiceAndReleasesTheAlarms) {
     OwnItems(SmallNote, 1);
     OpenDetail(Own(101));

@@ -61,6 +61,7 @@ void CardLevelUpUI::OpenUI(Ref<CMemberCardItem> card) {
     if (!(card == _stMCard)) _checkData = nullptr;
     _stMCard = card;
     _isWaitPacket = false;
+    _iAddExp = 0;
     if (SetMaxLevel()) return;
     if (_checkData) OpenUI(_checkData);
     else Send_CheckLv(*card);
