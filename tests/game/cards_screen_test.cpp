@@ -190,6 +190,18 @@ TEST_F(CardScreen, ACoverChosenDuringAnEvolutionsEffectGoesToTheNewStage) {
     EXPECT_EQ(bodies[343]["gdid"].Int(), 103);
 }
 
+TEST_F(CardScreen, ACoverOfACardThatIsNotOwnedIsLeftToTheServer) {
+    OpenScreen();
+    NavigationManager::GoNavi(CONTENTS_TYPE::CARD_MANAGERMENT, 102);
+    AnswerCard(343, "");
+    detail->Run(detail->SendRepresentCard(true));
+    Play(0.5);
+    ASSERT_FALSE(CPopupManager::GetPopupStack().empty());
+    FindObject(CPopupManager::GetPopupStack().back()->GetObject(), "Btn3")->Get<Button>()->Click();
+    Play(0.3);
+    EXPECT_EQ(bodies[343]["gdid"].Int(), 102);
+}
+
 TEST_F(CardScreen, TheAbilityRowsDropTodaysBuffWhenItTimesOut) {
     CSharedParameter::Instance().CurrentTodayConditionInfo = {.gdid = 1, .effect = {.effect_type = 2, .effect_value = 15}};
     OpenDetail(Own(201));

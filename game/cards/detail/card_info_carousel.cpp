@@ -104,8 +104,9 @@ Async<> ManagementCardInfoUI::SendRepresentCard(bool isOn) {
         CPopupManager::Alert("Card_Swap_Guide_004", "Common_OK", "Card_Swap_Guide_003");
         co_return;
     }
-    // While an evolution's effect plays, the view still shows the stage that has been replaced.
-    long card = CardManagementManager::FindFinalCard(_stMCard->GetItemID())->GetItemID();
+    // While an evolution's effect plays, the view still shows the stage that has been replaced. A linked card need not be owned.
+    Ref<CMemberCardItem> owned = CardManagementManager::FindFinalCard(_stMCard->GetItemID());
+    long card = (owned ? owned : _stMCard)->GetItemID();
     int centredStage = CARD_MOVE::CENTER - stageMovers[BaseStage]->CurIndex();
     Ref<BasePopup> question = CPopupManager::ShowTitleNotice("Card_Swap_Guide_001", "Card_Swap_Guide_002", ButtonLayOutType::TWO,
                                                              "Common_Cancel", "Card_Swap_BTN_OK");
