@@ -76,7 +76,10 @@ Ref<Object> Dropdown::AddListFrame() {
 }
 
 void Dropdown::Close() {
-    if (cover) cover->Destroy();
+    if (cover) {
+        cover->SetActive(false); // Until it is destroyed, another finger may drag the list, which would ask for rows.
+        cover->Destroy();
+    }
     cover = {};
     list = {};
 }

@@ -2,6 +2,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/dropdown.h"
 #include "engine/ui/input_field.h"
+#include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
 #include "tests/engine/touch.h"
 
@@ -12,13 +13,15 @@ namespace {
 struct Listener : Component {
     COMPONENT(Listener)
   public:
-    std::string ended, submitted, link;
+    std::string ended, submitted, link, logged;
 
     void OnEnded(const std::string& text) { ended = text; }
 
     void OnSubmitted(const std::string& text) { submitted = text; }
 
     void OnLink(const std::string& name) { link = name; }
+
+    void OnLog(const LogLine& line) { logged += line.Text; }
 
     char16_t NoVowels(const std::u16string&, int, char16_t unit) { return unit == u'a' ? u'A' : unit == u'e' ? u'\0' : unit; }
 };
@@ -157,6 +160,16 @@ TEST_F(Fields, OfferChoices) {
     stage.Step();
     EXPECT_FALSE(dropdown->IsOpen());
     EXPECT_FALSE(Input::IsPressed(Key::Back)) << "the key does not leave the screen as well";
+
+    dropdown->SetOptions(std::vector<std::string>(20, "more"));
+    dropdown->Open();
+    stage.Step();
+    Ref<ListView> list = root->Find("Choices/List")->Get<ListView>();
+    Stage::Logged().Bind(listener.Get(), &Listener::OnLog);
+    dropdown->Close();
+    list->MoveTo(15);
+    stage.Step();
+    EXPECT_EQ(listener->logged, "") << "another finger may drag the list in the frame in which it closes";
 }
 
 TEST_F(Fields, TellWhichLinkIsTapped) {
