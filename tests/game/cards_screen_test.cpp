@@ -262,6 +262,14 @@ TEST_F(CardScreen, ALinkToACardThatIsNotOwnedShowsItsFirstLevel) {
     EXPECT_EQ(TextAt("ability01/02/Text"), "333");
 }
 
+TEST_F(CardScreen, ALinkToAnEvolvedCardThatIsNotOwnedOffersItsFirstStagesRecipe) {
+    AnswerCard(330, R"("check": {})");
+    OpenScreen();
+    NavigationManager::GoNavi(CONTENTS_TYPE::CARD_MANAGERMENT, 102);
+    Play(0.3);
+    EXPECT_EQ(bodies[330]["gdid"].Int(), 8);
+}
+
 TEST_F(CardScreen, ARefusedPhoneRewardStaysClaimable) {
     AnswerCard(322, R"("btid": 2)");
     Ref<PopupCardMission> popup = CPopupManager::ShowPopupCardMissionUI(Own(201, R"("mobile_rw": [0])"));

@@ -201,6 +201,7 @@ Ref<CMemberCardItem> NavigationManager::CardToShow(std::shared_ptr<CMemberCardIt
     notOwned = std::make_shared<CMemberCardItem>();
     notOwned->ItemAttr = attr;
     notOwned->CurLv = 1;
+    notOwned->before = int(attr->BeforeCard);
     return notOwned.get();
 }
 
