@@ -80,6 +80,12 @@ void MissionRewardPageNavigationControl::ShowHeading(const std::string& titleKey
     KeywordPanel->ShowConcept(data);
 }
 
+// The slot may have been hidden for the mission that the page showed before.
+static void ShowDrop(MissionRewardItemControl& slot, std::shared_ptr<const DropTable> box) {
+    slot.SetActive(true);
+    slot.SetData(box, false).ShowCount(false);
+}
+
 // A short row of drops is centred, and a long one begins at the left.
 void MissionRewardPageNavigationControl::ShowEventStage() {
     constexpr int MostCentred = 3;
@@ -87,7 +93,7 @@ void MissionRewardPageNavigationControl::ShowEventStage() {
     ShowHeading(CurrentConcept().Concept_Title, CurrentConcept());
     int shown = 0;
     for (int slot = 0; slot < int(Reward_List.size()); ++slot) {
-        Reward_List[slot]->SetData(MissionDataManager::GetDropTable(GetEventStageDropIndex(slot)), false).ShowCount(false);
+        ShowDrop(*Reward_List[slot], MissionDataManager::GetDropTable(GetEventStageDropIndex(slot)));
         if (Reward_List[slot]->GetObject().IsActiveSelf()) ++shown;
     }
     Placement placement = m_Rect_ScrollContent->GetPlacement();
@@ -118,7 +124,7 @@ void MissionRewardPageNavigationControl::ShowDrops(const MissionConceptData& dat
         auto box = data.GetConceptRewardDropTable(slot);
         if (box && hidesRepeats && std::ranges::count(shown, box->Index) > 0) box = nullptr;
         if (box) shown.push_back(box->Index);
-        Reward_List[slot]->SetData(box, false).ShowCount(false);
+        ShowDrop(*Reward_List[slot], box);
     }
 }
 
