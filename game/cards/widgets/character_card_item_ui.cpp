@@ -26,6 +26,7 @@ DESCRIBE(CharacterCardItemUI, BaseCharacterCardUI, FIELD(_goSlider, "Card_Slider
 constexpr double ListLockSeconds = 1;
 
 void CharacterCardItemUI::Init() {
+    hold.Stop(); // A recycled widget shows another card than the one that is still held.
     if (IsInit) return;
     BaseCharacterCardUI::Init();
     HideCardExpGauge();
