@@ -6,7 +6,11 @@ namespace engine {
 Async<std::string> ScriptedDevice::SavePicture(std::string album, std::string name, std::string png) {
     Calls.push_back("save " + album + "/" + name);
     std::string copy = Stage::Settings().data + "/" + name;
-    WriteFile(copy, png);
+    try {
+        WriteFile(copy, png);
+    } catch (const FileError&) { // As on a real device, a full disk is no exception but an empty path.
+        return "";
+    }
     return copy;
 }
 
