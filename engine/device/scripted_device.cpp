@@ -9,7 +9,7 @@ Async<std::string> ScriptedDevice::SavePicture(std::string album, std::string na
     try {
         WriteFile(copy, png);
     } catch (const FileError&) { // As on a real device, a full disk is no exception but an empty path.
-        return "";
+        return std::string();
     }
     return copy;
 }
