@@ -92,6 +92,7 @@ void CFriendCanvasManager::SetFriendState(FRIEND_TAB_TYPE tab) {
 Async<> CFriendCanvasManager::LoadTab() {
     isListRefused = false;
     isListRefused = !co_await IsGranted(SetTabUIInfo());
+    if (isListRefused) ShowFriendCount(PlainCount);
 }
 
 Async<> CFriendCanvasManager::SetTabUIInfo() {
@@ -99,6 +100,7 @@ Async<> CFriendCanvasManager::SetTabUIInfo() {
     m_FriendManager->ListOf(m_TabType).clear();
     m_FriendManager->m_NextFriendPage = 0;
     m_bCheckSearchResult = false;
+    if (m_TabType == FRIEND_LIST) hasFriendList = false;
     SetEffectOff();
     SetListItemTotalCount(0);
     UpdateLoadingTip(LoadingTipStatus::None);
@@ -123,6 +125,7 @@ void CFriendCanvasManager::UIInit() {
 
 Async<> CFriendCanvasManager::LoadFirstPage() {
     co_await m_FriendManager->LoadNextPage(m_TabType);
+    if (m_TabType == FRIEND_LIST) hasFriendList = true;
     CFriendaManager::Entries& entries = m_FriendManager->ListOf(m_TabType);
     std::ranges::stable_sort(entries, std::greater(), &CFriendItemInfo::m_iLevel);
     if (m_TabType == FRIEND_ACCEPT) std::ranges::reverse(entries);

@@ -106,6 +106,8 @@ class CFriendCanvasManager : public ICanvasManager {
     bool m_bCheckSearchResult = false;
     // The server has refused this tab's list. Another tap on the tab asks again.
     bool isListRefused = false;
+    // The list of friends has arrived, so they can be counted.
+    bool hasFriendList = false;
     bool isDragging = false;
     // A change of tab cancels this, so that no answer fills the list of another tab.
     Routine loading;

@@ -50,7 +50,8 @@ void CFriendCanvasManager::EnableNoText() {
 
 void CFriendCanvasManager::ShowFriendCount(const char* pattern) {
     const long most = CDefines::GetConfigureValue(CONFIGURE_TYPE::FRIEND_MAX_FRIEND);
-    m_TextFriendsCount->SetText(Format(pattern, m_FriendManager->m_MyFriendList.size(), most));
+    const std::string friends = hasFriendList ? Format("{0}", m_FriendManager->m_MyFriendList.size()) : "-";
+    m_TextFriendsCount->SetText(Format(pattern, friends, most));
 }
 
 bool CFriendCanvasManager::CheckAllGiveButton() const {

@@ -100,7 +100,7 @@ Async<> PopupMail::RequestMailList() {
     try {
         if (!co_await CMailManager::Instance().SendPacket_GetMailList(0, TabIdx)) co_return;
     } catch (const PacketException&) {
-        isListRefused = true; // The tab is shown without mail.
+        ShowRefusedList();
         co_return;
     }
     ResetScroll(false);
@@ -150,9 +150,20 @@ void PopupMail::UpdateUI() {
     EmptyMail->SetActive(!hasMail);
     _emptyText->SetText(
         GetString(CMailManager::Instance().total_cnt < 1 ? "Error_Notification_No_Mail" : "Error_Notification_Mail_Refresh"));
-    OKButton->SetInteractable(hasMail);
-    OKButton->SetOn(hasMail);
+    SetReceiveAllUsable(hasMail);
     _loopListView->scrollable = LoadedMails() >= FewestMailsToScroll;
+}
+
+// The tab has neither mail nor the notice of an empty one, and its count is unknown.
+void PopupMail::ShowRefusedList() {
+    isListRefused = true;
+    Count->SetText(Format(MailString::STR_COUNT, "-", Capacity()));
+    SetReceiveAllUsable(false);
+}
+
+void PopupMail::SetReceiveAllUsable(bool isUsable) {
+    OKButton->SetInteractable(isUsable);
+    OKButton->SetOn(isUsable);
 }
 
 Component* PopupMail::OnGetItemByIndex(int index) {

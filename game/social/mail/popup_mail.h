@@ -51,6 +51,8 @@ class PopupMail : public Popup {
     void ResetScroll(bool toStart);
     void ShowCount();
     void UpdateUI();
+    void ShowRefusedList();
+    void SetReceiveAllUsable(bool isUsable);
     Component* OnGetItemByIndex(int index);
     void OnDraging();
     void OnEndDrag();
