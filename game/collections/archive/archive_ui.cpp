@@ -37,6 +37,7 @@ void ArchiveUI::InitObserve() {
     DefaultScroll->Scrolled.Bind(this, &Self::OnDraging);
     DefaultScroll->DragEnded.Bind(this, &Self::OnEndDrag);
     TabControl->SelectedTabIndex.BindChanges(this, [this](int index) {
+        if (index == TabController::NoTab) return;
         screen->SetTabData(ArchiveTab(index + 1));
         InitScroll(screen->curTab);
     });
@@ -65,7 +66,8 @@ Async<> ArchiveUI::FillDefaultList(ArchiveTab tab) {
             co_await CArchiveDataManager::SendFavoriteList();
             ShowFavorites();
         }
-    } catch (const PacketException&) { // The list stays empty.
+    } catch (const PacketException&) {
+        TabControl->SelectedTabIndex = TabController::NoTab; // The list stays empty, and a tap on this tab asks again.
     }
 }
 

@@ -55,7 +55,7 @@ void PopupBuyMoney::OnStart() {
     Scroll->Bind(this, &Self::OnGetShopItemByIndex);
     CloseButton->Bind(this, &Self::OnCloseTapped);
     TabControl->SetTabName({"Shop_Tab_Wings", "Shop_Tab_Gold", "Shop_Tab_Crystals"});
-    TabControl->SelectedTabIndex.BindChanges(this, &Self::SetScroll);
+    TabControl->SelectedTabIndex.BindChanges(this, &Self::OnTabSelected);
     ShowGemInfo(false);
     GemInfoBtnOn->Bind(this, [this] { return OnGemInfoTapped(true); });
     for (Ref<Button> button : {GemInfoBtnOff, GemInfoCloseBtn}) button->Bind(this, [this] { return OnGemInfoTapped(false); });
@@ -66,9 +66,20 @@ void PopupBuyMoney::OnStart() {
 void PopupBuyMoney::OnDestroy() { DisposeRows<BuyMoneyGridSlot>(Scroll); }
 
 Async<> PopupBuyMoney::LoadProducts() {
-    if (!co_await IsGranted(ShopManager::GetClassifiedShopList(CATEGORY::CURRENCY))) co_return;
+    isListRefused = !co_await IsGranted(ShopManager::GetClassifiedShopList(CATEGORY::CURRENCY));
+    if (isListRefused) {
+        TabControl->SelectedTabIndex = TabController::NoTab;
+        co_return;
+    }
     TabControl->SelectTab(StartTabIndex);
     SetScroll(StartTabIndex);
+}
+
+void PopupBuyMoney::OnTabSelected(int tabIndex) {
+    if (tabIndex == TabController::NoTab) return;
+    if (!isListRefused) return SetScroll(tabIndex);
+    StartTabIndex = tabIndex;
+    Run(LoadProducts());
 }
 
 void PopupBuyMoney::SetScroll(int tabIndex) {

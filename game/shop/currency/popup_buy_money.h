@@ -27,6 +27,7 @@ class PopupBuyMoney : public Popup {
     void OnStart() override;
     void OnDestroy() override;
     Async<> LoadProducts();
+    void OnTabSelected(int tabIndex);
     void SetScroll(int tabIndex);
     Component* OnGetShopItemByIndex(int row);
     void ChannelConnectPopup();
@@ -36,6 +37,8 @@ class PopupBuyMoney : public Popup {
 
     ProductList DataList;
     int StartTabIndex = 0;
+    // The server has refused the list. A tap on any tab asks again.
+    bool isListRefused = false;
     // This is set once the account-link prompt has been considered.
     bool JustOne = false;
     Ref<Text> Title, Charge, Free, ChargeValue, FreeValue;

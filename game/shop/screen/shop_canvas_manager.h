@@ -15,7 +15,8 @@ class ShopCanvasManager : public ICanvasManager {
   public:
     // Returns null unless the shop is loaded.
     static Ref<ShopCanvasManager> Instance();
-    // Returns the tab on which the shop opens next. Callers set it before they navigate, and the shop resets it.
+    // Returns the tab on which the shop opens next, which callers set before they navigate. The shop resets it once it is open, but a
+    // forced reload leaves the tab that it has selected.
     static SUB_CATEGORY& TabKind();
 
     void Initialize() override;

@@ -122,7 +122,7 @@ void ShopUIManager::InitObserve() {
 }
 
 void ShopUIManager::OnTabSelected(int index) {
-    if (index < 0) return;
+    if (index == TabController::NoTab) return;
     // The caller of SelectTab has the list already.
     if (Tabs[index] == refreshedTab && !isListRefused) return;
     refreshedTab = Tabs[index];
@@ -157,7 +157,7 @@ Async<> ShopUIManager::InitScroll(SUB_CATEGORY tab) {
     } catch (const PacketException&) {
         HideLists();
         isListRefused = true;
-        TabControl->SelectedTabIndex = -1; // A tap on the same tab is then a change, and asks again.
+        TabControl->SelectedTabIndex = TabController::NoTab; // A tap on this tab asks again.
         co_return;
     }
     isListRefused = false;

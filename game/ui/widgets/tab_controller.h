@@ -40,6 +40,8 @@ class TabBtn : public Component {
 class TabController : public Component {
     COMPONENT(TabController)
   public:
+    static constexpr int NoTab = -1;
+
     void SelectTab(int index);
     // Takes a string key for each tab, in order.
     void SetTabName(const std::vector<std::string>& names);
@@ -48,6 +50,7 @@ class TabController : public Component {
     bool CheckTabActive(int index) const;
     // Releases and forgets every tab.
     void Release();
+    // While this is NoTab, a tap on any tab is a change, even on the tab that looks selected.
     Value<int> SelectedTabIndex;
     std::vector<Ref<TabBtn>> TabBtnList;
 

@@ -2,7 +2,6 @@
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
 #include "engine/ui/button.h"
-#include "engine/ui/list_view.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/collections/pictorial/styling/pictorial_book_cosmetic_collection_list_ui.h"
@@ -10,6 +9,7 @@
 #include "game/data/resources/strings.h"
 #include "game/data/tables/hash_tag_data_manager.h"
 #include "game/ui/widgets/tap_pause.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 using CollectionEntry = PictorialBookCosmeticCollectionListItem;
@@ -96,7 +96,7 @@ Async<> CollectionEntry::OnExpandChanged(bool isExpanded) {
     DetailViewButton->SetActive(!isExpanded);
     HideViewButton->SetActive(isExpanded);
     SetHeight(isExpanded ? ExpandedHeight : CollapsedHeight);
-    GetObject().InParents<ListView>()->Resized(current_idx);
+    NotifyRowResized(GetObject());
     co_await TapPause();
 }
 

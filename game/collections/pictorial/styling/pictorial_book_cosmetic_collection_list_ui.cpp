@@ -71,7 +71,9 @@ void CollectionListUI::Initialize(Ref<PictorialBookCosmeticUI> page) {
 }
 
 Async<> CollectionListUI::RequestCollections() {
-    if (!co_await IsGranted(CCosmeticManager::ReqCosmeticCollectionList())) co_return;
+    isListRefused = false;
+    isListRefused = !co_await IsGranted(CCosmeticManager::ReqCosmeticCollectionList());
+    if (isListRefused) co_return;
     MarkMembers(CCosmeticManager::Instance().collection_list);
     CollectionScroll->SetCount(0);
     if (GetObject().IsActiveSelf()) Open();
@@ -80,6 +82,7 @@ Async<> CollectionListUI::RequestCollections() {
 
 void CollectionListUI::Open() {
     SetActive(true);
+    if (isListRefused) request = RequestCollections();
     ChangeCollectionList(cosmetic_book_ui_instance->_eMemberType, cosmetic_book_ui_instance->GetHashOption());
 }
 

@@ -60,6 +60,8 @@ class PictorialBookCosmeticCollectionListUI : public Component {
     // An entry stays expanded only within one filling.
     int refillCount = 0;
     bool _bInitialize = false;
+    // The server has refused the collections. Opening the list asks again.
+    bool isListRefused = false;
     Routine request;
 };
 
