@@ -114,9 +114,14 @@ void EventStageMissionManager::ForgetChapterList(int revision) {
 
 static bool IsInMapScene() { return CDirector::GetCurrentSceneID() == CSceneId::MAIN_STREAM_MAP_SCENE; }
 
-void EventStageMissionManager::GoEventStageMap() {
-    if (IsInMapScene()) CMainStreamManager::EnableMapUI();
-    else NavigationManager::GoNavi(CONTENTS_TYPE::EVENT_STAGE_MAIN_STREAM_MAP, 0);
+Async<> EventStageMissionManager::GoEventStageMap() {
+    constexpr auto Map = CONTENTS_TYPE::EVENT_STAGE_MAIN_STREAM_MAP;
+    if (!IsInMapScene()) co_return NavigationManager::GoNavi(Map, 0);
+    if (!Instance().m_isEventStage) { // A link has led to the event from another story's map.
+        co_await ChangeSceneToMainStreamMission(Map);
+        Instance().m_isEventStage = true;
+    }
+    CMainStreamManager::EnableMapUI();
 }
 
 Async<> EventStageMissionManager::ChangeSceneToMainStreamMission(CONTENTS_TYPE) {

@@ -60,7 +60,7 @@ class EventStageMissionManager : public Singleton<EventStageMissionManager> {
     static void ForgetChapterList(int revision);
 
     // Ways to the map and into a mission.
-    static void GoEventStageMap();
+    static Async<> GoEventStageMap();
     static Async<> ChangeSceneToMainStreamMission(CONTENTS_TYPE contents);
     // Opens the pages of the mission in play. After a refusal it shows the map, and does not throw.
     static Async<> ChangeSceneToMission();

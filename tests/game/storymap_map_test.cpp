@@ -10,6 +10,7 @@
 #include "game/data/shared_parameter.h"
 #include "game/events/event_map_canvas_manager.h"
 #include "game/events/event_stage_mission_manager.h"
+#include "game/net/packet/is_granted.h"
 #include "game/patch/lists/updater_factory.h"
 #include "game/patch/queue/background_download_data_manager.h"
 #include "game/shared_ui/hud/hud_timer_manager.h"
@@ -235,16 +236,36 @@ TEST_F(StoryMap, ALinkToAnotherStoryLeavesOneMapOnTheScreen) {
     EXPECT_FALSE(season->GetMapControlObj()) << "the second season's map stays over the group's";
 }
 
-TEST_F(StoryMap, ALinkWithinTheSceneLeavesAnEventForTheStoryThatItNames) {
-    Object::Create("Director")->Add<CDirector>();
-    CDirector::RegisterScene(CSceneId::MAIN_STREAM_MAP_SCENE, std::make_unique<EmptyScene>());
-    CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
+struct StoryMapScene : StoryMap {
+    StoryMapScene() {
+        Object::Create("Director")->Add<CDirector>();
+        CDirector::RegisterScene(CSceneId::MAIN_STREAM_MAP_SCENE, std::make_unique<EmptyScene>());
+        CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
+        Play(1);
+        Object::Create("MainStreamManager")->Add<CMainStreamManager>();
+        screen = Template::Load("MainStream_MapUI")->Copy({}, "MainStream_MapUI")->Get<CMainStreamMapCanvasManager>();
+        CCoreServices::GetUIService().AddContentsUI(CUIId::MAIN_STREAM_MAP, "MainStream_MapUI");
+        CCoreServices::GetUIService().SetContentsUIRootGameObject(CUIId::MAIN_STREAM_MAP);
+        Reach(1104);
+    }
+};
+
+TEST_F(StoryMapScene, AnEventsMapReplacesThatOfAnotherStoryOnceItIsLoaded) {
+    EventStageMissionManager& event = EventStageMissionManager::Instance();
+    EventStageMissionManager::SetEventStageTopData({.chapter = 67011});
+    Refuse(222, 101);
+    Async<bool> refused = IsGranted(EventStageMissionManager::GoEventStageMap());
+    refused.Begin();
     Play(1);
-    Object::Create("MainStreamManager")->Add<CMainStreamManager>();
-    screen = Template::Load("MainStream_MapUI")->Copy({}, "MainStream_MapUI")->Get<CMainStreamMapCanvasManager>();
-    CCoreServices::GetUIService().AddContentsUI(CUIId::MAIN_STREAM_MAP, "MainStream_MapUI");
-    CCoreServices::GetUIService().SetContentsUIRootGameObject(CUIId::MAIN_STREAM_MAP);
-    Reach(1104);
+    EXPECT_FALSE(event.m_isEventStage);
+    Answer(222, R"({"ems": {"list": [{"gdid": 670101, "seq": 1}]}})");
+    event.Run(EventStageMissionManager::GoEventStageMap());
+    Play(1);
+    EXPECT_TRUE(screen->GetObject().Get<ESMainStreamMapCanvasManager>()->GetEventMapControlObj());
+    EXPECT_EQ(std::ranges::count(sent, 222), 2) << "the map shows the missions that have been loaded";
+}
+
+TEST_F(StoryMapScene, ALinkLeavesAnEventForTheStoryThatItNames) {
     Answer(200, R"({"ms": {"list": []}})");
 
     EventStageMissionManager::Instance().m_isEventStage = true;

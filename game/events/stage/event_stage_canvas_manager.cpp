@@ -27,6 +27,7 @@
 #include "game/media/sound_manager.h"
 #include "game/media/sound_type.h"
 #include "game/net/packet/answer_keys.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/net/packet/send.h"
 #include "game/player/items/item_manager.h"
@@ -127,7 +128,7 @@ void EventStageCanvasManager::BindButtons() {
 }
 
 Async<> EventStageCanvasManager::Play() {
-    EventStageMissionManager::GoEventStageMap();
+    co_await IsGranted(EventStageMissionManager::GoEventStageMap());
     co_await EventTapLock();
 }
 

@@ -6,6 +6,7 @@
 #include "game/data/shared_parameter.h"
 #include "game/missions/mission_data_manager.h"
 #include "game/missions/mission_manager.h"
+#include "game/missions/widgets/mission_ui.h"
 #include "game/shared_ui/loading/scene_loading.h"
 #include "game/storymap/bar/map_bottom_ui_control.h"
 #include "game/storymap/main_stream_manager.h"
@@ -13,7 +14,6 @@
 #include "game/storymap/map/map_panel_control.h"
 #include "game/storymap/map_helpers.h"
 #include "game/tutorial/tutorial_manager.h"
-#include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/select_item_control.h"
 
 namespace game {
@@ -22,8 +22,7 @@ DESCRIBE(MainStreamMapControl, MapControlBase, FIELD(MapBgSelect, "BackGround"),
          FIELD(MapPanel), FIELD(ChapterListPanel), FIELD(ChapterUI), FIELD(ImageMobile), FIELD(TextMobile));
 
 void MainStreamMapControl::Init() {
-    CPopupManager::RemovePopupType(POPUP_TYPE::TOOLTIP);
-    CPopupManager::RemovePopupType(POPUP_TYPE::TOOLTIP_MISSION_CARD);
+    CloseTooltips();
     ShowStoryHeader();
     CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAINSTREAM_MAP;
     CSharedParameter::Instance().CurrentScene = CSceneId::MAIN_STREAM_MAP_SCENE;
