@@ -3,6 +3,7 @@
 #include "game/events/event_stage_mission_manager.h"
 #include "game/missions/pages/mission_enter_page.h"
 #include "game/missions/pages/mission_member_select_page.h"
+#include "game/missions/pages/mission_reward_page_navigation_control.h"
 #include "game/missions/present/mission_member_card_result_control.h"
 #include "game/missions/select/mission_member_card_list_scroll.h"
 #include "game/missions/select/mission_member_card_select_control.h"
@@ -72,6 +73,19 @@ TEST_F(MissionScreens, TheEntryPageAsksForNewPlaysOnceWhenTheAnswerHasNoResetTim
     entry->Init(BaseMissionSubPage::InfoFace);
     Play(6);
     EXPECT_EQ(std::ranges::count(sent, 201), 1);
+}
+
+TEST_F(MissionScreens, ARewardSlotThatOneMissionHidesIsShownForTheNext) {
+    Ref<Object> info = Template::Load("UI/MainStream/EnterPage")->Copy()->Find("MissionInfo");
+    info->SetActive(true);
+    auto rewards = info->InChildren<MissionRewardPageNavigationControl>();
+    Ref<Object> slot = info->Find("CenterInfoBox/RewardArea/RewardList/2");
+    rewards->SetData(MissionDataManager::GetMissionData(12));
+    ASSERT_FALSE(slot->IsActive()) << "its drop table is missing";
+    SetTable("droptable", {"box_id"}, {{"0"}});
+    MissionDataManager::LoadDropTable();
+    rewards->SetData(MissionDataManager::GetMissionData(13));
+    EXPECT_TRUE(slot->IsActive());
 }
 
 TEST_F(MissionsFixture, TheTutorialsShortcutSendsNothingWithoutACard) {
