@@ -10,7 +10,6 @@
 #include "game/net/packet/is_granted.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/scenario/scenario_director.h"
-#include "game/shared_ui/hud/hud_manager.h"
 #include "game/shared_ui/loading/scene_loading.h"
 #include "game/storymap/main_stream_manager.h"
 #include "game/ui/canvas/static_canvas.h"
@@ -73,10 +72,8 @@ Async<> AnotherTwoMissionManager::ChangeSceneToMission(long mission) {
     if (!isLoaded) co_return CMainStreamManager::EnableMapUI();
     UseSecondSeason();
     Instance().Mission_Direct_Move = -1;
-    if (!data->IsCardMission()) co_return CMainStreamManager::EnableMapUI();
-    if (Ref<HUDManager> hud = HUDManager::Instance())
-        hud->Show(HUD_TYPE::SUB, "Another_S2_UI_Title"); // The pages keep the title that they find.
-    CMainStreamManager::AnotherTwoEnableMissionUI(mission);
+    if (data->IsCardMission()) CMainStreamManager::AnotherTwoEnableMissionUI(mission);
+    else CMainStreamManager::EnableMapUI();
 }
 
 static Async<> ReplaceOtherMap() { co_await IsGranted(AnotherTwoMissionManager::ChangeSceneToMainStreamMission()); }

@@ -9,7 +9,6 @@
 #include "game/net/packet/packet_exception.h"
 #include "game/scenario/scenario_director.h"
 #include "game/storymap/main_stream_manager.h"
-#include "game/storymap/map_helpers.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -56,9 +55,8 @@ Async<> ShowMapWhereStoryStands() {
 // Only card missions have pages. Any other is reached by its marker.
 void OpenMission(const MissionData& mission) {
     UseMainStream();
-    if (!mission.IsCardMission()) return CMainStreamManager::EnableMapUI();
-    ShowStoryHeader(); // The pages keep the title that they find.
-    CMainStreamManager::EnableMissionUI(mission.Index);
+    if (mission.IsCardMission()) CMainStreamManager::EnableMissionUI(mission.Index);
+    else CMainStreamManager::EnableMapUI();
 }
 
 } // namespace

@@ -66,6 +66,7 @@ void MissionEnterPage::Init(int subPage) {
     if (Ref<HUDManager> hud = HUDManager::Instance()) {
         hud->ForceSetCurrency();
         hud->Show(HUD_TYPE::SUB);
+        hud->HideContentTitle(); // The page has a heading of its own.
     }
     BeginPlay();
     FollowActionPoints(true);
