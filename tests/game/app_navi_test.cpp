@@ -151,15 +151,18 @@ TEST(Navigation, AContentThatIsOvertakenWhileItLoadsLeavesNothingBehind) {
 }
 
 TEST(Navigation, AContentDoesNotOpenInTheNextScene) {
-    Game game;
-    game.InstallFriendScene();
-    NavigationManager::GotoContent(CUIId::FRIEND);
-    game.Step(1);
-    CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE); // while the content fades out
-    game.Settle();
-    EXPECT_EQ(CDirector::GetCurrentSceneID(), CSceneId::MAIN_STREAM_MAP_SCENE);
-    EXPECT_FALSE(Object::FindRoot("FriendUI"));
-    EXPECT_FALSE(game.IsUnderWay());
+    for (int frames = 1; frames < 20; ++frames) { // The scene changes while the lobby fades out, or while the content loads.
+        Game game;
+        game.InstallFriendScene();
+        NavigationManager::GotoContent(CUIId::FRIEND);
+        game.Step(frames);
+        CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
+        game.Settle();
+        EXPECT_EQ(CDirector::GetCurrentSceneID(), CSceneId::MAIN_STREAM_MAP_SCENE) << frames;
+        EXPECT_FALSE(Object::FindRoot("FriendUI")) << frames;
+        EXPECT_FALSE(game.IsUnderWay()) << frames;
+        EXPECT_FALSE(game.Shown(POPUP_TYPE::BASE_POPUP)) << frames << ": nothing is reported as missing";
+    }
 }
 
 TEST(Navigation, AContentThatASceneChangeHasTakenDownIsLoadedAgain) {

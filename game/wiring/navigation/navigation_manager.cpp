@@ -127,26 +127,30 @@ static Ref<CFade> Fade() {
 Async<> NavigationManager::ChangeContentsSceneUI(int uiId) {
     IsGotoContent = true;
     currentContentsUIID = uiId;
-    CUIService& screens = CCoreServices::GetUIService();
+    const int scene = CDirector::GetCurrentSceneID();
+    // The next scene opens a content of its own.
+    auto hasLeftScene = [scene] { return CDirector::GetCurrentSceneID() != scene; };
     if (Ref<CFade> fade = Fade()) {
         // This waits for the clock, because another fade would cancel a wait for the fade itself.
         constexpr float FadeSeconds = 0.2f;
         fade->StartFadeAnim(FADE_TYPE::OUT, FadeSeconds);
-        int scene = CDirector::GetCurrentSceneID();
         co_await RealSeconds(FadeSeconds);
-        if (CDirector::GetCurrentSceneID() != scene) { // The next scene opens a content of its own.
-            IsGotoContent = false;
-            co_return;
-        }
     }
-    UnloadPreviousContent(uiId);
+    CUIService& screens = CCoreServices::GetUIService();
+    std::string failure;
+    if (!hasLeftScene()) UnloadPreviousContent(uiId);
     try {
-        if (!screens.GetContentsRootObject(uiId)) co_await screens.AddContentScene(uiId);
-        ExecuteContentsSceneUI(uiId);
-        co_return;
+        if (!hasLeftScene() && !screens.GetContentsRootObject(uiId)) co_await screens.AddContentScene(uiId);
+        if (!hasLeftScene()) co_return ExecuteContentsSceneUI(uiId);
     } catch (const std::exception& error) {
-        Log(LogLevel::Error, CUIFactory::GetUIName(uiId) + ": " + error.what());
+        failure = error.what();
     }
+    if (hasLeftScene()) {
+        UnloadPreviousContent(CUIId::MAIN_PAGE_UI);
+        IsGotoContent = false;
+        co_return;
+    }
+    Log(LogLevel::Error, CUIFactory::GetUIName(uiId) + ": " + failure);
     bool isOnMap = CSharedParameter::Instance().CurrentScene == CSceneId::MAIN_STREAM_MAP_SCENE;
     int home = isOnMap ? CUIId::MAIN_STREAM_MAP : CUIId::MAIN_PAGE_UI;
     currentContentsUIID = home;
