@@ -167,15 +167,6 @@ TEST_F(LauncherScreen, DuringTheFirstDownloadTheTitleShowsItsNoticeAndOffersTheP
     EXPECT_FALSE(replay->IsActiveSelf());
 }
 
-TEST_F(LauncherScreen, ASecondAnswerToTheSignInDoesNotBeginThePatchAgain) {
-    CLauncherManager::SetLauncherState(LAUNCHER_MGR_STATE::AUTH_ENTER);
-    CAuthManager::WhetherServerChecked();
-    EXPECT_EQ(CLauncherManager::GetLauncherState(), LAUNCHER_MGR_STATE::CHECK_SERVER_STATUS);
-    CLauncherManager::SetLauncherState(LAUNCHER_MGR_STATE::LANDING_INTRO);
-    CAuthManager::WhetherServerChecked();
-    EXPECT_EQ(CLauncherManager::GetLauncherState(), LAUNCHER_MGR_STATE::LANDING_INTRO);
-}
-
 TEST_F(LauncherScreen, AGoodDayPasswordOpensTouchToStartAndABadOneCanBeCorrected) {
     auto server = [](const HttpRequest& request) {
         bool isGood = Json::Parse(request.Body)["pwd"].Text() == "sesame";

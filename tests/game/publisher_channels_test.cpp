@@ -230,6 +230,12 @@ TEST_F(Channels, ASignInWhoseAnswerIsNoJsonCanBeTriedAgain) {
     EXPECT_EQ(CallsOf("session_signIn").size(), 2);
 
     Answer("session_signIn", ResultOf(Result::IN_PROGRESS));
+    EXPECT_EQ(Message(), "") << "the first attempt may still succeed";
+    Play(21);
+    EXPECT_EQ(Message(), NetworkError) << "it never answers, and the launcher must not wait for ever";
+    Press();
+
+    Answer("session_signIn", ResultOf(Result::PLAYERID_MOVED));
     Play(21);
     EXPECT_EQ(Message(), "") << "after this answer the native half goes on by itself";
 }
@@ -250,6 +256,15 @@ TEST_F(Channels, ALateSignInCountsForItsRetryButNotAfterARestart) {
     Answer("session_signIn", ResultOf(Result::SERVICE));
     Play(21);
     EXPECT_EQ(Message(), "") << "the player is signed in once the age question has been answered";
+}
+
+TEST_F(Channels, ASecondAnswerToASuccessfulSignInIsIgnored) {
+    EnterLauncher(AUTH_ENTER);
+    CCorvaneSDK::SignIn();
+    Answer("session_signIn", ResultOf(Result::SUCCESS));
+    Answer("session_signIn", ResultOf(Result::SERVICE));
+    Play(21);
+    EXPECT_EQ(Message(), "");
 }
 
 TEST_F(Channels, TheNewGameQuestionStandsUntilTheRefusalIsTaken) {

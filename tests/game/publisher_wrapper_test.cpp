@@ -92,14 +92,17 @@ TEST_F(Wrapper, OnlyTheLauncherRetriesAFailedSignIn) {
     EXPECT_EQ(CallsOf("signIn").size(), 1u);
 
     EnterLauncher(LAUNCHER_MGR_STATE::AUTH_ENTER);
+    CCorvaneSDK::SignIn();
     for (int code : {Result::IN_PROGRESS, Result::JSON_PARSING_FAIL, Result::PLAYERID_MOVED}) {
         Answer("signIn", ResultOf(code));
         EXPECT_EQ(Message(), "") << code;
     }
     Answer("signIn", Json::Object());
     EXPECT_EQ(Message(), "Error_Network_Access_Fail") << "an answer without a result signs nobody in";
+    Answer("signIn", ResultOf(Result::SUCCESS));
+    EXPECT_FALSE(LauncherWentOn()) << "the popup's button signs in anew";
     Press();
-    EXPECT_EQ(CallsOf("signIn").size(), 2u);
+    EXPECT_EQ(CallsOf("signIn").size(), 3u);
 }
 
 TEST_F(Wrapper, TheAgeQuestionLeadsAnAdultToTheTerms) {

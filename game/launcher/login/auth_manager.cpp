@@ -71,11 +71,7 @@ void CAuthManager::SignCompleted() {
     title->Run(title->SignProcessingCompleted());
 }
 
-// A sign-in may be answered more than once. A later answer must not start the patch or the intro again.
-void CAuthManager::WhetherServerChecked() {
-    if (CLauncherManager::GetLauncherState() != LAUNCHER_MGR_STATE::AUTH_ENTER) return;
-    CLauncherManager::SetLauncherState(LAUNCHER_MGR_STATE::CHECK_SERVER_STATUS);
-}
+void CAuthManager::WhetherServerChecked() { CLauncherManager::SetLauncherState(LAUNCHER_MGR_STATE::CHECK_SERVER_STATUS); }
 
 void CAuthManager::OpenPressTouchAnyKey() {
     Ref<CAuthCanvasManager> title = Instance()->authCanvasManager;

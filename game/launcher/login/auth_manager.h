@@ -24,7 +24,7 @@ class CAuthManager : public SingletonMono<CAuthManager> {
     static void SignCorvaneSDK();
     // Applies the region's server addresses and checks the account, once the sign-in has succeeded.
     static void SignCompleted();
-    // Moves the launcher on from the sign-in. It does nothing in a later state.
+    // Moves the launcher on to its server check, whatever its state.
     static void WhetherServerChecked();
     // Lets the player touch the title to start.
     static void OpenPressTouchAnyKey();

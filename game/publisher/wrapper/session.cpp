@@ -51,9 +51,6 @@ bool CCorvaneSDK::CreateSession() {
 bool CCorvaneSDK::isCreateSession() { return bool(Session::GetInstance()); }
 
 static Async<> OnSignInFailure(Result result) {
-    bool nativeHalfGoesOn =
-        result.Code == Result::JSON_PARSING_FAIL || result.Code == Result::IN_PROGRESS || result.Code == Result::PLAYERID_MOVED;
-    if (nativeHalfGoesOn) co_return;
     co_await ShowCodePopup(result.Code == Result::SERVICE ? "Error_Notification_2" : NetworkErrorKey, result);
     if (LauncherSteps::CurrentPhase() != LauncherSteps::Phase::NotInLauncher) CCorvaneSDK::SignIn();
 }
@@ -79,11 +76,13 @@ void CCorvaneSDK::ForgetSignIn() {
 }
 
 void CCorvaneSDK::OnSignInAnswer(const Result& result) {
-    if (!awaitsSignIn) return;
+    if (!awaitsSignIn || result.Code == Result::IN_PROGRESS) return; // The earlier attempt may never answer, so the timeout runs on.
     signInTimeout.Stop();
-    if (!result.IsSuccess()) return RunOnWrapper(OnSignInFailure(result));
+    bool nativeHalfGoesOn = result.Code == Result::JSON_PARSING_FAIL || result.Code == Result::PLAYERID_MOVED;
+    if (nativeHalfGoesOn) return;
     awaitsSignIn = false;
-    LauncherSteps::CheckAccount();
+    if (result.IsSuccess()) LauncherSteps::CheckAccount();
+    else RunOnWrapper(OnSignInFailure(result));
 }
 
 void CCorvaneSDK::ResetSession() { Session::ResetSession(); }
