@@ -1,5 +1,6 @@
 // Numbers as texts, and taken apart.
 #pragma once
+#include <cmath>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -16,7 +17,7 @@ struct QoNumber {
 
     static bool HasFraction(float fValue) { return GetFraction(fValue) > 0; }
 
-    static float GetFraction(float fValue) { return fValue - float(long(fValue)); }
+    static float GetFraction(float fValue) { return fValue - std::trunc(fValue); }
 
     static float CalcPercent(float fCur, float fTotal) { return fCur / fTotal * 100; }
 
