@@ -48,7 +48,7 @@ class Items : public testing::Test {
                "MemberCard_IntimacyLV3", "MemberCard_IntimacyReward2_3"},
               {{"101", "1", "2", "30", "30", "102", "5", "6", "7", "0", "20", "40", "99"},
                {"102", "1", "3", "50", "50", "103"},
-               {"103", "1", "4", "70", "0", "-1"},
+               {"103", "1", "4", "70", "300", "-1"},
                {"201", "2", "3", "30", "30", "0"}});
         Load();
     }
@@ -132,6 +132,7 @@ TEST_F(Items, CardsEvolveAndGiveRewardsOnTheWay) {
     EXPECT_TRUE(top->IsEvo2Card());
     EXPECT_TRUE(top->IsEvoMax());
     EXPECT_EQ(top->BeforeCard, 102);
+    EXPECT_EQ(top->EvLv, 0); // The cell does not fit a byte.
     std::string tiers;
     for (const CardMissionRewardAttr& tier : day->CardMossionReward)
         tiers +=

@@ -76,6 +76,12 @@ void AddLevelTier(CMemberCardItemAttr& card, DataRow row, int tier) {
     card.CardMossionReward.push_back(reward);
 }
 
+int ReadByte(DataRow row, std::string_view column) {
+    unsigned char value; // It becomes 0 where the cell does not fit.
+    row.Read(column, value);
+    return value;
+}
+
 std::shared_ptr<CMemberCardItemAttr> ReadCard(DataRow row) {
     using enum MEMBER_ABILITY_TYPE;
     auto card = std::make_shared<CMemberCardItemAttr>();
@@ -86,10 +92,10 @@ std::shared_ptr<CMemberCardItemAttr> ReadCard(DataRow row) {
     card->SmallThumanil = row.Float("MemberCard_SmallThumanil");
     card->ResourceID = row.Long("MemberCard_Image");
     card->MemberType = MEMBER_TYPE(row.Int("MemberCard_Member"));
-    card->Grade = row.Int("MemberCard_Grade");
-    card->Temper = row.Int("MemberCard_Temper");
+    card->Grade = ReadByte(row, "MemberCard_Grade");
+    card->Temper = ReadByte(row, "MemberCard_Temper");
     card->LvLimit = row.Int("MemberCard_LvLimit");
-    card->EvLv = row.Int("MemberCard_ChangeLV");
+    card->EvLv = ReadByte(row, "MemberCard_ChangeLV");
     card->EvCard = row.Long("MemberCard_Change");
     card->EvInfo = row.Long("MemberCard_Evolution");
     card->DicBasicAbility[MAT_ACTIVE] = row.Int("MemberCard_Active_Basic");
