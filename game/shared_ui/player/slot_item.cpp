@@ -47,10 +47,11 @@ void SlotItem::SetAPSlot(Ref<CItem> item) {
 
 void SlotItem::SetItemSlot(Ref<CNormalItem> item) {
     Clear();
-    std::shared_ptr<CNormalItemAttr> attr = item->GetNormalItemAttr();
-    SetItemImage(attr->ThumbnailID);
-    SetStarGrade(int(attr->Rare));
-    SetItemName(attr->Name_ID);
+    CNormalItemAttr shown; // An item without a row shows an empty slot.
+    if (std::shared_ptr<CNormalItemAttr> known = item->GetNormalItemAttr()) shown = *known;
+    SetItemImage(shown.ThumbnailID);
+    SetStarGrade(int(shown.Rare));
+    SetItemName(shown.Name_ID);
 }
 
 void SlotItem::SetItemSlotItem(Ref<CNormalItem> item, long count) {
