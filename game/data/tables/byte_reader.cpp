@@ -48,7 +48,7 @@ float R::GetFloat(std::string_view buffer, int& offset, bool little) { return Re
 
 double R::GetDouble(std::string_view buffer, int& offset, bool little) { return Read<double>(buffer, offset, little); }
 
-bool R::GetBool(std::string_view buffer, int& offset) { return Read<std::uint8_t>(buffer, offset) != 0; }
+bool R::GetBool(std::string_view buffer, int& offset, bool little) { return Read<std::uint8_t>(buffer, offset, little) != 0; }
 
 static std::string Decode(std::string_view bytes, TextEncoding enc) {
     if (enc == TextEncoding::Utf8) return engine::MendUtf8(std::string(bytes));

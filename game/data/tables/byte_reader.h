@@ -23,7 +23,7 @@ class CByteArrayReader {
     static std::int64_t GetLong(std::string_view buffer, int& offset, bool bBufferWrittenLittleEndian = true);
     static float GetFloat(std::string_view buffer, int& offset, bool bBufferWrittenLittleEndian = true);
     static double GetDouble(std::string_view buffer, int& offset, bool bBufferWrittenLittleEndian = true);
-    static bool GetBool(std::string_view buffer, int& offset);
+    static bool GetBool(std::string_view buffer, int& offset, bool bBufferWrittenLittleEndian = true);
     // These read `length` bytes and trim the text. With bIgnoreNullTermination, NUL characters are dropped.
     static std::string GetString(std::string_view buffer, int length, int& offset, TextEncoding enc, bool bIgnoreNullTermination = true);
     static std::string GetStringFromUTF8(std::string_view buffer, int length, int& offset, bool bIgnoreNullTermination = true);
