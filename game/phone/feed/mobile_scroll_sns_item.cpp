@@ -119,9 +119,11 @@ void MobileScrollSNSItem::ShowReplies() {
     mCommentList->SetUI(mDB.replies);
 }
 
+// The list's lower padding is the room that the write button covers.
 void MobileScrollSNSItem::AutoMoveScroll() {
     Ref<ListView> feed = List();
-    feed->MoveTo(mItemIDX, std::min(0.f, feed->GetObject().GetSize().y - GetObject().GetSize().y));
+    const float uncoveredHeight = feed->GetObject().GetSize().y - feed->padding.bottom;
+    feed->MoveTo(mItemIDX, std::min(0.f, uncoveredHeight - GetObject().GetSize().y));
 }
 
 // Choosing a comment.
