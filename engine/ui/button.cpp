@@ -55,7 +55,7 @@ void Button::OnTap() {
 }
 
 void Button::OnKey(Key key) {
-    held = false; // A key taps the button even if the last touch was a hold.
+    if (!pressed) held = false; // A key taps the button even if the last touch was a hold.
     Control::OnKey(key);
 }
 

@@ -17,17 +17,16 @@ bool Control::IsUsable() const {
     return true;
 }
 
-// Returns whether something else lies over the object's centre, such as a popup that its button has opened.
-static bool IsCovered(const Object& object) {
+// Returns whether a finger at the object's centre would touch the object. It would not if the button's popup lay there.
+static bool IsInReach(const Object& object) {
     const std::vector<Ref<Object>> hits = Input::HitsAt(object.ToWorld() * object.GetRect().Center());
-    if (hits.empty()) return false;
-    const Object* topmost = hits.front().Get();
-    while (topmost != &object && !topmost->IsRoot()) topmost = &topmost->Parent();
-    return topmost != &object;
+    for (const Object* hit = hits.empty() ? nullptr : hits.front().Get(); hit; hit = hit->IsRoot() ? nullptr : &hit->Parent())
+        if (hit == &object) return true;
+    return false;
 }
 
 void Control::OnKey(Key key) {
-    if (key == Key::Enter && IsUsable() && !IsCovered(GetObject())) OnTap();
+    if (key == Key::Enter && IsUsable() && IsInReach(GetObject())) OnTap();
 }
 
 } // namespace engine

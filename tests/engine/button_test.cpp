@@ -217,6 +217,28 @@ TEST_F(Buttons, EnterTapsAButtonWhoseLastPressWasAHold) {
     EXPECT_EQ(screen->taps, 1);
 }
 
+TEST_F(Buttons, AKeyDuringAHoldDoesNotMakeItsEndATap) {
+    Ref<Button> button = MakeButton("button", {0, 0});
+    button->BindHold(screen.Get(), &Counter::OnHold);
+    Tap({0, 0}); // It gets the keys.
+    Input::Down(0, {0, 0});
+    Steps(60);
+    ASSERT_GT(screen->holds, 0);
+    Input::Press(Key::Left);
+    Input::Up(0, {0, 0});
+    stage.Step();
+    EXPECT_EQ(screen->taps, 1);
+}
+
+TEST_F(Buttons, EnterDoesNotReachAButtonThatNoFingerCanTouch) {
+    Ref<Button> button = MakeButton("button", {0, 0});
+    Tap({0, 0});
+    button->GetObject().Get<Graphic>()->SetTouchable(false);
+    Input::Press(Key::Enter);
+    stage.Step();
+    EXPECT_EQ(screen->taps, 1);
+}
+
 TEST_F(Buttons, EnterDoesNotReachAButtonBelowAnotherObject) {
     MakeButton("button", {0, 0});
     Tap({0, 0});
