@@ -182,8 +182,9 @@ void Window::HandleKeyDown(const SDL_Event& event) {
 }
 
 // A finger that lifts while the game is in the background may never be reported. Its touch would block the player's next ones.
-static void EnterBackground() {
-    for (const Finger& finger : Input::Fingers()) Input::Cancel(finger.id);
+void Window::EnterBackground() {
+    pinch.End();
+    for (int finger = MouseFinger; finger <= int(fingers.size()); ++finger) Input::Cancel(finger);
     Stage::Pause(true);
 }
 

@@ -34,6 +34,7 @@ class Window {
     void ApplyDisplaySettings();
     void UpdateTextInput();
     void PlaceTextInput(const InputField& field) const;
+    void EnterBackground();
     void SetMinimised(bool isMinimised);
     void HandleWindowEvent(int change);
     int FingerNumber(std::int64_t id);

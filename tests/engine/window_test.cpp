@@ -63,6 +63,14 @@ TEST_F(Windows, ATouchEndsWhenTheGameGoesToTheBackground) {
     touch(SDL_FINGERDOWN, 2);
     touch(SDL_FINGERUP, 2);
     EXPECT_EQ(taps, 1) << "the lost touch does not block the next one";
+
+    SDL_Event justBefore{.tfinger = {.type = SDL_FINGERDOWN, .fingerId = 3, .x = 0.5f, .y = 0.5f}};
+    SDL_PushEvent(&justBefore);
+    Send({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_MINIMIZED}});
+    Send({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_RESTORED}});
+    touch(SDL_FINGERDOWN, 4);
+    touch(SDL_FINGERUP, 4);
+    EXPECT_EQ(taps, 2) << "nor does one of the same frame";
 }
 
 TEST_F(Windows, TextInputIsOnForInputFieldsOnly) {
