@@ -89,12 +89,25 @@ TEST_F(FirstPatch, WhoMayDeclineDependsOnThePlayerAndTheMaintenance) {
     EXPECT_EQ(heard, "declined;");
 
     panel->Initialize();
+    panel->BundleUpdateProcess(false);
+    Play();
+    Choose(ThirdButton);
+    EXPECT_THAT(PopupTexts(), HasSubstr("Common_Launcher_None_Data")) << "nobody else could end this launch";
+    CPopupManager::RemoveAllPopup();
+
+    panel->Initialize();
     panel->BundleUpdateProcess(true);
     Play();
     Choose(ThirdButton);
     EXPECT_EQ(launcher->state, LauncherState::LANDING_INTRO);
     EXPECT_TRUE(panel->isNotDownload);
     EXPECT_THAT(cdn.Fetched, IsEmpty());
+
+    launcher->state = LauncherState::DONWLOAD_BUNDLE;
+    panel->BundleUpdateProcess(true);
+    Play();
+    Choose(FirstButton);
+    EXPECT_EQ(launcher->state, LauncherState::LANDING_INTRO) << "a new player needs the intro also while the pre-download is on";
 }
 
 TEST_F(FirstPatch, AFailureDuringTheIntroIsOfferedAtTheTitleAndResumes) {

@@ -89,8 +89,11 @@ Async<bool> CResourceDownloadCanvasManager::UpdateAll() {
             else LauncherLink::Instance().StartIntro();
             co_return false;
         } catch (const PredownloadAndMaintenance&) {
-            _ActNotDown();
-            co_return false;
+            if (_ActNotDown) {
+                _ActNotDown();
+                co_return false;
+            }
+            // This is the launch of a player whom the maintenance lets through.
         } catch (const UserCancelFirstPatchException&) {
             // A returning player cannot play without the files, and is asked again.
         }
@@ -137,10 +140,8 @@ Async<> CResourceDownloadCanvasManager::ConfirmUseLteIfCanNotUseNetowrk() {
 }
 
 void CResourceDownloadCanvasManager::ProcessFirstUser() {
-    bool isPreDownloadOn = IsSwitchOn(&ServerListData::preDownload);
-    if (!isPreDownloadOn && !IsNewPlayer()) return;
     if (_ActDown) _ActDown();
-    else if (!isPreDownloadOn) LauncherLink::Instance().StartIntro();
+    else if (IsNewPlayer()) LauncherLink::Instance().StartIntro();
 }
 
 } // namespace game
