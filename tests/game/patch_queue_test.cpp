@@ -218,6 +218,27 @@ TEST_F(PatchQueue, AJobWhoseFilesHaveArrivedByAForegroundDownloadIsDropped) {
     EXPECT_EQ(OnDisk("a"), "0123456789");
 }
 
+TEST_F(PatchQueue, AJobThatWasInterruptedByADownloadOfEverythingFetchesNothingAgain) {
+    for (const char* name : {"1", "2", "3", "4", "5"}) cdn.Resources[name] = {"0123456789", {"many"}};
+    Check();
+    cdn.Stall("1");
+    Add("many");
+    Play();
+    Await(DownloadWithRetries("title", "download/all", Updater().GetResourcesListByTag("download/all")));
+    Play();
+    EXPECT_EQ(events, "canceled many;");
+    EXPECT_EQ(std::ranges::count(cdn.Fetched, "5"), 1) << "it was next after the first file";
+    EXPECT_EQ(OnDisk("5"), "0123456789");
+    EXPECT_EQ(Order(), "");
+}
+
+TEST_F(PatchQueue, ADeviceThatFillsUpDuringAForegroundDownloadIsNamedAsTheReason) {
+    DownloadList list = Updater().GetResourcesListByTag("a");
+    device->Megabytes = 0;
+    EXPECT_THROW(Await(DownloadInForeground("title", "a", list)), NotEnoughFreeSpaceException);
+    EXPECT_THROW(Await(DownloadWithRetries("title", "a", list)), NotEnoughFreeSpaceException);
+}
+
 TEST_F(PatchQueue, TheQueueSurvivesARestartWhateverIsQueuedBeforeItIsRestored) {
     Await(Stored::Restore());
     AddRunning("a");

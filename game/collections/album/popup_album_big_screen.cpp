@@ -161,7 +161,7 @@ Async<> PopupAlbumBigScreen::FetchHighPicture() {
     DownloadList files = co_await Updater().GetResourcesListByTagAsObservable(tag);
     co_await ConfirmDownload(GetListSize(files));
     NetworkLoading indicator;
-    co_await CPopupManager::ResourcesForegroundDownloadAsObservable(GetString(_photoData.data->Name), tag, files);
+    co_await DownloadInForeground(GetString(_photoData.data->Name), tag, files);
 }
 
 Async<> PopupAlbumBigScreen::DeleteResources() {

@@ -12,16 +12,21 @@
 
 namespace game {
 
-// Drops the waiting jobs of the background queue whose files have arrived meanwhile. They would fetch them again.
+// Drops the unfinished jobs of the background queue whose files have arrived meanwhile. They would fetch them again.
 static void CancelFulfilledJobs() {
     const std::vector<BackgroundDownloadManager::Task> tasks = BackgroundDownloadManager::Instance()->Tasks.Items();
     for (const BackgroundDownloadManager::Task& task : tasks) {
-        bool isWaiting = task->GetState() == IDownloader::State::READY;
+        bool isFinished = task->GetState() == IDownloader::State::COMPLETED;
         DownloadItemState files = UpdaterFactory::GetResourceFileUpdater().LastUpdateData()->CheckState(task->Tag);
-        if (!isWaiting || files != DownloadItemState::CAN_DELETE) continue;
+        if (isFinished || files != DownloadItemState::CAN_DELETE) continue;
         BackgroundDownloadManager::Cancel(task->Tag);
         BackgroundDownloadDataManager::Instance()->onValidate(task->Tag);
     }
+}
+
+// A device that has filled up during a download is reported like one that had no room for it.
+static void ThrowIfDeviceIsFull(const ForegroundDownloadException& failure) {
+    if (IsFailure<NotEnoughFreeSpaceException>(failure.Other)) std::rethrow_exception(failure.Other);
 }
 
 Async<> ConfirmDownload(long bytes) {
@@ -29,24 +34,44 @@ Async<> ConfirmDownload(long bytes) {
     co_await FileHelpers::HasEnoughFreeSpaceAsObservable(ToStorageMegabytes(bytes));
 }
 
-Async<> AskAndDownload(std::string title, std::string tag, DownloadList files) {
-    co_await ConfirmDownload(GetListSize(files));
-    co_await CPopupManager::ResourcesForegroundDownloadAsObservable(title, tag, files);
+Async<> DownloadInForeground(std::string title, std::string tag, DownloadList files) {
+    try {
+        co_await CPopupManager::ResourcesForegroundDownloadAsObservable(title, tag, files);
+    } catch (const ForegroundDownloadException& failure) {
+        ThrowIfDeviceIsFull(failure);
+        throw;
+    }
 }
 
-Async<> DownloadWithRetries(std::string title, std::string tag, DownloadList list) {
+Async<> AskAndDownload(std::string title, std::string tag, DownloadList files) {
+    co_await ConfirmDownload(GetListSize(files));
+    co_await DownloadInForeground(title, tag, files);
+}
+
+static Async<> DownloadUntilComplete(std::string title, std::string tag, DownloadList list) {
     std::shared_ptr<IDownloader> failedJob;
     while (true) {
         try {
-            co_await CPopupManager::ResourcesForegroundCancelableDownloadAsObservable(title, tag, list, failedJob);
-            co_return CancelFulfilledJobs();
-        } catch (const FileDownloadCancelException&) {
-            co_return CancelFulfilledJobs();
+            co_return co_await CPopupManager::ResourcesForegroundCancelableDownloadAsObservable(title, tag, list, failedJob);
         } catch (const ForegroundDownloadException& failure) {
+            ThrowIfDeviceIsFull(failure);
             failedJob = failure.Downloader;
         }
         co_await CPopupManager::RetryDownloadByErrorAsObservable();
     }
+}
+
+Async<> DownloadWithRetries(std::string title, std::string tag, DownloadList list) {
+    std::exception_ptr failure;
+    try {
+        co_await DownloadUntilComplete(title, tag, list);
+    } catch (const FileDownloadCancelException&) {
+        // The player keeps what has arrived.
+    } catch (...) {
+        failure = std::current_exception();
+    }
+    CancelFulfilledJobs();
+    if (failure) std::rethrow_exception(failure);
 }
 
 void ReportDownloadFailure(std::exception_ptr failure) {

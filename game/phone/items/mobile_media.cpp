@@ -6,6 +6,7 @@
 #include "game/patch/lists/updater_factory.h"
 #include "game/patch/queue/background_download_data_manager.h"
 #include "game/patch/queue/background_download_manager.h"
+#include "game/patch/screens/foreground_download.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
@@ -27,7 +28,7 @@ static Async<> CheckAskAndDownload(std::string tag) {
     if (BackgroundDownloadManager::IsTagInQueue(tag)) BackgroundDownloadManager::Cancel(tag);
     co_await Utility::HasEnoughFreeSpaceAsObservable(bytes / BytesPerMegabyte);
     co_await CPopupManager::AskForegroundDownloadAsObservable(Extensions::ToFileSize(bytes, FileSizeUnit::MB, true));
-    co_await CPopupManager::ResourcesForegroundDownloadAsObservable(title, tag, files);
+    co_await DownloadInForeground(title, tag, files);
 }
 
 Async<bool> DownloadMobileMedia(long gdid) {
