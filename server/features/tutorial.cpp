@@ -14,16 +14,19 @@ long RequestedTutorial(const Call& call) {
     return tutorial;
 }
 
-// The step never goes back, so a save that is sent twice gives its gift once.
+// The step never goes back. A save that is sent again gives nothing, but tells the last gift again: its answer may have been lost.
 void SaveStep(Call& call) {
     long step = RequestedTutorial(call);
     call.Common["uinfo"] = call.Info();
-    if (step <= call.TutorialStep()) return;
+    Node& lastGift = call.Player["tutorial_gift"];
+    if (step <= call.TutorialStep()) return RestateGoods(call, lastGift);
     call.Info()["tutorial"] = step;
+    std::vector<Goods> gifts;
     for (const Row* gift : call.Table("TutorialGifts").Where("Step", step)) {
-        if (long card = gift->Int("Card")) Give(call, {{GoodsType::MEMBER_CARD, card, 1}});
-        if (long item = gift->Int("Item")) Give(call, {{GoodsType::ITEM, item, 1}});
+        if (long card = gift->Int("Card")) gifts.push_back({GoodsType::MEMBER_CARD, card, 1});
+        if (long item = gift->Int("Item")) gifts.push_back({GoodsType::ITEM, item, 1});
     }
+    lastGift = Give(call, gifts);
 }
 
 void SaveSideTutorial(Call& call) {
