@@ -7,6 +7,7 @@
 #include "game/mainpage/carousel/main_page_mid_button_title.h"
 #include "game/media/sound_manager.h"
 #include "game/tutorial/lobby/lobby_parts.h"
+#include <algorithm>
 #include <cmath>
 
 namespace game {
@@ -21,6 +22,15 @@ void CarouselSwipeArea::SetSwipeAndMenuObserver() {
 }
 
 void CarouselSwipeArea::StopSwiping() { GetObject().Get<PointerEvents>()->Down.Unbind(this); }
+
+// WantToShowMidButton counts places from the first content, so the swipes are undone before it.
+void CarouselSwipeArea::TurnBackToStory() {
+    Ref<MainPageMenuMidBrandNew> carousel = LobbyCarousel();
+    const auto& buttons = carousel->ButtonList;
+    const int swipes = int(std::ranges::find(buttons, carousel->GetButton(carousel->SelectedType)) - buttons.begin());
+    for (Ref<MainPageMidButton> button : buttons) button->SetTargetPosition_Force(-swipes);
+    carousel->WantToShowMidButton(CHECK_TYPES::MAIN_STREAM_CHAPTER, true);
+}
 
 void CarouselSwipeArea::OnCentred(CHECK_TYPES content) {
     if (content == CHECK_TYPES::MOBILE) hasSeenPhone = true;

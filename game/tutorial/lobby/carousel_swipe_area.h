@@ -14,6 +14,8 @@ class CarouselSwipeArea : public Component {
     void SetSwipeAndMenuObserver();
     // Ignores fingers from now on.
     void StopSwiping();
+    // Centres the carousel's first content again.
+    static void TurnBackToStory();
 
     bool HasSeenOne() const { return hasSeenPhone || hasSeenAlbum; }
 

@@ -120,6 +120,7 @@ void LobbyTutorial::EndSwiping() {
 
 Async<> LobbyTutorial::Finish(double pauseSeconds) {
     EndSwiping();
+    CarouselSwipeArea::TurnBackToStory(); // The swipes have ended at the locked album.
     MainPageMenuBottom::FoldingState() = false;
     co_await Seconds(pauseSeconds);
     SetDimClear(true);
