@@ -44,6 +44,7 @@ DESCRIBE(MobileMainUI, MobileUI, FIELD(mRcBot, "bot"), FIELD(mToggleGroup, "bot/
 void MobileMainUI::OnWake() {
     mLoopListView->Bind(this, &Self::onGetItemByIndex);
     Ref<PointerEvents> pointer = mLoopListView->GetObject().GetOrAdd<PointerEvents>();
+    pointer->Down.Bind(this, [this] { SelectCallItem = {}; }); // A touch on a row goes to that row instead.
     pointer->DragBegan.Bind(this, [this] { drag = Drag::Undecided; });
     pointer->Dragged.Bind(this, &Self::OnDragged);
     pointer->DragEnded.Bind(this, &Self::OnDragEnded);
