@@ -8,7 +8,7 @@
 
 namespace engine {
 
-DESCRIBE(Dropdown, Control, FIELD(options), FIELD(label), FIELD(row), FIELD(rowHeight), FIELD(rowsShown));
+DESCRIBE(Dropdown, Control, FIELD(options), FIELD(label), FIELD(row), FIELD(rowHeight), FIELD(rowsShown), FIELD(sound));
 
 constexpr int TopmostOrder = 1000; // The canvas order of an open list, above everything else.
 
@@ -19,7 +19,10 @@ void Dropdown::OnWake() {
 
 void Dropdown::OnDisable() { Close(); }
 
-void Dropdown::OnTap() { Open(); }
+void Dropdown::OnTap() {
+    if (!sound.empty()) Input::Instance().TapSound(sound);
+    Open();
+}
 
 void Dropdown::OnKey(Key key) {
     if (key != Key::Back || !IsOpen()) return Control::OnKey(key);

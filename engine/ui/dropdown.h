@@ -24,6 +24,8 @@ class Dropdown : public Control {
     Ref<Object> row;
     float rowHeight = 96;
     int rowsShown = 6;
+    // The name of the sound of a tap, which is passed to the game.
+    std::string sound;
 
   private:
     void OnWake() override;

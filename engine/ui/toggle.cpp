@@ -1,11 +1,12 @@
 #include "engine/ui/toggle.h"
 #include "engine/core/describe.h"
+#include "engine/input/input.h"
 #include <algorithm>
 
 namespace engine {
 
-DESCRIBE(Toggle, Control, FIELD(on), FIELD(onObject), FIELD(offObject), FIELD(group), FIELD(tints), FIELD(normalColor), FIELD(pressedColor),
-         FIELD(disabledColor));
+DESCRIBE(Toggle, Control, FIELD(on), FIELD(onObject), FIELD(offObject), FIELD(group), FIELD(sound), FIELD(tints), FIELD(normalColor),
+         FIELD(pressedColor), FIELD(disabledColor));
 DESCRIBE(ToggleGroup, Component, FIELD(canBeNone));
 
 static Ref<ToggleGroup> GroupOf(const Toggle& toggle) {
@@ -29,6 +30,7 @@ void Toggle::SetOn(bool to) {
 }
 
 void Toggle::OnTap() {
+    if (!sound.empty()) Input::Instance().TapSound(sound);
     bool mayBeSwitched = !group || !on || group->canBeNone;
     if (mayBeSwitched) SetOn(!on);
 }

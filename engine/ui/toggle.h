@@ -19,6 +19,8 @@ class Toggle : public Control {
     Ref<Object> onObject, offObject;
     // If it is null, the parent's group is used, if there is one.
     Ref<class ToggleGroup> group;
+    // The name of the sound of a tap, which is passed to the game.
+    std::string sound;
 
     // The tints for the pictures of the toggle's states. They count only if `tints` is set.
     bool tints = false;
