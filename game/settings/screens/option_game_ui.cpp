@@ -1,5 +1,4 @@
 #include "game/settings/screens/option_game_ui.h"
-#include "engine/input/pointer.h"
 #include "engine/text/utf.h"
 #include "engine/ui/button.h"
 #include "engine/ui/dropdown.h"
@@ -22,8 +21,6 @@ DESCRIBE(OptionGameUI, Component, FIELD(language, "Common/Language/Choice"), FIE
          FIELD(_btnTermofService, "Service/Terms"), FIELD(_btnPolicy, "Service/Policy"), FIELD(_btnPrivacy, "Service/Privacy"));
 
 void OptionGameUI::OnWake() {
-    for (Ref<Dropdown> choice : {language, quality})
-        choice->GetObject().GetOrAdd<TapWatcher>()->Tapped.Bind(this, &CSoundManager::PlayTouchSound);
     SetLanguage();
     SetQuality();
     SetVibration();
