@@ -3,6 +3,7 @@
 #include "game/app/system/debug.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/publisher/service_settings.h"
+#include "game/publisher/wrapper/sdk_views.h"
 #include "game/sdk/session/channels/google.h"
 #include "game/ui/canvas/network_loading.h"
 #include <utility>
@@ -75,7 +76,9 @@ Async<> PlayGameCenterManager::Show(SHOW_GAMECENTER_TYPE screen) {
     }
     NetworkLoading loading;
     ActivatePlatform();
-    co_await SignInAndShow(screen, {});
+    SignIn(screen);
+    bool isAnswered = co_await FirstOf(Until([this] { return !Authenticating; }), SdkTimeout()) == 0;
+    if (!isAnswered) show_gamecenter_type = NONE; // A late sign-in must not open the screen over whatever the player does by then.
 }
 
 void PlayGameCenterManager::ShowWaitingScreenOnceLinked() {

@@ -2,6 +2,7 @@
 #include "game/data/shared_parameter.h"
 #include "game/publisher/play_game_center_manager.h"
 #include "game/sdk/session/result.h"
+#include "game/ui/canvas/network_loading.h"
 #include "tests/game/publisher_fixture.h"
 
 namespace game {
@@ -304,6 +305,36 @@ TEST_F(Channels, AGameCentreScreenSignsInAndLinksGoogleFirst) {
     Provide("Session", "qtx_session_getChannelId", std::string("g1"));
     PlayGameCenterManager::ShowLeaderboardUI();
     EXPECT_THAT(gameCentre->Calls, ElementsAre("sign in", "sign in", "achievements", "leaderboard account_level"));
+}
+
+TEST_F(Channels, AServiceThatNeverAnswersFreesTheScreen) {
+    struct SilentGameCentre : ScriptedGameCentre {
+        Async<bool> SignIn() override {
+            co_await Until([] { return false; });
+            co_return false;
+        }
+    };
+
+    Stage::Use<GameCentre>(std::make_unique<SilentGameCentre>());
+    PlayGameCenterManager::ShowLeaderboardUI();
+    Play(19);
+    EXPECT_TRUE(CStaticCanvas::IsNetworkLoading());
+    Play(2);
+    EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
+
+    struct EmailPage : Host {
+        static Async<> Open() {
+            NetworkLoading loading;
+            co_await CCorvaneSDK::SettingEmailAccount();
+        }
+    } page;
+
+    Provide("EmailAuth", "qtx_emailauth_execute", 0);
+    page.Run(EmailPage::Open());
+    Play(19);
+    EXPECT_TRUE(CStaticCanvas::IsNetworkLoading());
+    Play(2);
+    EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
 }
 
 TEST_F(Channels, AchievementsSignInAndScoresDoNot) {

@@ -90,7 +90,8 @@ void CCorvaneSDK::AuthenticateEmail() {
 Async<int> CCorvaneSDK::SettingEmailAccount() {
     Reply<EmailAuthResponse> reply;
     int status = EmailAuth::Execute(CorvaneS::EmailAuthRequest{.Action = EmailAuth::ACCOUNT_SETTING, .Callback = reply});
-    if (status < 0) co_await End(); // No response will come.
+    const bool isAnswered = status >= 0 && co_await FirstOf(reply, SdkTimeout()) == 0;
+    if (!isAnswered) co_await End();
     EmailAuthResponse response = co_await reply;
     LogEmailResponse(response, "AccountSetting close.", "AccountSetting Fail.");
     co_return response.ResultCode;
