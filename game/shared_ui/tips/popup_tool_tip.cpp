@@ -50,7 +50,7 @@ void PopupToolTip::OpenUI(Ref<CMemberCardItem> card) {
 
 void PopupToolTip::OpenUI(MEMBER_ABILITY_TYPE type) {
     int number = int(type) - 1;
-    if (number < 0) return;
+    if (number < 0 || number >= int(std::size(CSysDefines::ABILITY_NAME_KEY))) return;
     ShowPicture(SheetSprite(CUIPackerPath::CHARACTER_CARD, "05_CardFrame_property_icon_0" + std::to_string(number)));
     Show(CSysDefines::ABILITY_NAME_KEY[number], "");
 }
