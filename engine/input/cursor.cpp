@@ -40,15 +40,11 @@ void Cursor::MovePicture() {
     if (position) pictureObject->SetWorldPosition(*position);
 }
 
-// Returns whether one of the object's colliders is at this position or, for graphics, whether the topmost one belongs to the object or a
-// descendant of it.
+// Returns whether one of the object's colliders is at this position or, for graphics, whether a finger there would touch the object.
 static bool IsAt(Vec2 position, const Object& object, PointerTracker::Target target) {
     if (target == PointerTracker::Target::Colliders)
         return std::ranges::any_of(object.All<Collider>(), [position](Ref<Collider> collider) { return collider->Contains(position); });
-    std::vector<Ref<Object>> hits = Input::HitsAt(position);
-    for (Object* hit = hits.empty() ? nullptr : hits.front().Get(); hit; hit = hit->IsRoot() ? nullptr : &hit->Parent())
-        if (hit == &object) return true;
-    return false;
+    return Input::Reaches(object, position);
 }
 
 int PointerTracker::MoveTo(std::optional<Vec2> newPosition, const Object& object, Target target) {

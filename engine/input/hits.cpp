@@ -70,4 +70,11 @@ std::vector<Ref<Object>> Input::HitsAt(Vec2 position) {
     return hits;
 }
 
+bool Input::Reaches(const Object& object, Vec2 position) {
+    const std::vector<Ref<Object>> hits = HitsAt(position);
+    for (const Object* hit = hits.empty() ? nullptr : hits.front().Get(); hit; hit = hit->IsRoot() ? nullptr : &hit->Parent())
+        if (hit == &object) return true;
+    return false;
+}
+
 } // namespace engine

@@ -44,6 +44,8 @@ class Input : public Singleton<Input> {
     static bool IsPressed(Key key);
     // Returns the touchable objects at this point, topmost first.
     static std::vector<Ref<Object>> HitsAt(Vec2 position);
+    // Returns whether the topmost of them is this object or a descendant of it, so that a finger there would touch it.
+    static bool Reaches(const Object& object, Vec2 position);
     // With false, further fingers are ignored while one is down.
     static void SetMultiTouch(bool on);
     // Returns the control that receives the keys.

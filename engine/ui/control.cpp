@@ -17,16 +17,10 @@ bool Control::IsUsable() const {
     return true;
 }
 
-// Returns whether a finger at the object's centre would touch the object. It would not if the button's popup lay there.
-static bool IsInReach(const Object& object) {
-    const std::vector<Ref<Object>> hits = Input::HitsAt(object.ToWorld() * object.GetRect().Center());
-    for (const Object* hit = hits.empty() ? nullptr : hits.front().Get(); hit; hit = hit->IsRoot() ? nullptr : &hit->Parent())
-        if (hit == &object) return true;
-    return false;
-}
-
+// The control keeps the focus below a popup that it has opened, but a key must not tap what a finger could not.
 void Control::OnKey(Key key) {
-    if (key == Key::Enter && IsUsable() && IsInReach(GetObject())) OnTap();
+    const Object& object = GetObject();
+    if (key == Key::Enter && IsUsable() && Input::Reaches(object, object.ToWorld() * object.GetRect().Center())) OnTap();
 }
 
 } // namespace engine
