@@ -108,7 +108,7 @@ static bool Read(const Json& stored, NotificationJsonData& noti) {
 
 void COptionParameter::LoadNotiData() {
     NotificationJsonData& noti = Instance().noti;
-    if (!Read(Json::Parse(ReadFile(NotiFile()).value_or("")), noti)) {
+    if (!Instance().isNotiOnlyInMemory && !Read(Json::Parse(ReadFile(NotiFile()).value_or("")), noti)) {
         noti._notiAll = true;
         noti[eNight] = false;
         for (eOptionToggle toggle : {eMobile, eFeather, ePlan}) noti[toggle] = true;
@@ -131,15 +131,21 @@ Async<> COptionParameter::AskAllowedPushes() {
     SaveNotiData();
 }
 
+// Returns whether there was room for the file.
+static bool Write(const NotificationJsonData& noti) {
+    if (FileLength(NotiFile()) <= 0 && !FileHelpers::HasEnoughFreeSpace(1)) return false;
+    try {
+        WriteFile(NotiFile(), ToJson(noti).Print());
+        return true;
+    } catch (const FileError& error) {
+        Log(LogLevel::Warning, error.what());
+        return false;
+    }
+}
+
 void COptionParameter::SaveNotiData() {
     NotificationJsonData& noti = Instance().noti;
-    if (FileLength(NotiFile()) > 0 || FileHelpers::HasEnoughFreeSpace(1)) {
-        try {
-            WriteFile(NotiFile(), ToJson(noti).Print());
-        } catch (const FileError& error) { // The switches still apply until the game ends.
-            Log(LogLevel::Warning, error.what());
-        }
-    }
+    Instance().isNotiOnlyInMemory = !Write(noti);
     if (CCorvaneSDK::isCreateSession()) Instance().TellAllowedPushes();
     TellDevice();
     Instance().NotiChanged(noti._notiAll);

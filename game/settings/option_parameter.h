@@ -112,6 +112,8 @@ class COptionParameter : public Singleton<COptionParameter> {
 
     SoundJsonData sounds;
     NotificationJsonData noti;
+    // The last switches could not be written. They count until the game ends, whatever the file holds.
+    bool isNotiOnlyInMemory = false;
     std::string playerId;
 };
 

@@ -162,6 +162,18 @@ TEST_F(Options, TheDeviceHearsOfEverySwitch) {
     }
 }
 
+TEST_F(Options, SwitchesThatCannotBeWrittenLastUntilTheGameEnds) {
+    WriteFile(folder + "/Noti", "A file is where the folder should be.");
+    COptionParameter::LoadNotiData();
+    COptionParameter::NotiData().Switch(eFeather, false);
+    COptionParameter::SaveNotiData();
+    COptionParameter::LoadNotiData(); // as the lobby does whenever it opens
+    EXPECT_EQ(Switches(), "0:00101");
+    Start();
+    COptionParameter::LoadNotiData();
+    EXPECT_EQ(Switches(), "0:00111");
+}
+
 struct PushAnswers : TempFolder, CorvaneS::ScriptedSdk {
     PushAnswers() : ScriptedSdk(CorvaneS::Internal::Platform::Android, {.data = folder}) { CorvaneS::Session::CreateSession(); }
 
