@@ -33,6 +33,7 @@ class SomeScreen : public ICanvasManager {
   public:
     void Initialize() override {
         ++opened;
+        openedAlone = !predecessor;
         openedAfterStart = hasStarted;
         if (isBroken) throw std::runtime_error("a screen that cannot open");
         CSharedParameter::Instance().CurrentContents = type;
@@ -44,7 +45,8 @@ class SomeScreen : public ICanvasManager {
     void OnStart() override { hasStarted = true; }
 
     CONTENTS_TYPE type = NONE;
-    bool isBroken = false, hasStarted = false, openedAfterStart = false;
+    bool isBroken = false, hasStarted = false, openedAfterStart = false, openedAlone = false;
+    Ref<SomeScreen> predecessor;
     int opened = 0;
 };
 
@@ -129,9 +131,11 @@ TEST(Navigation, OpensEachContentAndReturnsFromIt) {
         EXPECT_FALSE(game.IsUnderWay()) << uiId;
         EXPECT_TRUE(screen->GetObject().IsActive());
         EXPECT_FALSE(game.lobby->GetObject().IsActive());
+        game.lobby->predecessor = screen;
         game.Back();
         EXPECT_EQ(game.Here(), MAIN_LOBBY) << uiId;
         EXPECT_FALSE(screen) << "what is left is taken down";
+        EXPECT_TRUE(game.lobby->openedAlone) << "what is left resets the header as it goes";
     }
 }
 

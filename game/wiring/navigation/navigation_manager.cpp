@@ -1,6 +1,8 @@
 #include "game/app/navigation/navigation_manager.h"
 #include "engine/core/log.h"
+#include "engine/core/time.h"
 #include "engine/scene/scenes.h"
+#include "engine/scene/styles.h"
 #include "game/anotherstory/another_two_mission_manager.h"
 #include "game/app/core/core_services.h"
 #include "game/app/core/director.h"
@@ -139,6 +141,7 @@ Async<> NavigationManager::ChangeContentsSceneUI(int uiId) {
     CUIService& screens = CCoreServices::GetUIService();
     std::string failure;
     if (!hasLeftScene()) UnloadPreviousContent(uiId);
+    co_await NextFrame(); // By then the previous screen is destroyed, and cannot undo what the next one sets.
     try {
         if (!hasLeftScene() && !screens.GetContentsRootObject(uiId)) co_await screens.AddContentScene(uiId);
         if (!hasLeftScene()) co_return ExecuteContentsSceneUI(uiId);
@@ -170,6 +173,8 @@ Async<> NavigationManager::UnloadUIContentScene(int uiId) { co_await Scenes::Unl
 Ref<ICanvasManager> NavigationManager::GetContentCanvasManager(int uiId) { return ContentFactory::GetContentCanvasManager(uiId); }
 
 void NavigationManager::ExecuteContentsSceneUI(int uiId) {
+    // The title starts in its usual colour. A screen that needs another sets it itself.
+    if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ChangeTitleColor(StyleColor("card-title"));
     canvasManager = ContentFactory::GetContentCanvasManager(uiId);
     canvasManager->Initialize();
     if (uiId != CUIId::MOBILE) ShowHeader(uiId); // The phone has a header of its own.
