@@ -208,6 +208,21 @@ TEST_F(PatchQueue, AForegroundDownloadGoesOnAfterAPause) {
     EXPECT_EQ(OnDisk("b"), "0123456789");
 }
 
+TEST_F(PatchQueue, AForegroundDownloadHoldsTheQueueAlsoAfterAPause) {
+    Queue::Task task = AddRunning("a");
+    cdn.Stall("b");
+    Async<> download = DownloadInForeground("title", "b", Updater().GetResourcesListByTag("b"));
+    download.Begin();
+    Play();
+    Stage::Pause(true);
+    Play();
+    cdn.Stall("b");
+    Stage::Pause(false);
+    Play();
+    EXPECT_EQ(task->Status(), PAUSE);
+    EXPECT_THAT(cdn.Fetched, ElementsAre("a", "b", "b"));
+}
+
 TEST_F(PatchQueue, AJobWhoseFilesHaveArrivedByAForegroundDownloadIsDropped) {
     device->Reached = Network::Mobile;
     Play();
