@@ -70,7 +70,7 @@ TEST_F(FirstPatch, TheAnswerChoosesTheListAndLaterLaunchesFetchOnlyChanges) {
     cdn.Resources["needed"].Bytes = "9876543210";
     PreDownload();
     Choose(SecondButton);
-    EXPECT_THAT(cdn.Fetched, ElementsAre("needed", "optional"));
+    EXPECT_THAT(cdn.Fetched, testing::UnorderedElementsAre("needed", "optional"));
 }
 
 TEST_F(FirstPatch, WhoMayDeclineDependsOnThePlayerAndTheMaintenance) {

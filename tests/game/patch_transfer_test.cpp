@@ -117,6 +117,13 @@ TEST_F(PatchTransfer, AJobPausedBeforeItsFirstByteDoesNotResumeOntoAnOlderVersio
     ExpectComplete();
 }
 
+TEST_F(PatchTransfer, AFileThatAnotherJobHasFetchedIsKept) {
+    WriteFile(PathOf("a"), cdn.Resources["a"].Bytes);
+    StartJob();
+    ExpectComplete();
+    EXPECT_THAT(cdn.Fetched, IsEmpty());
+}
+
 TEST_F(PatchTransfer, ExecutingARunningJobNeverWritesAFileTwice) {
     cdn.Resources["a"].Bytes = std::string(20 << 20, 'x');
     Check();

@@ -1,4 +1,5 @@
 #include "game/patch/transfer/downloader_task.h"
+#include "engine/core/worker.h"
 #include "engine/data/files.h"
 #include "engine/device/device.h"
 #include "engine/net/http.h"
@@ -31,6 +32,8 @@ void ThrowIfFailed(const std::string& url, const HttpResponse& response) {
             if (!response.IsSuccess()) throw FileDownloadHTTPStatusExcpetion(url, response.Status);
     }
 }
+
+bool IsAlreadyDownloadedFile(DownloadData entry) { return entry.IsAlreadyDownloadedFile(); }
 
 std::exception_ptr ToDownloadFailure(const FileError& error, long missingBytes) {
     if (error.Reason != ENOSPC && error.Reason != EDQUOT) return std::make_exception_ptr(FileDownloadException(error.what()));
@@ -91,12 +94,16 @@ Async<> DownloaderTask::Transfer() {
 
 long DownloaderTask::GetResumeValue() const { return std::max(FileLength(data->Destination), 0L); }
 
-// Keeps what a resumed task can continue of the file on disk, and deletes anything else. Returns whether the file is already complete.
+// Keeps a complete file, which another job may have fetched, and what a resumed task can continue. Deletes anything else.
+// Returns whether the file is complete.
 Async<bool> DownloaderTask::IntializeRequest(bool isResume) {
-    long length = isResume ? GetResumeValue() : 0;
-    bool isPartial = length > 0 && length < data->Size;
+    const long length = GetResumeValue();
+    const bool isPartial = isResume && length > 0 && length < data->Size;
     bool isComplete = false;
-    if (length > 0 && length == data->Size) isComplete = co_await ValidateDataFile::Validation(data) == ValidateDataFile::State::VALID;
+    if (length > 0 && length == data->Size) {
+        if (isResume) isComplete = co_await ValidateDataFile::Validation(data) == ValidateDataFile::State::VALID;
+        else isComplete = co_await OnWorker(IsAlreadyDownloadedFile, *data); // An older version is nothing to report.
+    }
     if (isComplete) contentSize = length;
     if (isPartial || isComplete) SetDownloadedLength(length);
     else StartOver();

@@ -30,8 +30,8 @@ class DownloaderTask : public Host {
 
     Status GetStatus() const { return status; }
 
-    // Starts at the end of this frame, after aborting a live request. The first start replaces any file at the destination; later
-    // ones continue it. While another job is writing the same file, it waits.
+    // Starts at the end of this frame, after aborting a live request. The first start replaces any other file at the destination;
+    // later ones continue a partial one. While another job is writing the same file, it waits.
     void Execute();
     // Aborts the transfer. An unfinished file stays on disk unless isDeleteFileOnCancel is set.
     void OnCancel(bool isDeleteFileOnCancel);
