@@ -15,18 +15,27 @@ long ProfileImageControl::CurrentPicture() {
     return chosen > 0 ? chosen : CDefines::GetConfigureValue(CONFIGURE_TYPE::DEFAULT_PROFILE_IMAGE);
 }
 
-void ProfileImageControl::OnWake() { home = ProfileImage->GetObject().GetPlacement().position; }
-
 void ProfileImageControl::OnEnable() {
     if (isOwn) SetProfileImage(CurrentPicture());
 }
 
+// Fits a card's picture to the round frame by its width. It is taller than the frame, and so wide that its own border stays outside.
+// Returns the scale.
+static float FitCard(Object& picture, Vec2 cardSize) {
+    constexpr float Zoom = 1.08f;
+    const Vec2 frame = picture.GetSize();
+    const float scale = DivideOrZero(frame.x * Zoom, cardSize.x);
+    picture.SetSize(cardSize * scale - frame);
+    return scale;
+}
+
 void ProfileImageControl::SetProfileImage(long value) {
     Object& picture = ProfileImage->GetObject();
+    picture.SetSize({}); // It fills the frame.
     std::shared_ptr<CMemberCardItemAttr> card = CItemManager::GetMemberCardData(value);
     bool isShown = Utility::GetSprite(card ? card->ThumbnailID : value, ProfileImage, false);
-    float up = card && isShown ? (card->SmallThumanil + lift) * DivideOrZero(picture.GetSize().y, ProfileImage->GetSprite().Size().y) : 0;
-    picture.SetPosition(home + Vec3(0, up));
+    float up = card && isShown ? (card->SmallThumanil + lift) * FitCard(picture, ProfileImage->GetSprite().Size()) : 0;
+    picture.SetPosition({0, up});
     for (int frame = 0; frame < int(ProfileImageBGList.size()); ++frame)
         ProfileImageBGList[frame]->SetActive(card && card->Grade == frame + 1);
 }

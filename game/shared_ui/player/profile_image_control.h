@@ -1,7 +1,6 @@
 // A player's picture in its frame. The own picture is drawn anew whenever the component is enabled.
 #pragma once
 #include "engine/core/component.h"
-#include "engine/core/geometry.h"
 
 namespace engine {
 class Image;
@@ -19,7 +18,6 @@ class ProfileImageControl : public Component {
     void SetProfileImage(long value);
 
   private:
-    void OnWake() override;
     void OnEnable() override;
     Ref<Image> ProfileImage;
     // The frames behind cards of the grades 1, 2 and 3. Some layouts have none.
@@ -28,8 +26,6 @@ class ProfileImageControl : public Component {
     bool isOwn = true;
     // How much further up a card stands here than its table says.
     float lift = 10;
-    // The picture's place in the layout.
-    Vec3 home;
 };
 
 } // namespace game
