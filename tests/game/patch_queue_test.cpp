@@ -208,19 +208,27 @@ TEST_F(PatchQueue, AForegroundDownloadGoesOnAfterAPause) {
     EXPECT_EQ(OnDisk("b"), "0123456789");
 }
 
-TEST_F(PatchQueue, AForegroundDownloadHoldsTheQueueAlsoAfterAPause) {
-    Queue::Task task = AddRunning("a");
-    cdn.Stall("b");
-    Async<> download = DownloadInForeground("title", "b", Updater().GetResourcesListByTag("b"));
+TEST_F(PatchQueue, AfterAPauseTheQueueAndAForegroundDownloadFetchTheSameFilesOnce) {
+    for (const char* name : {"1", "2", "3", "4", "5"}) cdn.Resources[name] = {"0123456789", {"many"}};
+    Check();
+    cdn.Stall("1");
+    Queue::Task task = Add("many");
+    Play();
+    cdn.Stall("a");
+    Async<> download = DownloadWithRetries("title", "download/all", Updater().GetResourcesListByTag("download/all"));
     download.Begin();
     Play();
+    EXPECT_EQ(task->Status(), PAUSE);
     Stage::Pause(true);
-    Play();
-    cdn.Stall("b");
+    cdn.Stall("a");
     Stage::Pause(false);
     Play();
-    EXPECT_EQ(task->Status(), PAUSE);
-    EXPECT_THAT(cdn.Fetched, ElementsAre("a", "b", "b"));
+    EXPECT_EQ(events, "downloaded many;") << "the queue goes on although the other download is still running";
+    EXPECT_EQ(std::ranges::count(cdn.Fetched, "5"), 1);
+    Stage::Pause(true);
+    Stage::Pause(false);
+    Await(std::move(download));
+    for (const char* name : {"1", "2", "3", "4", "5", "a"}) EXPECT_EQ(OnDisk(name), "0123456789") << name;
 }
 
 TEST_F(PatchQueue, AJobWhoseFilesHaveArrivedByAForegroundDownloadIsDropped) {

@@ -61,7 +61,6 @@ Async<> PopupForegroundDownload::RunJob(std::shared_ptr<IDownloader> job) {
     // The queue stops before this job writes its first byte, since both may be fetching the same file.
     if (!job->Error()) BackgroundDownloadManager::Pause();
     for (State state = job->Status(); state != State::COMPLETED; state = co_await job->Status()) {
-        if (state == State::DOWNLOADING) BackgroundDownloadManager::Pause(); // After a pause of the game, the queue has gone on as well.
         if (state == State::CANCEL) throw FileDownloadCancelException();
         if (state == State::ERROR) throw ForegroundDownloadException(job, job->Error());
     }
