@@ -110,6 +110,23 @@ TEST_F(Layouts, AHeldFingerCountsUntilItGoes) {
     EXPECT_EQ(ups, 3) << "whoever counts must hear of an end";
 }
 
+TEST_F(Layouts, AFingerThatScrollsTheListDoesNotCount) {
+    Ref<Object> list = Make(R"(<ScrollView name="List" size="300 400"><Object name="Content" anchor="top" height="1000">
+        <Button name="Plus" size="200 900"><Image/><ObservableLongPointerDownTrigger/></Button></Object></ScrollView>)");
+    Ref<ObservableLongPointerDownTrigger> hold = list->FindDeep("Plus")->Get<ObservableLongPointerDownTrigger>();
+    int counts = 0, ups = 0;
+    hold->onLongPointerDownUpdate.Bind(hold.Get(), [&counts] { ++counts; });
+    hold->onLongPointerUp.Bind(hold.Get(), [&ups] { ++ups; });
+    Play(1);
+    Input::Down(0, {0, 0});
+    Play(5);
+    Input::Move(0, {0, 100});
+    Play(60);
+    EXPECT_GT(list->Get<ScrollView>()->GetOffset().y, 0);
+    EXPECT_EQ(ups, 1);
+    EXPECT_EQ(counts, 0);
+}
+
 TEST_F(Layouts, LooksFollowAFingerOnAButton) {
     Ref<Object> button = Make(R"(<Button name="Button" size="200 200">
         <ButtonStateEvent mObjPress="Press" mObjDisable="Dim" mText="Text" mNormalTextColor="#000000" mPressTextColor="#FF0000"/>

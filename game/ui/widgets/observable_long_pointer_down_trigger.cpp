@@ -12,7 +12,15 @@ void ObservableLongPointerDownTrigger::OnWake() {
     pointer->Up.Bind(this, &ObservableLongPointerDownTrigger::ForceOnPointerUp);
 }
 
-void ObservableLongPointerDownTrigger::OnPointerDown() { raiseTime = downUpdateTime = Time::Real() + IntervalSecond; }
+void ObservableLongPointerDownTrigger::OnPointerDown() {
+    raiseTime = downUpdateTime = Time::Real() + IntervalSecond;
+    pressedPlace = GetObject().GetWorldPosition();
+}
+
+bool ObservableLongPointerDownTrigger::HasMoved() const {
+    constexpr float Tolerance = 5;
+    return (GetObject().GetWorldPosition() - pressedPlace).Length() > Tolerance;
+}
 
 void ObservableLongPointerDownTrigger::ForceOnPointerUp() {
     raiseTime.reset();
@@ -21,6 +29,7 @@ void ObservableLongPointerDownTrigger::ForceOnPointerUp() {
 }
 
 void ObservableLongPointerDownTrigger::OnFrame() {
+    if (downUpdateTime && HasMoved()) return ForceOnPointerUp();
     double now = Time::Real();
     if (raiseTime && now >= *raiseTime) {
         raiseTime.reset();

@@ -1,5 +1,6 @@
 // Reports a long press, and then repeats until the finger lifts.
 #pragma once
+#include "engine/core/geometry.h"
 #include "engine/core/value.h"
 #include <optional>
 
@@ -26,8 +27,11 @@ class ObservableLongPointerDownTrigger : public Component {
     void OnDisable() override { ForceOnPointerUp(); }
 
     void OnPointerDown();
+    // Returns whether the object has left its place since the press, as it does when the finger scrolls the list around it.
+    bool HasMoved() const;
     // Both are empty while nothing is pressed.
     std::optional<double> raiseTime, downUpdateTime;
+    Vec2 pressedPlace;
 };
 
 } // namespace game
