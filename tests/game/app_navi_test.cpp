@@ -418,4 +418,17 @@ TEST(Restart, EndsWhateverIsUnderWay) {
     }
 }
 
+TEST(Restart, OpensNoContentOfTheEndedSession) {
+    Game game;
+    game.InstallFriendScene();
+    Utility::RestartGame();
+    for (bool isRestarting : {true, false}) {
+        CSharedParameter::Instance().isRestartApplication = isRestarting; // The logo clears it.
+        game.Goto(CUIId::FRIEND);
+        EXPECT_EQ(CDirector::GetCurrentSceneID(), CSceneId::LOGO_SCENE);
+        EXPECT_FALSE(Object::FindRoot("FriendUI")) << isRestarting;
+        EXPECT_FALSE(game.IsUnderWay()) << isRestarting;
+    }
+}
+
 } // namespace

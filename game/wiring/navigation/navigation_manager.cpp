@@ -66,7 +66,14 @@ static Way WayToSceneOf(int uiId) {
     }
 }
 
+// A request that comes during a restart or on the start screens belongs to the session that has ended.
+static bool HasSessionEnded() {
+    int scene = CDirector::GetCurrentSceneID();
+    return CSharedParameter::Instance().isRestartApplication || scene == CSceneId::LOGO_SCENE || scene == CSceneId::LAUNCHER;
+}
+
 void NavigationManager::GotoContent(int uiId) {
+    if (HasSessionEnded()) return;
     NavigationManager& self = Instance();
     bool isOnMap = CSharedParameter::Instance().CurrentScene == CSceneId::MAIN_STREAM_MAP_SCENE;
     Toast::SetHideToast();
