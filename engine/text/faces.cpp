@@ -20,6 +20,7 @@ constexpr std::string_view FontFiles[] = {"NotoSans-*.ttf",        "NotoSansThai
                                           "NotoSansSymbols-*.ttf", "NotoSansSymbols2-Regular.ttf", "NotoSansMath-Regular.ttf"};
 constexpr int EastAsianPosition = 2; // Both FontFiles and a new fallback chain hold it there.
 constexpr std::string_view EastAsian = FontFiles[EastAsianPosition], Emoji = "NotoColorEmoji.ttf", RoundedLatin = "Quicksand-Bold.ttf";
+constexpr UChar32 LastLatinLetter = 0x24F;
 constexpr float MaxFontSize = 512; // Larger glyphs are stretched. The size is in pixels.
 constexpr size_t MaxCachedPictures = 8000; // Beyond this number, the cache starts over.
 constexpr float LightEmboldening = -0.024f, DisplayEmboldening = 0.04f, Slant = 0.2f; // These are fractions of the font size.
@@ -42,7 +43,7 @@ class Face {
 
     bool Has(UChar32 c) const {
         hb_codepoint_t glyph;
-        return hb_font_get_nominal_glyph(font, c, &glyph);
+        return (!isForLettersOnly || c <= LastLatinLetter) && hb_font_get_nominal_glyph(font, c, &glyph);
     }
 
     bool HasAll(std::u16string_view character) const {
@@ -67,6 +68,7 @@ class Face {
     unsigned id = 0;
     bool colored = false;
     float emboldening = 0; // Thickens the strokes by this fraction of the font size.
+    bool isForLettersOnly = false; // Leaves punctuation such as the ellipsis to the faces after it.
     hb_blob_t* blob = hb_blob_get_empty();
     hb_font_t* font;
     float em; // Holds the font size in the font's own units.
@@ -113,21 +115,25 @@ static int EastAsianFaceIndex(std::string_view language) {
 }
 
 // A missing file gives a face without glyphs, so the next face in the chain shows its characters.
-Face* Faces::Open(std::string_view file, int indexInFile, float emboldening) {
+Face* Faces::Open(std::string_view file, int indexInFile, float emboldening, bool isForLettersOnly) {
     for (auto& face : faces)
-        if (face->file == file && face->indexInFile == indexInFile && face->emboldening == emboldening) return face.get();
+        if (face->file == file && face->indexInFile == indexInFile && face->emboldening == emboldening &&
+            face->isForLettersOnly == isForLettersOnly)
+            return face.get();
     const std::string path = FindFontFile(file);
     if (path.empty()) Log(LogLevel::Error, "There is no font file " + std::string(file));
     faces.push_back(std::make_unique<Face>(path, indexInFile));
     Face& face = *faces.back();
     face.file = file;
     face.emboldening = emboldening;
+    face.isForLettersOnly = isForLettersOnly;
     face.colored = file == Emoji;
     face.id = unsigned(faces.size());
     return &face;
 }
 
 // Chinese, Japanese and Korean texts take their Latin letters from the East Asian face too, since those are designed to match.
+// Before them, the rounded face shows letters alone in Chinese and Japanese, whose ellipsis stands in the middle of the line.
 const FaceOrder& Faces::Order(Weight weight, std::string_view language) {
     const std::string_view mainLanguage = language.substr(0, 2);
     const int eastAsianIndex = EastAsianFaceIndex(language);
@@ -144,7 +150,7 @@ const FaceOrder& Faces::Order(Weight weight, std::string_view language) {
         std::rotate(order.begin(), eastAsian, eastAsian + 1);
     }
     if (weight == Weight::Rounded || weight == Weight::Display)
-        order.insert(order.begin(), Open(RoundedLatin, 0, isBold ? DisplayEmboldening : 0));
+        order.insert(order.begin(), Open(RoundedLatin, 0, isBold ? DisplayEmboldening : 0, mainLanguage == "ja" || mainLanguage == "zh"));
     order.push_back(Open(Emoji, 0, 0));
     return order;
 }

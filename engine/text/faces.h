@@ -53,7 +53,7 @@ class Faces : public Singleton<Faces> {
     static bool IsColored(const Face& face);
 
   private:
-    Face* Open(std::string_view file, int indexInFile, float emboldening);
+    Face* Open(std::string_view file, int indexInFile, float emboldening, bool isForLettersOnly = false);
 
     struct Libraries;
     // This member comes first, so that the libraries outlive the faces.

@@ -66,6 +66,14 @@ TEST_F(TextTest, BreaksWhereItsLanguageDoes) {
     EXPECT_EQ(LinesAt(text->SizeOf("안녕").x, "안녕하세요"), 3); // unless one is wider than the box
 }
 
+TEST_F(TextTest, ShowsTheEllipsisOfItsLanguage) {
+    text->SetFont("rounded");
+    Speak("ja-JP");
+    EXPECT_EQ(text->SizeOf("…").x, text->SizeOf("漢").x); // In Japanese, it is as wide as any other character.
+    Speak("ko-KR");
+    EXPECT_LT(text->SizeOf("…").x, text->SizeOf("한").x);
+}
+
 TEST_F(TextTest, FitsItsBoxAsToldTo) {
     std::string words = "many words that do not fit into this small box at all";
     object->SetSize({200, 100});
