@@ -3,6 +3,7 @@
 #include "engine/scene/template.h"
 #include "game/app/core/core_services.h"
 #include "game/app/core/director.h"
+#include "game/app/loading/transaction_service.h"
 #include "game/app/loading/ui_service.h"
 #include "game/app/navigation/canvas_manager.h"
 #include "game/app/navigation/navigation_manager.h"
@@ -167,6 +168,22 @@ TEST(Navigation, AContentDoesNotOpenInTheNextScene) {
         EXPECT_FALSE(game.IsUnderWay()) << frames;
         EXPECT_FALSE(game.Shown(POPUP_TYPE::BASE_POPUP)) << frames << ": nothing is reported as missing";
     }
+}
+
+struct SlowStep : CTransaction {
+    Async<> Excute_Transaction() override { co_await RealSeconds(10); }
+};
+
+TEST(Navigation, ASceneThatIsStillLoadingOpensItsOwnContent) {
+    Game game;
+    game.InstallFriendScene();
+    CTransactionService& loading = CCoreServices::GetTransactionService();
+    loading.CreateExcutor()->AddTransaction<SlowStep>();
+    Async<> load = loading.Excute();
+    load.Begin();
+    game.Goto(CUIId::FRIEND);
+    EXPECT_FALSE(Object::FindRoot("FriendUI"));
+    EXPECT_FALSE(game.IsUnderWay());
 }
 
 TEST(Navigation, AContentThatASceneChangeHasTakenDownIsLoadedAgain) {

@@ -20,6 +20,9 @@ class CTransactionService : public Host {
 
     // Runs all queued steps. It throws the failure of a step, or the view's refusal. However it ends, the service is idle afterwards.
     Async<> Excute();
+
+    bool IsRunning() const { return isExcuted; }
+
     // Returns the progress from 0 to 1. The step under way counts as done.
     float GetProceedPercent() const;
 

@@ -6,6 +6,7 @@
 #include "game/anotherstory/another_two_mission_manager.h"
 #include "game/app/core/core_services.h"
 #include "game/app/core/director.h"
+#include "game/app/loading/transaction_service.h"
 #include "game/app/loading/ui_factory.h"
 #include "game/app/loading/ui_service.h"
 #include "game/app/navigation/canvas_manager.h"
@@ -72,6 +73,9 @@ static bool HasSessionEnded() {
     return CSharedParameter::Instance().isRestartApplication || scene == CSceneId::LOGO_SCENE || scene == CSceneId::LAUNCHER;
 }
 
+// A scene that is still loading opens a content of its own next. Another one would stay loaded beneath it, or cover it.
+static bool IsSceneLoading() { return CCoreServices::GetTransactionService().IsRunning(); }
+
 void NavigationManager::GotoContent(int uiId) {
     if (HasSessionEnded()) return;
     NavigationManager& self = Instance();
@@ -80,7 +84,7 @@ void NavigationManager::GotoContent(int uiId) {
     if (uiId == CUIId::DAILY_QUEST_UI) CPopupManager::ShowPopupDailyQuest(0);
     else if (uiId == CUIId::MAIN_STREAM_SCENARIO && !isOnMap) CPopupManager::ShowAnotherSeasonSelectPopup();
     else if (Way way = WayToSceneOf(uiId)) self.Run(self.LeaveScene(way()));
-    else if (!CUIFactory::GetUIName(uiId).empty()) self.change = self.ChangeContentsSceneUI(uiId);
+    else if (!CUIFactory::GetUIName(uiId).empty() && !IsSceneLoading()) self.change = self.ChangeContentsSceneUI(uiId);
 }
 
 void NavigationManager::Reset() {
