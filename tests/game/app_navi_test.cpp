@@ -376,6 +376,20 @@ TEST(BackKey, ReturnsAsThePlayerCame) {
     game.Goto(CUIId::AGENCY_ROOMS);
     game.Back();
     EXPECT_EQ(game.Here(), AGENCY) << "rooms belong to the agency";
+    game.Back();
+    EXPECT_EQ(game.Here(), MAIN_LOBBY) << "the agency does not lead back to them";
+}
+
+TEST(BackKey, LeavesAContentWhoseReturnPageHasNoScreen) {
+    for (CONTENTS_TYPE cameFrom : {ANOTHER_TWO, EVENT_GACHA}) {
+        Game game;
+        game.Screen(CUIId::FRIEND, FRIEND);
+        game.Goto(CUIId::FRIEND);
+        NavigationManager::ReturnPageClear();
+        NavigationManager::SetGoPage({.MainPage = cameFrom});
+        game.Back();
+        EXPECT_EQ(game.Here(), MAIN_LOBBY) << int(cameFrom);
+    }
 }
 
 TEST(BackKey, GivingUpAMissionStopsTheTimeOnlyWhileItIsAsked) {

@@ -113,7 +113,10 @@ void NavigationManager::BackEventFromContent() {
     if (Instance().IsGotoContent || CheckReturnPage()) return;
     int scene = CSharedParameter::Instance().CurrentScene;
     CONTENTS_TYPE contents = CSharedParameter::Instance().CurrentContents;
-    if (contents == CONTENTS_TYPE::AGENCY_ROOMS) return GotoContent(CUIId::AGENCY);
+    if (contents == CONTENTS_TYPE::AGENCY_ROOMS) {
+        ReturnPageClear(); // Otherwise the agency would lead back to its rooms.
+        return GotoContent(CUIId::AGENCY);
+    }
     if (contents != CONTENTS_TYPE::MAIN_LOBBY && !IsContentScreen(contents)) return;
     if (scene == CSceneId::MAIN_PAGE_SCENE) GotoContent(CUIId::MAIN_PAGE_UI);
     if (scene == CSceneId::MAIN_STREAM_MAP_SCENE) GotoContent(CUIId::MAIN_STREAM_MAP);

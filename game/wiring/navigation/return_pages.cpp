@@ -46,8 +46,13 @@ void NavigationManager::SetUIPage(int uiId) {
     }
 }
 
+// ConvertContentsTypeToUiid knows no screen for some contents, such as the second season's map.
+static bool CanReturnTo(const GOTO_PAGE& page) {
+    return page.MainPage != CONTENTS_TYPE::NONE && (!page.PageMove || NavigationManager::ConvertContentsTypeToUiid(page.MainPage) != -1);
+}
+
 bool NavigationManager::CheckReturnPage() {
-    if (std::optional<GOTO_PAGE> page = GetGoPage(); page && page->MainPage != CONTENTS_TYPE::NONE) {
+    if (std::optional<GOTO_PAGE> page = GetGoPage(); page && CanReturnTo(*page)) {
         if (page->PageMove) GotoContent(ConvertContentsTypeToUiid(page->MainPage));
         if (page->_event) page->_event.Run(&page->Value);
         return true;
