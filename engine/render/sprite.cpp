@@ -6,8 +6,6 @@
 
 namespace engine {
 
-constexpr int MinVisibleAlpha = 26; // An alpha of 0.1.
-
 Region::Region(Pixels source) : width(source.width), height(source.height), pixels(std::move(source)) {}
 
 Region::Region(std::shared_ptr<DeferredPixels> source)
@@ -71,8 +69,6 @@ const std::string& Sprite::Name() const {
 Vec2 Sprite::Size() const { return picture ? Vec2{picture->part.width, picture->part.height} : Vec2(); }
 
 Edges Sprite::Border() const { return picture ? picture->border : Edges(); }
-
-bool Sprite::Shows(Vec2 point) const { return picture && picture->AlphaAt(point) >= MinVisibleAlpha; }
 
 std::string Print(const Sprite& sprite) { return sprite.Name(); }
 

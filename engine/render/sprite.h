@@ -45,8 +45,6 @@ class Sprite {
     Vec2 Size() const;
     // Returns the nine-slice border, which keeps its size when the sprite is stretched.
     Edges Border() const;
-    // Returns whether the sprite is visible at this point. (0, 0) is its lower left corner, and (1, 1) its upper right.
-    bool Shows(Vec2 point) const;
 
   private:
     friend class Painter;

@@ -12,8 +12,7 @@ namespace engine {
 NAMES(ImageKind, (Simple, "simple"), (Sliced, "sliced"), (FilledX, "filled-x"), (FilledY, "filled-y"), (FilledRound, "filled-round"),
       (FilledHalfRound, "filled-half-round"), (Tiled, "tiled"));
 NAMES(Fit, (Stretch, "stretch"), (Inside, "inside"), (Cover, "cover"));
-DESCRIBE(Image, Graphic, FIELD(sprite), FIELD(kind), FIELD(fit), FIELD(fill), FIELD(fromEnd), FIELD(hitsPicture), FIELD(bottomColor),
-         FIELD(instead));
+DESCRIBE(Image, Graphic, FIELD(sprite), FIELD(kind), FIELD(fit), FIELD(fill), FIELD(fromEnd), FIELD(bottomColor), FIELD(instead));
 DESCRIBE(RawImage, Image);
 DESCRIBE(AlphaHitTest, Component, FIELD(AlphaThreshold));
 
@@ -202,13 +201,10 @@ void Image::DrawRound(Painter& painter, const Rect& space) const {
 
 bool Image::Hits(Vec2 point) const {
     Ref<AlphaHitTest> test = GetObject().Get<AlphaHitTest>();
-    if (!(hitsPicture || test) || !GetSprite()) return true;
-    auto isHitAt = [&](Vec2 source) {
-        return test ? Pictures::AlphaAt(GetSprite(), source) >= test->AlphaThreshold : GetSprite().Shows(source);
-    };
+    if (!test || !GetSprite()) return true;
     bool hits = false;
     ForEachPiece(*this, GetObject().GetRect(), [&](const Piece& piece) {
-        if (piece.target.Contains(point)) hits |= isHitAt(ToSource(piece, point));
+        if (piece.target.Contains(point)) hits |= Pictures::AlphaAt(GetSprite(), ToSource(piece, point)) >= test->AlphaThreshold;
     });
     return hits;
 }

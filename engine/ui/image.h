@@ -30,8 +30,6 @@ class Image : public Graphic {
     float fill = 1;
     // Fills from the right or the top, or counter-clockwise.
     bool fromEnd = false;
-    // Makes touches count only where the sprite is visible.
-    bool hitsPicture = false;
     Color bottomColor{0, 0, 0, 0};
 
   private:

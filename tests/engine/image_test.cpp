@@ -1,8 +1,10 @@
 // The kinds of images, and the pictures behind them.
 #include "engine/core/world.h"
 #include "engine/data/files.h"
+#include "engine/input/input.h"
 #include "engine/render/pictures.h"
 #include "engine/render/shelf_packer.h"
+#include "engine/ui/alpha_hit_test.h"
 #include "tests/engine/pictures.h"
 #include "tests/temp_folder.h"
 #include <GLES3/gl3.h>
@@ -110,15 +112,13 @@ TEST_F(Images, ArtHasNoDarkEdgesAndTouchesCountWhereItIsSeen) {
     Screen::SetBackground(0xFFFFFF);
     Ref<Image> image = Add({-203, -201, 407, 403});
     image->sprite = Sprite::Of(disc);
-    image->hitsPicture = true;
-    auto hits = [&](Vec2 at) { return image->GetSprite().Shows(at); };
-    EXPECT_TRUE(hits({0.5f, 0.5f}));
-    EXPECT_FALSE(hits({0.1f, 0.5f}));
-    EXPECT_FALSE(hits({1.5f, 0.5f}));
-    stage.Step();
-    EXPECT_TRUE(hits({0.5f, 0.5f}));
-    EXPECT_FALSE(hits({0.1f, 0.5f}));
-    EXPECT_FALSE(hits({1.5f, 0.5f})); // also from the graphics card
+    image->GetObject().Add<AlphaHitTest>();
+    for (const char* source : {"the pixels", "the graphics card"}) {
+        SCOPED_TRACE(source);
+        EXPECT_FALSE(Input::HitsAt({0, 0}).empty());
+        EXPECT_TRUE(Input::HitsAt({-160, 0}).empty());
+        stage.Step();
+    }
     for (float x = -200; x < 200; x += 4) ASSERT_EQ(At({x, 0}), Color(0xFFFFFF)) << x;
 }
 
@@ -164,7 +164,7 @@ TEST(BuiltInPictures, ComeFromTheContentFolderOrAreClearlyMissing) {
     EXPECT_EQ(whole.Border(), (Edges{5, 5, 5, 5}));
     EXPECT_EQ(Print(whole), "ui/icons");
     EXPECT_EQ(star.Size(), (Vec2{20, 20}));
-    EXPECT_TRUE(star.Shows({0.5f, 0.5f}));
+    EXPECT_EQ(engine::Pictures::AlphaAt(star, {0.5f, 0.5f}), 1);
     EXPECT_TRUE(engine::Pictures::Find("ui/icons/wide").Size() == (Vec2{10, 10}));
     EXPECT_TRUE(engine::Pictures::Find("ui/icons/star") == star);
     for (const char* path : {"ui/none", "ui/icons/none", "ui/icons/broken", "ui/icons/outside", "../pictures_test/ui/icons"}) {
@@ -200,7 +200,7 @@ TEST(BuiltInPictures, OneThatBreaksOffKeepsItsSizeAndShowsNothing) {
     Stage stage({.content = content.folder});
     Sprite cut = engine::Pictures::Find("cut");
     EXPECT_EQ(cut.Size(), (Vec2{40, 40}));
-    EXPECT_FALSE(cut.Shows({0.25f, 0.75f}));
+    EXPECT_EQ(engine::Pictures::AlphaAt(cut, {0.25f, 0.75f}), 0);
 }
 
 TEST(ShelfPacker, GiveTheirRoomBack) {
