@@ -71,8 +71,12 @@ class NavigationManager : public Singleton<NavigationManager> {
     Async<> LeaveScene(Async<> change);
     // Awaits a change, and ends quietly if the server refuses it.
     static Async<> Follow(Async<> change);
-    // Fades out and loads a content of the current scene.
+    // Fades out and opens a content of the current scene.
     Async<> ChangeContentsSceneUI(int uiId);
+    // Unloads the previous content and loads this one.
+    Async<> ReplaceContent(int uiId);
+    // Opens the scene's home screen with a notice that the content is missing.
+    void ComeHomeInsteadOf(int uiId);
     // Shows and initialises the loaded content.
     void ExecuteContentsSceneUI(int uiId);
     void UnloadPreviousContent(int next);

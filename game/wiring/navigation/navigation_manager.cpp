@@ -137,41 +137,51 @@ static Ref<CFade> Fade() {
     return canvas ? canvas->Fade : Ref<CFade>();
 }
 
+static Async<> FadeOut() {
+    constexpr float FadeSeconds = 0.2f;
+    Ref<CFade> fade = Fade();
+    if (!fade) co_return;
+    fade->StartFadeAnim(FADE_TYPE::OUT, FadeSeconds);
+    co_await RealSeconds(FadeSeconds); // Another fade would cancel a wait for the fade itself.
+}
+
 Async<> NavigationManager::ChangeContentsSceneUI(int uiId) {
     IsGotoContent = true;
     currentContentsUIID = uiId;
     const int scene = CDirector::GetCurrentSceneID();
-    // The next scene opens a content of its own.
-    auto hasLeftScene = [scene] { return CDirector::GetCurrentSceneID() != scene; };
-    if (Ref<CFade> fade = Fade()) {
-        // This waits for the clock, because another fade would cancel a wait for the fade itself.
-        constexpr float FadeSeconds = 0.2f;
-        fade->StartFadeAnim(FADE_TYPE::OUT, FadeSeconds);
-        co_await RealSeconds(FadeSeconds);
-    }
-    CUIService& screens = CCoreServices::GetUIService();
+    auto isStillHere = [scene] { return CDirector::GetCurrentSceneID() == scene; };
     std::string failure;
-    if (!hasLeftScene()) UnloadPreviousContent(uiId);
-    co_await NextFrame(); // By then the previous screen is destroyed, and cannot undo what the next one sets.
     try {
-        if (!hasLeftScene() && !screens.GetContentsRootObject(uiId)) co_await screens.AddContentScene(uiId);
-        if (!hasLeftScene()) co_return ExecuteContentsSceneUI(uiId);
+        co_await FadeOut();
+        if (isStillHere()) co_await ReplaceContent(uiId);
+        if (isStillHere()) co_return ExecuteContentsSceneUI(uiId);
     } catch (const std::exception& error) {
         failure = error.what();
     }
-    if (hasLeftScene()) {
-        UnloadPreviousContent(CUIId::MAIN_PAGE_UI);
-        IsGotoContent = false;
-        co_return;
+    if (isStillHere()) {
+        Log(LogLevel::Error, CUIFactory::GetUIName(uiId) + ": " + failure);
+        co_return ComeHomeInsteadOf(uiId);
     }
-    Log(LogLevel::Error, CUIFactory::GetUIName(uiId) + ": " + failure);
+    // The next scene opens a content of its own.
+    UnloadPreviousContent(CUIId::MAIN_PAGE_UI);
+    IsGotoContent = false;
+}
+
+Async<> NavigationManager::ReplaceContent(int uiId) {
+    UnloadPreviousContent(uiId);
+    co_await NextFrame(); // By then the previous screen is destroyed, and cannot undo what the next one sets.
+    CUIService& screens = CCoreServices::GetUIService();
+    if (!screens.GetContentsRootObject(uiId)) co_await screens.AddContentScene(uiId);
+}
+
+void NavigationManager::ComeHomeInsteadOf(int uiId) {
     bool isOnMap = CSharedParameter::Instance().CurrentScene == CSceneId::MAIN_STREAM_MAP_SCENE;
     int home = isOnMap ? CUIId::MAIN_STREAM_MAP : CUIId::MAIN_PAGE_UI;
     currentContentsUIID = home;
     UnloadPreviousContent(home);
-    FinishChange(); // This comes first, because opening the fallback may fail too.
+    FinishChange(); // This comes first, because opening the home screen may fail too.
     CPopupManager::Alert("Common_Content_Missing");
-    if (uiId != home && screens.IsUILoaded(home)) ExecuteContentsSceneUI(home);
+    if (uiId != home && CCoreServices::GetUIService().IsUILoaded(home)) ExecuteContentsSceneUI(home);
 }
 
 void NavigationManager::UnloadPreviousContent(int next) {
