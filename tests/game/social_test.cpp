@@ -156,6 +156,14 @@ TEST_F(Mailbox, WarnsBrieflyIfItWasNearlyFullAtTheLastAnswer) {
     EXPECT_FALSE(popup->GetObject().Find("Box/Ment")->IsActive());
 }
 
+TEST_F(Mailbox, ARowThatExpiredWhileTheDeviceSleptHasNoTimeLeft) {
+    Open(1);
+    Ref<Text> time = popup->Find<ListView>("Box/ScrollView")->ShownRow(0)->Find("TimeText/Text")->Get<Text>();
+    EXPECT_TRUE(time->GetText().starts_with("00:08:")) << time->GetText();
+    stage.Step(600);
+    EXPECT_EQ(time->GetText(), "00:00:00");
+}
+
 TEST_F(Mailbox, ARowTellsTheListOfItsNewHeight) {
     Open(3);
     Ref<ListView> list = popup->Find<ListView>("Box/ScrollView");

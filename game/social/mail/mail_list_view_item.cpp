@@ -149,7 +149,7 @@ void MailListViewItem::SetItemImage(long resourceId) {
 
 // The remaining time.
 void MailListViewItem::OnFrame() {
-    if (_futureTime > Time::Utc()) SetMailTime();
+    if (mailDB) SetMailTime();
 }
 
 void MailListViewItem::SetMailTime() {
