@@ -7,7 +7,9 @@
 #include "game/data/tables/data_table.h"
 #include "game/data/tables/read_rows.h"
 #include "game/events/attendance/popup_attendance.h"
+#include "game/mainpage/main_page_data_manager.h"
 #include "game/mainpage/menu/menu_button.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
 #include "game/publisher/corvane_log.h"
@@ -79,7 +81,14 @@ void AttendanceDataManager::_LoadAttendanceData() {
 
 // The chain of popups.
 
-Async<> AttendanceDataManager::CheckAndShowAttendance(bool force) { return ShowBoardsFrom(0, force); }
+// A day that has changed since the last top data has a new gift. A lobby that stays open learns of it here.
+static bool IsOutOfDate(const AttendanceMainTopDB& board) { return board.IsReceived() && board.EndTime <= Time::Utc(); }
+
+Async<> AttendanceDataManager::CheckAndShowAttendance(bool force) {
+    if (force && std::ranges::any_of(Instance().TodayAttendanceDB, IsOutOfDate))
+        co_await IsGranted(CMainPageDataManager::LoadMainTopData());
+    co_await ShowBoardsFrom(0, force);
+}
 
 // The boards may have been replaced while the popup was open, so the last one is found by its id.
 Async<> AttendanceDataManager::CheckAndShowNextAttendance(long boardId, bool forceNextOpen) {
