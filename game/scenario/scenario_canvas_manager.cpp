@@ -50,6 +50,9 @@ Async<bool> Succeeds(Async<> request) {
     co_return false;
 }
 
+// The event may end while its story is read. The message that tells of it has then led to the lobby.
+bool HasLeftEvent(MAIN_STREAM_TYPE kind) { return kind == MAIN_STREAM_TYPE::Event_Stage && !IsEventStage(); }
+
 } // namespace
 
 void ScenarioSceneCanvasManager::OnWake() { GetObject().GetOrAdd<MobileNotificationsWait>(); }
@@ -145,8 +148,8 @@ Async<> ScenarioSceneCanvasManager::Finish(bool isFinish) {
         CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
         co_return;
     }
-    co_await Succeeds(ReloadChapter(kind));
-    CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
+    if (!HasLeftEvent(kind)) co_await Succeeds(ReloadChapter(kind));
+    if (!HasLeftEvent(kind)) CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
 }
 
 } // namespace game
