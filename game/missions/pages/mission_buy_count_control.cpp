@@ -46,6 +46,7 @@ void MissionBuyCountControl::SetRemainCount(int playsToday, int limit) {
 
 void MissionBuyCountControl::VisibleButton(bool visible) {
     if (BuyButton) BuyButton->SetActive(visible);
+    if (!visible) CPopupManager::RemovePopupType(POPUP_TYPE::SCENARIOMISSION_RESET); // The day's new plays have come meanwhile.
 }
 
 Async<> MissionBuyCountControl::OnBuy() {
