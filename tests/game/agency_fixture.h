@@ -55,14 +55,14 @@ struct AgencyFixture : ScriptedServer {
     }
 
     void OpenScreen(std::string firstLine = R"("gdid": 1)") {
-        Answer(1400, Top(firstLine));
+        Answer(AGENCY_TOP, Top(firstLine));
         root = Template::Load("UI/scenes/PlanUI")->Copy({}, "PlanUI");
         CAgencyCanvasManager::Instance()->Initialize();
         Play(0.2);
     }
 
     void Reload(std::string firstLine) {
-        Answer(1400, Top(firstLine));
+        Answer(AGENCY_TOP, Top(firstLine));
         CAgencyManager::Instance().Run(CAgencyManager::LoadAgencyTop());
         Play(0.2);
     }
@@ -88,7 +88,7 @@ struct AgencyFixture : ScriptedServer {
 
     static bool IsOpen(POPUP_TYPE type) { return bool(CPopupManager::FindShowPopup(type)); }
 
-    long Sent(int packet) const { return std::ranges::count(sent, packet); }
+    long Sent(PACKET_ID packet) const { return std::ranges::count(sent, packet); }
 
     void TearDown() override { EXPECT_EQ(Stage::Failures(), 0); }
 

@@ -9,9 +9,11 @@
 #include "game/settings/native_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "tests/game/agency_fixture.h"
+#include <gmock/gmock.h>
 
 using namespace game;
 using enum POPUP_TYPE;
+using testing::ElementsAre;
 
 namespace {
 
@@ -21,14 +23,14 @@ struct Agency : AgencyFixture {
 
     void OpenSchedule(std::string line = R"("gdid": 1)") {
         OpenScreen(line);
-        Answer(1401, R"({"agent": {"check": {"kind": 1, )" + line + R"(, "checkData": {"Exp": 199, "BonusExp_Step2": 500,
+        Answer(AGENCY_FORCE_CHECK, R"({"agent": {"check": {"kind": 1, )" + line + R"(, "checkData": {"Exp": 199, "BonusExp_Step2": 500,
             "BonusExp_Step5": 2500, "Member_Min_Count": 2, "Member_Max_Count": 2, "Price_Gold": 300}}}})");
         Tap("Schedule1");
     }
 
     // The answer takes the first stat from level 3 with 80 of 100 to level 4 with 20 of 150.
     Ref<PopupAgencyPropertyUp> Collect(int intimacy) {
-        Answer(1403, "{}", R"({"uinfo": {"agent": [{"kind": 1, "lv": 4, "exp": 20, "exp_max": 150, "ability": 80}]}})");
+        Answer(AGENCY_FINISH, "{}", R"({"uinfo": {"agent": [{"kind": 1, "lv": 4, "exp": 20, "exp_max": 150, "ability": 80}]}})");
         auto popup =
             CPopupManager::ShowPopupAgencyPropertyUpEffect(AgencyScheduleData{.kind = AgencyScheduleType::SCHEDULE_1}, intimacy, false);
         popup->SetCallback([this] { ++callbacks; });
@@ -65,7 +67,7 @@ TEST_F(Agency, SkippingIsPricedByStartedMinutes) {
 }
 
 TEST_F(Agency, ARefusedTopKeepsTheScreenHidden) {
-    Refuse(1400, 200);
+    Refuse(AGENCY_TOP, LEAKAGE_GAMEMONEY);
     root = Template::Load("UI/scenes/PlanUI")->Copy({}, "PlanUI");
     CAgencyCanvasManager::Instance()->Initialize();
     Play(0.3);
@@ -79,7 +81,7 @@ TEST_F(Agency, ARunEndsOnTheScreenWithoutARequest) {
     EXPECT_FALSE(Shows("Schedule1/Memberlist/Fenro"));
     Play(2.1);
     EXPECT_TRUE(Shows("Schedule1/Info/Complete"));
-    EXPECT_EQ(sent, std::vector{1400});
+    EXPECT_THAT(sent, ElementsAre(AGENCY_TOP));
 }
 
 TEST_F(Agency, ANewRecordEndsTheOldCountdownAndItsNotification) {
@@ -98,9 +100,9 @@ TEST_F(Agency, AnUrgentScheduleWarnsFiveMinutesAheadAndReloadsAtItsEnd) {
     Reload(R"("urgent": 1, "delay_ts": 301)");
     EXPECT_EQ(Alarms(eNotiType::EMERGENCY_1).size(), 1u);
     Reload(R"("urgent": 1, "delay_ts": 1)");
-    Answer(1400, "{}");
+    Answer(AGENCY_TOP, "{}");
     Play(1.5);
-    EXPECT_EQ(Sent(1400), 4);
+    EXPECT_EQ(Sent(AGENCY_TOP), 4);
     EXPECT_FALSE(Shows("Schedule1/emergency"));
 }
 
@@ -127,23 +129,23 @@ TEST_F(Agency, AnOfferThatEndsDuringItsStartIsAnnouncedOnlyIfTheStartIsRefused) 
     Tap(Pelun);
     Tap(Bexo);
     startAsTheOfferEnds();
-    EXPECT_EQ(Sent(1402), 1);
+    EXPECT_EQ(Sent(AGENCY_FORCE), 1);
     EXPECT_FALSE(CPopupManager::HasSomePopup());
 
     Reload(R"("urgent": 1, "delay_ts": 900)");
     Tap("Schedule1");
     Tap(Pelun);
     Tap(Bexo);
-    Refuse(1402, 530);
+    Refuse(AGENCY_FORCE, CONDITION_RESET);
     startAsTheOfferEnds();
     EXPECT_TRUE(IsOpen(AGENCY_EMERGENCY_SCHEDULE_CLOSED));
 }
 
 TEST_F(Agency, ALineThatTheCheckReportsAsCompleteOpensNoPopup) {
     OpenScreen(R"("last": 9)");
-    Answer(1401, R"({"agent": {"check": {"kind": 1, "finish": 1}}})");
+    Answer(AGENCY_FORCE_CHECK, R"({"agent": {"check": {"kind": 1, "finish": 1}}})");
     Tap("Schedule1");
-    EXPECT_EQ(Sent(1401), 1);
+    EXPECT_EQ(Sent(AGENCY_FORCE_CHECK), 1);
     EXPECT_FALSE(CPopupManager::HasSomePopup());
 }
 
@@ -159,7 +161,8 @@ TEST_F(Agency, TheTutorialsRunStandsStillAndIsFreeToFinish) {
 
 TEST_F(Agency, NothingIsRefreshedWhileEveryLineIsTaken) {
     OpenScreen();
-    Answer(1405, R"({"agent": {"refresh_delay": 1, "info": [{"kind": 1, "last": 9}, {"kind": 2, "finish": 1}, {"kind": 3, "last": 9},
+    Answer(AGENCY_SCHEDULE_REFRESH,
+           R"({"agent": {"refresh_delay": 1, "info": [{"kind": 1, "last": 9}, {"kind": 2, "finish": 1}, {"kind": 3, "last": 9},
                                                             {"kind": 4, "last": 9}]}})");
     Tap("RefreshButton", 0.6);
     EXPECT_TRUE(Shows("RefreshButton/Refresh/Dim"));
@@ -167,14 +170,14 @@ TEST_F(Agency, NothingIsRefreshedWhileEveryLineIsTaken) {
     EXPECT_TRUE(Shows("RefreshButton/Refresh_On/Dim"));
     Tap("RefreshButton");
     EXPECT_TRUE(IsOpen(BASE_POPUP));
-    EXPECT_EQ(Sent(1405), 1);
+    EXPECT_EQ(Sent(AGENCY_SCHEDULE_REFRESH), 1);
 }
 
 TEST_F(Agency, APaidRefreshIsNoLongerOfferedOnceItIsFree) {
     OpenScreen();
     CAgencyManager::SetScheduleRefreshCooltime(2);
     Tap("RefreshButton");
-    EXPECT_TRUE(IsOpen(MOBILE_RESET));
+    EXPECT_TRUE(IsOpen(POPUP_TYPE::MOBILE_RESET));
     Play(2);
     EXPECT_FALSE(CPopupManager::HasSomePopup());
     EXPECT_TRUE(Shows("RefreshButton/Refresh_On"));
@@ -204,13 +207,13 @@ TEST_F(Agency, ACappedStatAsksFirstAndARefusedStartKeepsTheChoice) {
     Tap("OkBtn");
     CPopupManager::GetCurrentPopup()->Close(SecondButton);
     Play(0.3);
-    EXPECT_EQ(Sent(1402), 0);
+    EXPECT_EQ(Sent(AGENCY_FORCE), 0);
 
-    Refuse(1402, 530);
+    Refuse(AGENCY_FORCE, CONDITION_RESET);
     Tap("OkBtn");
     CPopupManager::GetCurrentPopup()->Close(ThirdButton);
     Play(0.6);
-    EXPECT_EQ(bodies[1402]["members"].Text(), "2,1");
+    EXPECT_EQ(bodies[AGENCY_FORCE]["members"].Text(), "2,1");
     EXPECT_TRUE(IsOpen(AGENCY_SCHEDULE_SELECT));
 }
 
@@ -221,7 +224,7 @@ TEST_F(Agency, MissingGoldIsShownAndNothingIsSent) {
     Tap(Bexo);
     Tap("OkBtn");
     EXPECT_EQ(TextAt("Missing/Gold/Text"), "200");
-    EXPECT_EQ(Sent(1402), 0);
+    EXPECT_EQ(Sent(AGENCY_FORCE), 0);
 }
 
 TEST_F(Agency, ARunningSchedulesPopupSurvivesAReloadAndClosesWithItsOffer) {
@@ -229,7 +232,7 @@ TEST_F(Agency, ARunningSchedulesPopupSurvivesAReloadAndClosesWithItsOffer) {
     Reload(R"("last": 3)");
     EXPECT_EQ(TextAt("CompleteBtn/On/Gem/Value"), "2");
     Tap("CompleteBtn");
-    EXPECT_TRUE(IsOpen(MOBILE_RESET));
+    EXPECT_TRUE(IsOpen(POPUP_TYPE::MOBILE_RESET));
     Play(3);
     EXPECT_FALSE(CPopupManager::HasSomePopup());
 }
@@ -279,7 +282,7 @@ TEST_F(Agency, AnAbandonedFinishIsAppliedWithoutTheCallback) {
 TEST_F(Agency, InTheTutorialTheBackKeyWorksOnlyAfterARefusal) {
     TutorialManager::Instance().IsTutorial = true;
     TutorialManager::Instance().CurrentStep = 1700;
-    Refuse(1403, 530);
+    Refuse(AGENCY_FINISH, CONDITION_RESET);
     auto popup = CPopupManager::ShowPopupAgencyPropertyUpEffect(AgencyForceCheckData(), true, true);
     popup->OnBackKeyPress();
     EXPECT_TRUE(IsOpen(AGENCY_PROPERTY_GAUGE_UP));
@@ -290,12 +293,12 @@ TEST_F(Agency, InTheTutorialTheBackKeyWorksOnlyAfterARefusal) {
 
 TEST_F(Agency, TheAutomaticChoiceSpendsTheHighestGradeFirst) {
     OpenCondition({5, 3, 2});
-    Refuse(1411, 530);
+    Refuse(AGENCY_MEMBER_CONDITION_UP, CONDITION_RESET);
     Tap("AutoBtn");
     Tap("OkBtn");
-    EXPECT_EQ(bodies[1411]["item3_cnt"].Int(), 2);
-    EXPECT_EQ(bodies[1411]["item2_cnt"].Int(), 3);
-    EXPECT_EQ(bodies[1411]["item1_cnt"].Int(), 2);
+    EXPECT_EQ(bodies[AGENCY_MEMBER_CONDITION_UP]["item3_cnt"].Int(), 2);
+    EXPECT_EQ(bodies[AGENCY_MEMBER_CONDITION_UP]["item2_cnt"].Int(), 3);
+    EXPECT_EQ(bodies[AGENCY_MEMBER_CONDITION_UP]["item1_cnt"].Int(), 2);
     auto popup = CPopupManager::FindShowPopup(AGENCY_CONDITION);
     EXPECT_TRUE(popup->GetObject().Find("Box/BtnArea/OkBtn/On")->IsActive()) << "a refusal keeps the choice";
 }
@@ -307,11 +310,11 @@ TEST_F(Agency, NoUnitIsTakenBeyondTheStockOrAFullCondition) {
         Tap(row);
         Tap(row);
     }
-    Answer(1411, R"({"agent": {"member": {"member": 5, "condition": 100}}})");
+    Answer(AGENCY_MEMBER_CONDITION_UP, R"({"agent": {"member": {"member": 5, "condition": 100}}})");
     Tap("OkBtn", 0.8);
-    EXPECT_EQ(bodies[1411]["item1_cnt"].Int(), 1);
-    EXPECT_EQ(bodies[1411]["item2_cnt"].Int(), 1);
-    EXPECT_EQ(bodies[1411]["item3_gdid"].Int(), 0);
+    EXPECT_EQ(bodies[AGENCY_MEMBER_CONDITION_UP]["item1_cnt"].Int(), 1);
+    EXPECT_EQ(bodies[AGENCY_MEMBER_CONDITION_UP]["item2_cnt"].Int(), 1);
+    EXPECT_EQ(bodies[AGENCY_MEMBER_CONDITION_UP]["item3_gdid"].Int(), 0);
     EXPECT_TRUE(Shows("GaugeInfo/Max"));
     EXPECT_TRUE(Shows("OkBtn/Off"));
 }
@@ -321,7 +324,7 @@ TEST_F(Agency, AWorkingMemberTakesNoItems) {
     OpenCondition({5, 0, 0});
     for (const char* button : {"AgencyMemberConditionItemSlot/Box", "AutoBtn", "OkBtn"}) Tap(button);
     EXPECT_TRUE(Shows("Working"));
-    EXPECT_EQ(Sent(1411), 0);
+    EXPECT_EQ(Sent(AGENCY_MEMBER_CONDITION_UP), 0);
     Tap("AgencyMemberConditionItemSlot (2)/Box");
     EXPECT_TRUE(IsOpen(ITEM_DETAIL_INFO));
 }

@@ -38,12 +38,12 @@ struct PhotoAlbumTest : CardsFixture {
     }
 
     void LoadState(std::string sets) {
-        Answer(430, R"({"album": {"list": [)" + sets + "]}}");
+        Answer(ALBUM_TOP, R"({"album": {"list": [)" + sets + "]}}");
         Await(Album::SendPacket_Album_Top());
     }
 
     void TakePhoto(long set, std::string record) {
-        Answer(431, R"({"album": {"cur": )" + record + "}}");
+        Answer(ALBUM_SNAPSHOT, R"({"album": {"cur": )" + record + "}}");
         Await(Album::SendPacket_Album_SnapShot(set, 11));
     }
 
@@ -120,7 +120,7 @@ TEST_F(PhotoAlbumTest, OnlyASnapshotThatCompletesAKnownSetMarksItsEffectAndOnlyO
 
 TEST_F(PhotoAlbumTest, ARefusedLockClosesItsOwnPopupAndLeavesTheError) {
     Own(201, R"("lv": 1)", 3);
-    Refuse(434, 100);
+    Refuse(ALBUM_LOCK, INVALID_ACTION);
     Ref<PopupAlbumLock> popup = CPopupManager::AlbumLockCard(true, 11, 201, 2);
     popup->Find<Button>("Box/ButtonLayout/Btn1")->Click();
     Play(1);
@@ -129,8 +129,8 @@ TEST_F(PhotoAlbumTest, ARefusedLockClosesItsOwnPopupAndLeavesTheError) {
 }
 
 TEST_F(PhotoAlbumTest, ASecondTapSendsNoSecondRequestAndARefusalFreesTheButtons) {
-    Refuse(431, 100);
-    Refuse(432, 100);
+    Refuse(ALBUM_SNAPSHOT, INVALID_ACTION);
+    Refuse(ALBUM_REWARD, INVALID_ACTION);
     Ref<PopupAlbumNeedCard> cards = CPopupManager::AlbumNeedCard(1, 11);
     Ref<PopupAlbumBigScreen> viewer = CPopupManager::AlbumBigScreen(1, 11, false);
     for (int attempt = 1; attempt <= 2; ++attempt) {
@@ -139,8 +139,8 @@ TEST_F(PhotoAlbumTest, ASecondTapSendsNoSecondRequestAndARefusalFreesTheButtons)
             viewer->_CurInfoBar()->goBtnNew->Click();
         }
         Play(1);
-        EXPECT_EQ(std::ranges::count(sent, 431), attempt);
-        EXPECT_EQ(std::ranges::count(sent, 432), attempt);
+        EXPECT_EQ(std::ranges::count(sent, ALBUM_SNAPSHOT), attempt);
+        EXPECT_EQ(std::ranges::count(sent, ALBUM_REWARD), attempt);
     }
 }
 
@@ -163,7 +163,7 @@ TEST_F(PhotoAlbumTest, ADirectOpeningShowsThePhotoOverOneFreshPage) {
     OpenAlbum();
     album->OpenDirectBigScreenPopup(1, 12);
     Play(0.5);
-    EXPECT_EQ(std::ranges::count(sent, 430), 2);
+    EXPECT_EQ(std::ranges::count(sent, ALBUM_TOP), 2);
     EXPECT_EQ(album->GetObject().ChildCount(), 1);
     EXPECT_TRUE(CPopupManager::FindShowPopup(PopupAlbumBigScreen::Kind));
 }
@@ -179,7 +179,7 @@ TEST_F(PhotoAlbumTest, TheBackKeyRunsTheNewestBackActionAndStays) {
 }
 
 TEST_F(PhotoAlbumTest, ACompletionEffectThatIsHiddenStillGivesWayToTheRewardButton) {
-    Answer(430, R"({"album": {"list": [{"gdid": 2, "rewarded": 0, "photo": [{"id": 11, "status": 0}]}]}})");
+    Answer(ALBUM_TOP, R"({"album": {"list": [{"gdid": 2, "rewarded": 0, "photo": [{"id": 11, "status": 0}]}]}})");
     OpenAlbum();
     TakePhoto(2, R"({"gdid": 2, "rewarded": 0, "photo": [{"id": 11, "status": 1}]})");
     album->OnBtnSelectTab(2);

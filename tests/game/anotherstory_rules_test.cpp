@@ -70,8 +70,9 @@ TEST_F(SeasonRules, OnlyAWinAtTheFrontierMovesIt) {
 
     for (const auto& play : plays) {
         PutInPlay(play.mission);
-        Answer(211, R"({"ms": {"cur": {)" +
-                        Format(R"("gdid": {0}, "stars": {1}, "stars_max": {1}, "percent": 80)", play.mission, play.stars) + "}}}");
+        Answer(MISSION_REWARD, R"({"ms": {"cur": {)" +
+                                   Format(R"("gdid": {0}, "stars": {1}, "stars_max": {1}, "percent": 80)", play.mission, play.stars) +
+                                   "}}}");
         Finish(Season::Mission_Reward());
         EXPECT_EQ(Season::GetNextMission(), play.frontier);
         EXPECT_EQ(Season::StarScore(), play.chapterStars);
@@ -81,7 +82,7 @@ TEST_F(SeasonRules, OnlyAWinAtTheFrontierMovesIt) {
 
 TEST_F(SeasonRules, AResultWithoutItsLogCountsAsRefused) {
     PutInPlay(12);
-    Answer(211, R"({"ms": {}})");
+    Answer(MISSION_REWARD, R"({"ms": {}})");
     Finish(IsGranted(Season::Mission_Reward()));
     EXPECT_FALSE(Season::Instance().Current.Is_End);
     EXPECT_EQ(Stage::Failures(), 0);
@@ -99,7 +100,7 @@ TEST_F(SeasonRules, AChapterNeedsArrivalAndIntimacy) {
 
 TEST_F(SeasonRules, ALinkToAMissionLoadsTheChapterThatOnlyStandsInForALoadedOne) {
     EXPECT_EQ(Season::GetCurrentChapter()->Index, 1);
-    Answer(200, R"({"ms": {"list": [{"gdid": 12, "stars_max": 2}]}})");
+    Answer(CHAPTER_PLAYDATA, R"({"ms": {"list": [{"gdid": 12, "stars_max": 2}]}})");
     Finish(Season::ChangeSceneToMission(12));
     EXPECT_EQ(Season::StarScore(), 2);
 }
@@ -107,7 +108,7 @@ TEST_F(SeasonRules, ALinkToAMissionLoadsTheChapterThatOnlyStandsInForALoadedOne)
 TEST_F(SeasonRules, ARefusedWayToTheMapLeavesTheShownStoryInForce) {
     MAIN_STREAM_TYPE& story = MainStreamTYpe::Instance().CurrentMainStreamType;
     story = MAIN_STREAM_TYPE::Main_Stream;
-    Refuse(200, 100);
+    Refuse(CHAPTER_PLAYDATA, INVALID_ACTION);
     Finish(IsGranted(Season::ChangeSceneToMainStreamMission(12)));
     EXPECT_EQ(story, MAIN_STREAM_TYPE::Main_Stream);
     EXPECT_EQ(Season::Instance().Mission_Direct_Move, -1);

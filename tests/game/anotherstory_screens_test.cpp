@@ -171,7 +171,7 @@ TEST_F(SeasonSelection, AFinishedStoryFreezesTheSeasonsUntilItsEffectIsOver) {
 }
 
 TEST_F(SeasonSelection, ARefusedSaveShowsTheSeasonsWithoutTheIntroduction) {
-    Refuse(170, 100);
+    Refuse(TUTORIAL_STEP_SAVE, INVALID_ACTION);
     EXPECT_TRUE(ShowsSeasons(OpenInTutorial()));
 }
 

@@ -37,7 +37,7 @@ TEST_F(Archive, AChannelIsNewIfOneOfItsVideosIs) {
 }
 
 TEST_F(Archive, ChannelsOfOneOrderStayAsTheyCame) {
-    Answer(611, R"({"archive": {"list": [{"now_cnt": 1, "z": {"Channel_Order": 5}}, {"now_cnt": 2, "z": {"Channel_Order": 5}},
+    Answer(ARCHIVE_CHANNEL, R"({"archive": {"list": [{"now_cnt": 1, "z": {"Channel_Order": 5}}, {"now_cnt": 2, "z": {"Channel_Order": 5}},
                                          {"now_cnt": 3, "z": {"Channel_Order": 2}}]}})");
     Await(model.SendChannlTop());
     std::vector<int> order;
@@ -46,8 +46,8 @@ TEST_F(Archive, ChannelsOfOneOrderStayAsTheyCame) {
 }
 
 TEST_F(Archive, TheRandomSelectionFollowsTheFavourites) {
-    Answer(600, R"({"archive": {"list": [{"gdid": 7}]}})");
-    Answer(622, R"({"archive": {"list": [{"gdid": 7, "favorite": 1}]}})");
+    Answer(ARCHIVE_TOP, R"({"archive": {"list": [{"gdid": 7}]}})");
+    Answer(ARCHIVE_REG_FAVORITE, R"({"archive": {"list": [{"gdid": 7, "favorite": 1}]}})");
     Await(model.SendArchiveTop());
     Await(model.SendFavorite(7, true));
     EXPECT_EQ(model.ArchiveTopList.at(0)->favorite, 1);
@@ -58,7 +58,7 @@ TEST_F(Archive, TheRandomSelectionFollowsTheFavourites) {
 
 TEST_F(Archive, FullFavouritesAreExplainedAndKept) {
     model.FavoriteList = {std::make_shared<ArchiveInfo>()};
-    Refuse(622, 611);
+    Refuse(ARCHIVE_REG_FAVORITE, ARCHIVE_FAVORITE_MAX);
     Await(model.SendFavorite(7, true));
     EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1);
     EXPECT_EQ(model.FavoriteList.size(), 1);

@@ -30,10 +30,10 @@ struct CardScreen : CardsFixture {
         return counts;
     }
 
-    void AnswerCard(int packet, std::string members) { Answer(packet, R"({"mcard": {)" + members + "}}"); }
+    void AnswerCard(PACKET_ID packet, std::string members) { Answer(packet, R"({"mcard": {)" + members + "}}"); }
 
     void AnswerEvolutionCheck() {
-        AnswerCard(341,
+        AnswerCard(CARD_EVOLUTION_CHK,
                    R"("check": {"price": {"type": 5, "value": 0}, "items": [{"gdid": 101602101, "value": 10}, {"gdid": 51, "value": 1}]})");
     }
 };
@@ -136,7 +136,7 @@ TEST_F(CardScreen, TheEvolutionHintNamesWhatIsMissing) {
 
 TEST_F(CardScreen, AnEvolutionWithoutACardInItsAnswerReleasesTheTabsAndTheAlarms) {
     AnswerEvolutionCheck();
-    Answer(342, "{}");
+    Answer(CARD_EVOLUTION, "{}");
     OwnItems(Stone, 10);
     OpenDetail(Own(101, R"("evolutable": 1)"), Evolution);
     At("Btn_Evolution")->Get<Button>()->Click();
@@ -148,7 +148,7 @@ TEST_F(CardScreen, AnEvolutionWithoutACardInItsAnswerReleasesTheTabsAndTheAlarms
 
 TEST_F(CardScreen, AnInterruptedEvolutionEffectReleasesWhatItHolds) {
     AnswerEvolutionCheck();
-    AnswerCard(342, R"("result": )" + Record(101, R"("status": 0)") + R"(, "evolved": )" + Record(102, R"("before": 101)"));
+    AnswerCard(CARD_EVOLUTION, R"("result": )" + Record(101, R"("status": 0)") + R"(, "evolved": )" + Record(102, R"("before": 101)"));
     OwnItems(Stone, 10);
     OpenDetail(Own(101, R"("evolutable": 1)"), Evolution);
     Click("Btn_Evolution");
@@ -161,7 +161,8 @@ TEST_F(CardScreen, AnInterruptedEvolutionEffectReleasesWhatItHolds) {
 
 TEST_F(CardScreen, AnEvolvedCardGrowsByTheLevelTableOfItsNewGrade) {
     AnswerEvolutionCheck();
-    AnswerCard(342, R"("result": )" + Record(101, R"("status": 0)") + R"(, "evolved": )" + Record(102, R"("lv": 30, "before": 101)"));
+    AnswerCard(CARD_EVOLUTION,
+               R"("result": )" + Record(101, R"("status": 0)") + R"(, "evolved": )" + Record(102, R"("lv": 30, "before": 101)"));
     OwnItems(Stone, 10);
     OwnItems(LargeNote, 1);
     OpenDetail(Own(101, R"("lv": 30, "evolutable": 1)"));
@@ -176,8 +177,9 @@ TEST_F(CardScreen, AnEvolvedCardGrowsByTheLevelTableOfItsNewGrade) {
 
 TEST_F(CardScreen, ACoverChosenDuringAnEvolutionsEffectGoesToTheNewStage) {
     AnswerEvolutionCheck();
-    AnswerCard(342, R"("result": )" + Record(102, R"("status": 0, "before": 101)") + R"(, "evolved": )" + Record(103, R"("before": 102)"));
-    AnswerCard(343, "");
+    AnswerCard(CARD_EVOLUTION,
+               R"("result": )" + Record(102, R"("status": 0, "before": 101)") + R"(, "evolved": )" + Record(103, R"("before": 102)"));
+    AnswerCard(CARD_REPRESENT_CHANGE, "");
     Own(101, R"("status": 0)");
     OwnItems(Stone, 10);
     OwnItems(Stardust, 1);
@@ -187,19 +189,19 @@ TEST_F(CardScreen, ACoverChosenDuringAnEvolutionsEffectGoesToTheNewStage) {
     Play(0.5);
     FindObject(CPopupManager::GetPopupStack().back()->GetObject(), "Btn3")->Get<Button>()->Click();
     Play(0.3);
-    EXPECT_EQ(bodies[343]["gdid"].Int(), 103);
+    EXPECT_EQ(bodies[CARD_REPRESENT_CHANGE]["gdid"].Int(), 103);
 }
 
 TEST_F(CardScreen, ACoverOfACardThatIsNotOwnedIsLeftToTheServer) {
     OpenScreen();
     NavigationManager::GoNavi(CONTENTS_TYPE::CARD_MANAGERMENT, 102);
-    AnswerCard(343, "");
+    AnswerCard(CARD_REPRESENT_CHANGE, "");
     detail->Run(detail->SendRepresentCard(true));
     Play(0.5);
     ASSERT_FALSE(CPopupManager::GetPopupStack().empty());
     FindObject(CPopupManager::GetPopupStack().back()->GetObject(), "Btn3")->Get<Button>()->Click();
     Play(0.3);
-    EXPECT_EQ(bodies[343]["gdid"].Int(), 102);
+    EXPECT_EQ(bodies[CARD_REPRESENT_CHANGE]["gdid"].Int(), 102);
 }
 
 TEST_F(CardScreen, TheAbilityRowsDropTodaysBuffWhenItTimesOut) {
@@ -235,18 +237,18 @@ TEST_F(CardScreen, SelectAllPicksOnlyTheCardsOfTheShownList) {
 
 TEST_F(CardScreen, TheListOpensAlthoughItsRefreshIsRefused) {
     Own(201)->Read = 0;
-    Refuse(300, 100);
+    Refuse(CHARCARD_LIST, INVALID_ACTION);
     OpenScreen();
     EXPECT_THAT(Ids(list->GetItemDataList()), ElementsAre(201));
 }
 
 TEST_F(CardScreen, ALinkToAnotherCardAsksForThatCardsTermsAndPushesNoSecondBackEvent) {
-    AnswerCard(330, R"("check": {})");
+    AnswerCard(CARD_MAKING_CHK, R"("check": {})");
     Ref<CMemberCardItem> other = Own(101);
     OpenDetail(Own(201), Making);
     detail->OpenUI(other, true);
     Play(0.3);
-    EXPECT_EQ(bodies[330]["gdid"].Int(), 8);
+    EXPECT_EQ(bodies[CARD_MAKING_CHK]["gdid"].Int(), 8);
     screen->BackEventProcess();
     list->OpenCardInfo(other, false);
     screen->RemoveBackEvent();
@@ -263,23 +265,23 @@ TEST_F(CardScreen, ALinkToACardThatIsNotOwnedShowsItsFirstLevel) {
 }
 
 TEST_F(CardScreen, ALinkToAnEvolvedCardThatIsNotOwnedOffersItsFirstStagesRecipe) {
-    AnswerCard(330, R"("check": {})");
+    AnswerCard(CARD_MAKING_CHK, R"("check": {})");
     OpenScreen();
     NavigationManager::GoNavi(CONTENTS_TYPE::CARD_MANAGERMENT, 102);
     Play(0.3);
-    EXPECT_EQ(bodies[330]["gdid"].Int(), 8);
+    EXPECT_EQ(bodies[CARD_MAKING_CHK]["gdid"].Int(), 8);
 }
 
 TEST_F(CardScreen, ARefusedPhoneRewardStaysClaimable) {
-    AnswerCard(322, R"("btid": 2)");
+    AnswerCard(CARD_LVUP_REWARD, R"("btid": 2)");
     Ref<PopupCardMission> popup = CPopupManager::ShowPopupCardMissionUI(Own(201, R"("mobile_rw": [0])"));
     Play(0.5);
     std::vector<Ref<stRewardUI>> rows = popup->GetObject().AllInChildren<stRewardUI>();
     ASSERT_EQ(rows.size(), 2u);
     for (Ref<stRewardUI> row : rows) popup->OnBtnReward(row->Data());
     Play(0.5);
-    EXPECT_THAT(sent, ElementsAre(322)) << "the level tier has no state, which counts as locked";
-    EXPECT_EQ(bodies[322]["type"].Int(), 2);
+    EXPECT_THAT(sent, ElementsAre(CARD_LVUP_REWARD)) << "the level tier has no state, which counts as locked";
+    EXPECT_EQ(bodies[CARD_LVUP_REWARD]["type"].Int(), 2);
     EXPECT_EQ(CPopupManager::GetPopupStack().size(), 2u) << "the member's message is shown";
 }
 

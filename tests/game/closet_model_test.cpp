@@ -196,7 +196,7 @@ TEST_F(Closet, ThePageShowsWhatTheServerHasSaved) {
     closet->Initialize();
     Play(8);
     model.TryOn(COSMETIC_TOP, 31);
-    Answer(1001, R"({"costums": {"cur": [{"btid": 4, "suit": 11}]}})");
+    Answer(COSTUME_SET_COS, R"({"costums": {"cur": [{"btid": 4, "suit": 11}]}})");
     closet->Find<Button>("SafeArea/Closet/Decision/Save")->Click();
     Play(1);
     Ref<CCosmeticPageObjInfo> page = closet->GetCurrentCosmeticPage();

@@ -66,18 +66,18 @@ TEST_F(Events, TheAttendanceChainShowsTheWeekFirstAndSkipsIncompleteBoards) {
         Play(0.3);
     }
     EXPECT_TRUE(ended);
-    EXPECT_EQ(std::ranges::count(sent, 150), 2);
+    EXPECT_EQ(std::ranges::count(sent, GET_ATTENDANCE), 2);
 }
 
 TEST_F(Events, ACheckInCountsEvenIfItsPopupIsGoneAndARefusedOneDoesNot) {
     AttendanceDataManager::SetAttendanceDB({Board(1, 2, 0)});
-    Refuse(150, 100);
+    Refuse(GET_ATTENDANCE, INVALID_ACTION);
     Run(AttendanceDataManager::CheckAndShowAttendance(false));
     EXPECT_TRUE(AttendanceDataManager::HasAttendance());
-    EXPECT_EQ(std::ranges::count(sent, 150), 1);
+    EXPECT_EQ(std::ranges::count(sent, GET_ATTENDANCE), 1);
 
     CPopupManager::RemoveAllPopup();
-    Answer(150, "{}");
+    Answer(GET_ATTENDANCE, "{}");
     CPopupManager::RemovePopup(CPopupManager::ShowAttendancePopup(*AttendanceDataManager::FindBoard(1)));
     Play(0.5);
     EXPECT_FALSE(AttendanceDataManager::HasAttendance());
@@ -133,7 +133,8 @@ TEST_F(Events, AResultMergesItsBonusItemsAndCountsTheCoins) {
     CDefines::LoadConfigure();
     CItemManager::LoadNormalItemData();
     EventStageMissionManager::SetEventStageTopData({.money = 1, .chapter = 5});
-    Answer(225, R"({"ems": {"cur": {"gdid": 2, "seq": 4, "stars": 1}, "rw": [{"items": [{"gdid": 9, "cnt": 10}, {"gdid": 8, "cnt": 99}]}],
+    Answer(EVNET_STAGE_REWARD,
+           R"({"ems": {"cur": {"gdid": 2, "seq": 4, "stars": 1}, "rw": [{"items": [{"gdid": 9, "cnt": 10}, {"gdid": 8, "cnt": 99}]}],
                             "bonus_rw": [{"items": [{"gdid": 9, "cnt": 5}]}, {"items": [{"gdid": 9, "cnt": 700}]}]}})");
     Run(EventStageMissionManager::EventStageMission_Reward());
     const auto& rewards = MissionManager::Instance().Current.GetRewards();
@@ -155,7 +156,7 @@ TEST_F(Events, AnAnswerWithoutMissionsOrAnUnknownStoryChangesNothing) {
     Async<bool> start = EventStageMissionManager::ChangeSceneToScenario(4);
     start.Begin();
     Play(0.3);
-    EXPECT_EQ(std::ranges::count(sent, 224), 0);
+    EXPECT_EQ(std::ranges::count(sent, EVENT_STAGE_START), 0);
 }
 
 TEST_F(Events, TheAllClearOverlayEndsWithItsBoard) {

@@ -12,8 +12,11 @@
 #include "game/net/packet/packet_exception.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/scripted_server.h"
+#include <gmock/gmock.h>
 
 namespace game {
+
+using testing::ElementsAre;
 
 struct GachaTest : ScriptedServer {
     CGachaManager& gacha = CGachaManager::Instance();
@@ -56,7 +59,7 @@ TEST_F(GachaTest, ADrawAnswerWithoutItsRecordClosesThePopupsAndShowsNothing) {
 TEST_F(GachaTest, ADrawWithoutARewardUpdatesItsProductAndPresentsNothing) {
     const GachaData product{.gdid = 1, .today_free = 1, .z = {.gambling_type = GAMBLING_TYPE::ITEM, .Page_type = 1}};
     gacha.SetGachaList({product});
-    Answer(701, R"({"gacha": {"result": {"gdid": 1, "z": {"gambling_type": 5, "Page_type": 1}}}})");
+    Answer(GACHA_BUY, R"({"gacha": {"result": {"gdid": 1, "z": {"gambling_type": 5, "Page_type": 1}}}})");
     gacha.GachaButtonClick(product);
     Play(1);
     EXPECT_EQ(gacha.GetGachaListInfo(1)->today_free, 0);
@@ -64,8 +67,8 @@ TEST_F(GachaTest, ADrawWithoutARewardUpdatesItsProductAndPresentsNothing) {
 }
 
 TEST_F(GachaTest, TheTutorialDrawIsShownEvenIfTheListAfterItFails) {
-    Answer(702, R"({"gacha": {"result": {"gdid": 1}}})", R"({"rw": {"mcards": [{"gdid": 5, "cnt": 1}]}})");
-    Refuse(700, int(ERROR_CODE::GACHA_TIME_OVER));
+    Answer(GACHA_TUTORIAL, R"({"gacha": {"result": {"gdid": 1}}})", R"({"rw": {"mcards": [{"gdid": 5, "cnt": 1}]}})");
+    Refuse(GACHA_LIST, GACHA_TIME_OVER);
     bool hasGoneOn = false;
     gacha.Run(gacha.SendTutorialGachaPacket({}, {&gacha, [&] { hasGoneOn = true; }}));
     Play(1);
@@ -88,7 +91,7 @@ TEST_F(GachaTest, TwoPressesSendOneDraw) {
     gacha.GachaButtonClick(free);
     gacha.Run(gacha.SendGachaPacket(1, 1, 0, 0, ""));
     Play(1);
-    EXPECT_EQ(sent, std::vector{701});
+    EXPECT_THAT(sent, ElementsAre(GACHA_BUY));
     EXPECT_FALSE(gacha.IsWaitClickGacha());
 }
 
@@ -96,8 +99,8 @@ TEST_F(GachaTest, AWatchedAdvertWaitsForTheDrawUnderWay) {
     gacha.GachaButtonClick({.gdid = 1, .today_free = 1});
     gacha.SendGachaPacketbyAD(8, "");
     Play(2);
-    EXPECT_EQ(sent, (std::vector{701, 701}));
-    EXPECT_EQ(bodies[701]["tid"].Text(), "0");
+    EXPECT_THAT(sent, ElementsAre(GACHA_BUY, GACHA_BUY));
+    EXPECT_EQ(bodies[GACHA_BUY]["tid"].Text(), "0");
 }
 
 TEST_F(GachaTest, AnAdvertCooldownRunsUnderItsBoxUntilItIsRemoved) {
@@ -127,7 +130,7 @@ TEST_F(GachaTest, TheRatePopupCutsRatesOffAndSkipsUnknownGrades) {
 }
 
 TEST_F(GachaTest, TheOpenScreenFollowsALinkToAProduct) {
-    Answer(700, R"({"gacha": {"list": [{"gdid": 1, "z": {"Page_type": 1}}, {"gdid": 2, "z": {"Page_type": 2}}]}})");
+    Answer(GACHA_LIST, R"({"gacha": {"list": [{"gdid": 1, "z": {"Page_type": 1}}, {"gdid": 2, "z": {"Page_type": 2}}]}})");
     Ref<Object> root = Template::Load("UI/scenes/GachaUI")->Copy({}, "GachaUI");
     root->Get<GachaCanvasManager>()->Initialize();
     Play(1);
@@ -139,12 +142,12 @@ TEST_F(GachaTest, TheOpenScreenFollowsALinkToAProduct) {
 }
 
 TEST_F(GachaTest, ARefusedReloadClosesTheQuestionWithTheScreen) {
-    Answer(700, R"({"gacha": {"list": [{"gdid": 1, "z": {"Page_type": 1}}]}})");
+    Answer(GACHA_LIST, R"({"gacha": {"list": [{"gdid": 1, "z": {"Page_type": 1}}]}})");
     Ref<Object> root = Template::Load("UI/scenes/GachaUI")->Copy({}, "GachaUI");
     root->Get<GachaCanvasManager>()->Initialize();
     Play(1);
     CPopupManager::ShowGachaItemBuyPopup({.gdid = 1}, false);
-    Refuse(700, int(ERROR_CODE::GACHA_TIME_OVER));
+    Refuse(GACHA_LIST, GACHA_TIME_OVER);
     root->Get<GachaCanvasManager>()->ReloadSoon();
     Play(1);
     EXPECT_FALSE(CPopupManager::FindShowPopup(POPUP_TYPE::GACHA_ITEMBUY_POPUP));

@@ -45,7 +45,7 @@ struct LobbyFixture : ScriptedServer {
         AnswerTop("{}");
     }
 
-    void AnswerTop(std::string main, std::string badge = "{}") { Answer(100, R"({"main": )" + main + "}", R"({"badge": )" + badge + "}"); }
+    void AnswerTop(std::string main, std::string badge = "{}") { Answer(TOP, R"({"main": )" + main + "}", R"({"badge": )" + badge + "}"); }
 
     static Async<> LoadTemplates() {
         for (std::string path :

@@ -91,7 +91,7 @@ TEST_F(LobbyMenus, TheBingoAndHotTimeButtonsComeAndGo) {
     EXPECT_TRUE(Shows("Bingo/NewIcon")) << "the dot was set while the button was hidden";
     Tap("Bingo");
     Play(0.3);
-    EXPECT_EQ(sent.back(), 450);
+    EXPECT_EQ(sent.back(), BINGO_CHOISE);
     CPlayer::Instance().TutorialStep = 1799;
     menus->SetChallenge(Challenge{.evt_idx = 3});
     EXPECT_FALSE(Shows("Bingo"));
@@ -112,7 +112,7 @@ TEST_F(LobbyMenus, TheMainQuestButtonFollowsItsState) {
     quest->SetBadgeDataChangeState(3);
     EXPECT_TRUE(Shows("MainQuest/IconNew"));
 
-    Answer(440, R"({"mquest": {"cur": {"cur": 4, "tar": 5}}})");
+    Answer(MAINQUEST_INFO, R"({"mquest": {"cur": {"cur": 4, "tar": 5}}})");
     sent.clear();
     Tap("MainQuest");
     quest->SendQuestInfo();
@@ -125,11 +125,11 @@ TEST_F(LobbyMenus, TheMainQuestButtonFollowsItsState) {
         Play(0.3);
         return quest->mainQuestState();
     };
-    Refuse(440, 130);
+    Refuse(MAINQUEST_INFO, DB_ERROR);
     EXPECT_EQ(ask(), QUEST_ING);
-    Answer(440, R"({"mquest": {"cur": {"cur": 5, "tar": 5}}})");
+    Answer(MAINQUEST_INFO, R"({"mquest": {"cur": {"cur": 5, "tar": 5}}})");
     EXPECT_EQ(ask(), QUEST_COMPLETE);
-    Answer(440, R"({"mquest": {}})");
+    Answer(MAINQUEST_INFO, R"({"mquest": {}})");
     EXPECT_EQ(ask(), NONE);
     EXPECT_FALSE(Shows("MainQuest"));
 

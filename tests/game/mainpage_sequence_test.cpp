@@ -33,23 +33,23 @@ struct LobbySequence : LobbyFixture {
 
 TEST_F(LobbySequence, LoadsTheInventoryOnceAndTheTopDataWhenTheBadgeAsks) {
     Enter(1720);
-    EXPECT_THAT(sent, ElementsAre(100, 300, 1002, 1000));
-    EXPECT_EQ(bodies[100]["inven"].Int(), 1);
+    EXPECT_THAT(sent, ElementsAre(TOP, CHARCARD_LIST, COSTUME_LIST, COSTUME_GET_COS));
+    EXPECT_EQ(bodies[TOP]["inven"].Int(), 1);
     EXPECT_TRUE(Shows("Menus"));
     EXPECT_TRUE(HasReachedEnd());
     ComeBack();
     EXPECT_THAT(sent, ElementsAre());
     data.Badge->top = 1;
     ComeBack();
-    EXPECT_THAT(sent, ElementsAre(100));
-    EXPECT_EQ(bodies[100]["inven"].Int(), 0);
+    EXPECT_THAT(sent, ElementsAre(TOP));
+    EXPECT_EQ(bodies[TOP]["inven"].Int(), 0);
 }
 
 TEST_F(LobbySequence, AsksForMissingTopDataWhateverTheBadgeSays) {
     data.Badge.emplace();
-    Answer(100, "{}");
+    Answer(TOP, "{}");
     Enter();
-    EXPECT_THAT(sent, IsSupersetOf({100}));
+    EXPECT_THAT(sent, IsSupersetOf({TOP}));
     EXPECT_TRUE(Shows("Menus")) << "even after an answer without the record";
 }
 
@@ -65,7 +65,7 @@ TEST_F(LobbySequence, TheTopDataGoesToItsOwners) {
 }
 
 TEST_F(LobbySequence, DressesTheMembers) {
-    Answer(1000, R"({"costums": {"cur": [{"btid": 1, "suit": 5, "upper": 0, "bottom": 7, "txt_box": 2, "txt": "Hi"},
+    Answer(COSTUME_GET_COS, R"({"costums": {"cur": [{"btid": 1, "suit": 5, "upper": 0, "bottom": 7, "txt_box": 2, "txt": "Hi"},
                                          {"btid": 2, "suit": 0, "upper": 6, "bottom": 7}, {"btid": 99}]}})");
     Enter();
     Ref<CMember> inSuit = CMemberManager::GetMemberData(MEMBER_TYPE::MEMBER_BEXO);
@@ -78,7 +78,8 @@ TEST_F(LobbySequence, DressesTheMembers) {
 }
 
 struct Refusal {
-    int packet, code;
+    PACKET_ID packet;
+    ERROR_CODE code;
 };
 
 struct RefusedLobby : LobbySequence, testing::WithParamInterface<Refusal> {};
@@ -99,9 +100,13 @@ TEST_P(RefusedLobby, EndsInOneMessageAndThenTriesAgain) {
     EXPECT_TRUE(HasReachedEnd());
 }
 
-// Code 300 brings no message of its own.
+// EXCEED_MAX_COUNT brings no message of its own.
 INSTANTIATE_TEST_SUITE_P(EachRequest, RefusedLobby,
-                         testing::Values(Refusal{100, 130}, Refusal{300, 130}, Refusal{1002, 130}, Refusal{1000, 130}, Refusal{100, 300}));
+                         testing::Values(Refusal{PACKET_ID::TOP, ERROR_CODE::DB_ERROR},
+                                         Refusal{PACKET_ID::CHARCARD_LIST, ERROR_CODE::DB_ERROR},
+                                         Refusal{PACKET_ID::COSTUME_LIST, ERROR_CODE::DB_ERROR},
+                                         Refusal{PACKET_ID::COSTUME_GET_COS, ERROR_CODE::DB_ERROR},
+                                         Refusal{PACKET_ID::TOP, ERROR_CODE::EXCEED_MAX_COUNT}));
 
 TEST_F(LobbySequence, ATutorialTakesOverAtItsSteps) {
     Enter(1599);
@@ -144,7 +149,7 @@ TEST_F(LobbySequence, TheMenusWaitForTheSeasonSelection) {
 TEST_F(LobbySequence, ARefusalOpensNoSecondSeasonSelection) {
     MissionManager::Instance()._isPlayingMemberScenario = true;
     MissionManager::Instance()._clearMemberScenario = MEMBER_TYPE::MEMBER_BEXO;
-    Refuse(100, 130);
+    Refuse(TOP, DB_ERROR);
     Enter();
     AnswerTop("{}");
     CPopupManager::GetCurrentPopup()->Close(FirstButton);
@@ -184,7 +189,7 @@ TEST_F(LobbySequence, APendingMenuActionRunsOnce) {
 }
 
 TEST_F(LobbySequence, FinishingEndsASequenceThatWaits) {
-    Refuse(100, 130);
+    Refuse(TOP, DB_ERROR);
     Enter();
     manager->OnFinish();
     sent.clear();
@@ -195,7 +200,8 @@ TEST_F(LobbySequence, FinishingEndsASequenceThatWaits) {
 }
 
 TEST_F(LobbySequence, ARunningMainQuestShowsOnADeviceThatMissedItsOpening) {
-    CDNConfigManager::Instance().isFakeAdIOS = false; // or the step that draws the button is left out
+    // The fake setting would leave out the step that draws the button.
+    CDNConfigManager::Instance().isFakeAdIOS = false;
     AnswerTop("{}", R"({"mquest": 2})");
     Enter();
     EXPECT_TRUE(Shows("MainQuest/Icon"));

@@ -74,11 +74,12 @@ TEST_F(MissionRules, MissionsKnowTheirNeighbours) {
 }
 
 TEST_F(MissionRules, AGroupChapterIsAskedForAsSuchAfterAMembersChapter) {
-    Answer(200, R"({"ms": {"list": [{"gdid": 11, "stars_max": 3}, {"gdid": 12, "stars_max": 2}, {"gdid": 99, "stars_max": 3}]}})");
+    Answer(CHAPTER_PLAYDATA,
+           R"({"ms": {"list": [{"gdid": 11, "stars_max": 3}, {"gdid": 12, "stars_max": 2}, {"gdid": 99, "stars_max": 3}]}})");
     Finish(MissionManager::SelectChapter(4));
-    EXPECT_EQ(bodies[200]["mode"].Int(), 1);
+    EXPECT_EQ(bodies[CHAPTER_PLAYDATA]["mode"].Int(), 1);
     Finish(MissionManager::SelectChapter(1));
-    EXPECT_EQ(bodies[200]["mode"].Int(), 0);
+    EXPECT_EQ(bodies[CHAPTER_PLAYDATA]["mode"].Int(), 0);
     EXPECT_EQ(MissionManager::StarScore(), 2) << "stories and unknown missions bring no stars";
     EXPECT_EQ(MissionManager::StarMax(), 6);
 }
@@ -96,11 +97,11 @@ TEST_F(MissionRules, AClosedChapterIsNotAskedFor) {
     Ref<Popup> popup = CPopupManager::FindShowPopup(POPUP_TYPE::LEVEL_NOT_ENOUGH);
     ASSERT_TRUE(popup);
     EXPECT_EQ(popup->Find<Text>("Box/Title")->GetText(), "Level 10") << "the level of the chapter that was asked for";
-    EXPECT_EQ(std::ranges::count(sent, 200), 0);
+    EXPECT_EQ(std::ranges::count(sent, CHAPTER_PLAYDATA), 0);
 }
 
 TEST_F(MissionRules, ARefusedWayToAMissionIsForgotten) {
-    Refuse(200, 100);
+    Refuse(CHAPTER_PLAYDATA, INVALID_ACTION);
     Finish(IsGranted(MissionManager::ChangeSceneToMainStreamMission(12)));
     EXPECT_EQ(MissionManager::Instance().Mission_Direct_Move, -1) << "a member's map would open the group's mission";
 }
@@ -110,7 +111,7 @@ TEST_F(MissionRules, OnlyANewWinMovesTheStory) {
     const long cases[][4] = {{11, 3, 12, 0}, {12, 0, 12, 0}, {12, 1, 13, 1}, {11, 3, 13, 1}, {12, 3, 13, 3}, {12, 2, 13, 3}};
     for (auto [mission, stars, next, chapterStars] : cases) {
         Enter(mission);
-        Answer(211, R"({"ms": {"cur": {)" + Format(R"("gdid": {0}, "stars": {1}, "stars_max": {1})", mission, stars) + "}}}");
+        Answer(MISSION_REWARD, R"({"ms": {"cur": {)" + Format(R"("gdid": {0}, "stars": {1}, "stars_max": {1})", mission, stars) + "}}}");
         Finish(MissionManager::Mission_Reward());
         EXPECT_EQ(MissionManager::GetNextMission(MEMBER_QUELT), next);
         EXPECT_EQ(MissionManager::StarScore(), chapterStars);
@@ -122,10 +123,10 @@ TEST_F(MissionRules, AResultFillsThePlay) {
     Enter(12);
     for (long id : {101, 201, 101}) Current().AddSelectCard(OwnWith(id, {}));
     Current().SetCostums({nullptr});
-    Answer(211, R"({"ms": {"cur": {"gdid": 12, "stars": 2}, "timelock": {"gdid": 13, "remain_time": 60}, "is_last": 1,
+    Answer(MISSION_REWARD, R"({"ms": {"cur": {"gdid": 12, "stars": 2}, "timelock": {"gdid": 13, "remain_time": 60}, "is_last": 1,
         "rw": [{"gold": 5}, {"gold": 7, "items": [{"gdid": 51, "cnt": 2}, {"gdid": 999, "cnt": 1}]}]}})");
     Finish(MissionManager::Mission_Reward());
-    EXPECT_EQ(bodies[211]["cards"].Text(), "101,201");
+    EXPECT_EQ(bodies[MISSION_REWARD]["cards"].Text(), "101,201");
     ASSERT_EQ(Current().GetRewards().size(), 1u) << "a record without items is no entry";
     EXPECT_EQ(Current().GetRewards()[0].Items.size(), 1u) << "unknown items are left out";
     EXPECT_TRUE(Current().GetCostums().empty()) << "an event stage keeps its play state, but not the last result's costumes";
@@ -138,7 +139,7 @@ TEST_F(MissionRules, TheStoryStaysWhereItsNextMissionHasNoRow) {
     SetTable("Mainstream_Mission", {"Index", "Mission_ChapterNo", "Mission_Branch", "Mission_NextMission"}, {{"11", "1", "1", "99"}});
     MissionDataManager::LoadMissionData();
     Enter(11);
-    Answer(211, R"({"ms": {"cur": {"gdid": 11, "stars": 3}}})");
+    Answer(MISSION_REWARD, R"({"ms": {"cur": {"gdid": 11, "stars": 3}}})");
     Finish(MissionManager::Mission_Reward());
     EXPECT_EQ(MissionManager::GetNextMission(MEMBER_QUELT), 11);
 }

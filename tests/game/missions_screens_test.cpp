@@ -67,12 +67,12 @@ TEST_F(MissionScreens, TheEntryPageAsksForNewPlaysOnceWhenTheAnswerHasNoResetTim
     Current().SetData(std::make_shared<MissionData>(mission));
     MissionManager::GetPlayLog(41).cnt = mission.Mission_Limit;
     MissionManager::GetCurrentChapterPlayData().ReSetTime = 1;
-    Answer(201, R"({"ms": {"list": [{"gdid": 41, "cnt": 5}]}})");
+    Answer(MISSION_INFO, R"({"ms": {"list": [{"gdid": 41, "cnt": 5}]}})");
     auto entry = Template::Load("UI/MainStream/Prefab/MainStreamMission")->Copy()->InChildren<MissionEnterPage>(true);
     entry->Show();
     entry->Init(BaseMissionSubPage::InfoFace);
     Play(6);
-    EXPECT_EQ(std::ranges::count(sent, 201), 1);
+    EXPECT_EQ(std::ranges::count(sent, MISSION_INFO), 1);
 }
 
 TEST_F(MissionScreens, ARewardSlotThatOneMissionHidesIsShownForTheNext) {

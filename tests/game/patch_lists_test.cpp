@@ -186,7 +186,7 @@ TEST_F(ServerVersions, OnlyBothOfThisPatchAgreeAndAMissingOneIsAnError) {
                             {R"({"rev": {"gd": "12", "res": "41"}})", false, false},
                             {R"({"rev": {"res": "41"}})", false, true},
                             {"{}", false, true}}) {
-        Answer(101, one.answer);
+        Answer(RESOURCE_DATA_VERSION, one.answer);
         Async<bool> check = UpdaterFactory::CheckResourceDataVersion();
         check.Begin();
         Play(1);
@@ -200,7 +200,7 @@ TEST_F(ServerVersions, TheCallbackRunsOnlyWhenTheyAgree) {
     Host owner;
     int calls = 0;
     for (const char* answer : {R"({"rev": {"gd": "13", "res": "41"}})", R"({"rev": {"gd": "13", "res": "42"}})"}) {
-        Answer(101, answer);
+        Answer(RESOURCE_DATA_VERSION, answer);
         UpdaterFactory::CheckServerResourceDataVersion({&owner, [&calls] { ++calls; }});
         Play(1);
     }

@@ -28,7 +28,7 @@ struct PhoneModel : ScriptedServer {
         Play(0.3);
     }
 
-    void AnswerMobile(int packet, std::string record) { Answer(packet, R"({"mobile": )" + record + "}"); }
+    void AnswerMobile(PACKET_ID packet, std::string record) { Answer(packet, R"({"mobile": )" + record + "}"); }
 
     static CMobileManager::Message Line(int seq, int read, MEMBER_TYPE actor = MEMBER_BEXO) {
         return {{.GroupID = 7, .Seq = seq, .Actor = actor, .Read = read}};
@@ -50,7 +50,7 @@ struct PhoneModel : ScriptedServer {
 };
 
 TEST_F(PhoneModel, TheServersChoiceComesAfterAllLinesAndThePlayersOwn) {
-    AnswerMobile(511, R"({"sms_result": {"list": [{"GroupID": 7, "Seq": 1, "Actor": 1}, {"GroupID": 7, "Seq": 2, "Actor": 9}],
+    AnswerMobile(MOBILE_SMS_LAST, R"({"sms_result": {"list": [{"GroupID": 7, "Seq": 1, "Actor": 1}, {"GroupID": 7, "Seq": 2, "Actor": 9}],
                                          "branches": {"GroupID": 7, "seq": 3, "Branch": [{}, {}]}}})");
     Ask(phone.ReqMobileSMSList(MEMBER_BEXO, 0));
     EXPECT_FALSE(phone.GetLocalSMSBranchInfo());
@@ -62,10 +62,10 @@ TEST_F(PhoneModel, TheServersChoiceComesAfterAllLinesAndThePlayersOwn) {
 }
 
 TEST_F(PhoneModel, AnAnsweredChoiceIsNotOfferedAgain) {
-    AnswerMobile(511, R"({"sms_result": {"branches": {"GroupID": 7, "seq": 1, "Branch": [{}, {}]}}})");
+    AnswerMobile(MOBILE_SMS_LAST, R"({"sms_result": {"branches": {"GroupID": 7, "seq": 1, "Branch": [{}, {}]}}})");
     Ask(phone.ReqMobileSMSList(MEMBER_BEXO, 0));
     ASSERT_EQ(phone.GetLocalSMSBranchInfo().value().Branch.size(), 2u);
-    AnswerMobile(512, R"({"sms_result": {"list": [{"GroupID": 7, "Seq": 2, "Actor": 9, "Read": 1}]}})");
+    AnswerMobile(MOBILE_SMS_READ, R"({"sms_result": {"list": [{"GroupID": 7, "Seq": 2, "Actor": 9, "Read": 1}]}})");
     Ask(phone.ReqSMSRead(7, 1, 1, 0));
     EXPECT_TRUE(phone.GetLocalSMSBranchInfo().value().Branch.empty()) << "the reply was the conversation's last line";
 }
@@ -78,7 +78,7 @@ TEST_F(PhoneModel, AMergeEndsAtTheFirstUnreadLineThatItReplaces) {
 }
 
 TEST_F(PhoneModel, ALateReadIsNotMergedIntoTheNextVisit) {
-    AnswerMobile(512, R"({"sms_result": {"list": [{"GroupID": 7, "Seq": 4, "Read": 1}]}})");
+    AnswerMobile(MOBILE_SMS_READ, R"({"sms_result": {"list": [{"GroupID": 7, "Seq": 4, "Read": 1}]}})");
     for (long next : {8, 7}) {
         phone.CurrentMobile = 7;
         phone.Run(Ignoring(phone.ReqSMSRead(7, 3, 1, 0)));
@@ -93,13 +93,13 @@ TEST_F(PhoneModel, ALateReadIsNotMergedIntoTheNextVisit) {
 
 TEST_F(PhoneModel, APublishedPostComesFirstAndIsSentOnce) {
     AnswerMobile(
-        520,
+        MOBILE_SNS_LIST,
         R"({"sns_list": [{"article": {"GroupID": 1}}, {"article": {"GroupID": 2}}], "sns_articles": [{"GroupID": 5}, {"GroupID": 6}]})");
-    AnswerMobile(521, R"({"sns_result": {"article": {"GroupID": 6}}})");
+    AnswerMobile(MOBILE_SNS_WIRTE, R"({"sns_result": {"article": {"GroupID": 6}}})");
     Ask(phone.ReqMobileSNSList(0));
     phone.Run(phone.ReqMobileSNSWirte(6));
     Ask(phone.ReqMobileSNSWirte(6));
-    EXPECT_EQ(std::ranges::count(sent, 521), 1);
+    EXPECT_EQ(std::ranges::count(sent, MOBILE_SNS_WIRTE), 1);
     EXPECT_EQ(KeysOf(phone.mListSNS), (Numbers{6, 1, 2}));
     EXPECT_EQ(KeysOf(phone.mListSNSWirte), Numbers{5});
 }

@@ -63,7 +63,7 @@ struct PhoneScreens : ScriptedServer {
         Play(0.5);
     }
 
-    void AnswerMobile(int packet, std::string record) { Answer(packet, R"({"mobile": )" + record + "}"); }
+    void AnswerMobile(PACKET_ID packet, std::string record) { Answer(packet, R"({"mobile": )" + record + "}"); }
 
     Ref<Object> At(std::string path) const { return FindObject(*root, path); }
 
@@ -102,39 +102,40 @@ struct PhoneScreens : ScriptedServer {
 };
 
 TEST_F(PhoneScreens, ARefusedDirectEntryOpensTheHomeScreen) {
-    Refuse(511, 100);
+    Refuse(MOBILE_SMS_LAST, INVALID_ACTION);
     Enter(MOBILE_TYPE::SMS);
     EXPECT_TRUE(At("Screens/MainUI")->IsActive());
     EXPECT_EQ(HeldBack(), 0);
 }
 
 TEST_F(PhoneScreens, ATapOnTheOpenTabAsksAgainForARefusedList) {
-    Refuse(520, 100);
+    Refuse(MOBILE_SNS_LIST, INVALID_ACTION);
     Enter(MOBILE_TYPE::SNS);
-    AnswerMobile(520, R"({"sns_list": [{"article": {"GroupID": 1}}]})");
+    AnswerMobile(MOBILE_SNS_LIST, R"({"sns_list": [{"article": {"GroupID": 1}}]})");
     Tap("tab02/tab02");
     EXPECT_EQ(At("MainUI/Scroll View")->Get<ListView>()->GetCount(), 1);
     Tap("tab02/tab02");
-    EXPECT_EQ(std::ranges::count(sent, 520), 2) << "a list that has come is kept";
+    EXPECT_EQ(std::ranges::count(sent, MOBILE_SNS_LIST), 2) << "a list that has come is kept";
 }
 
 TEST_F(PhoneScreens, AMissingPictureDoesNotStopTheConversation) {
     AnswerMobile(
-        511, R"({"sms_result": {"list": [{"GroupID": 7, "Seq": 1, "Actor": 1, "AttachType": 1, "AttachFile": 404, "DelayTime": 10}]}})");
-    AnswerMobile(512, R"({"sms_result": {"Done": 1}})");
+        MOBILE_SMS_LAST,
+        R"({"sms_result": {"list": [{"GroupID": 7, "Seq": 1, "Actor": 1, "AttachType": 1, "AttachFile": 404, "DelayTime": 10}]}})");
+    AnswerMobile(MOBILE_SMS_READ, R"({"sms_result": {"Done": 1}})");
     Enter(MOBILE_TYPE::SMS);
     EXPECT_TRUE(At("7_1_1/Info/Dots")->IsActive());
     Play(3.5);
     EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP));
-    EXPECT_EQ(bodies[512]["branch"].Int(), -1);
+    EXPECT_EQ(bodies[MOBILE_SMS_READ]["branch"].Int(), -1);
     EXPECT_TRUE(ShowsResult());
 }
 
 TEST_F(PhoneScreens, TheWaitsOfOneConversationDoNotReachTheNext) {
-    AnswerMobile(511, R"({"sms_result": {"list": [{"GroupID": 7, "Seq": 1, "Actor": 1}]}})");
-    AnswerMobile(512, R"({"sms_result": {"Done": 1}})");
+    AnswerMobile(MOBILE_SMS_LAST, R"({"sms_result": {"list": [{"GroupID": 7, "Seq": 1, "Actor": 1}]}})");
+    AnswerMobile(MOBILE_SMS_READ, R"({"sms_result": {"Done": 1}})");
     Enter(MOBILE_TYPE::SMS);
-    ASSERT_TRUE(bodies.contains(512)) << "the result is due in two seconds";
+    ASSERT_TRUE(bodies.contains(MOBILE_SMS_READ)) << "the result is due in two seconds";
     phone->BackEventProcess();
     phone->Show(MOBILE_UI_TYPE::SMS, MobileParam{.gdid = 8, .btid = MEMBER_TYPE::MEMBER_PELUN});
     Play(3);
@@ -142,8 +143,8 @@ TEST_F(PhoneScreens, TheWaitsOfOneConversationDoNotReachTheNext) {
 }
 
 TEST_F(PhoneScreens, TheResultWaitsWhileThePlayerDecidesOnAReset) {
-    AnswerMobile(511, R"({"sms_result": {"ResetCnt": 1, "list": [{"GroupID": 7, "Seq": 1, "Actor": 1}]}})");
-    AnswerMobile(512, R"({"sms_result": {"Done": 1}})");
+    AnswerMobile(MOBILE_SMS_LAST, R"({"sms_result": {"ResetCnt": 1, "list": [{"GroupID": 7, "Seq": 1, "Actor": 1}]}})");
+    AnswerMobile(MOBILE_SMS_READ, R"({"sms_result": {"Done": 1}})");
     Enter(MOBILE_TYPE::SMS);
     Tap("SMSUI/Reset");
     Play(3);
@@ -154,30 +155,30 @@ TEST_F(PhoneScreens, TheResultWaitsWhileThePlayerDecidesOnAReset) {
 }
 
 TEST_F(PhoneScreens, AResetWithoutDataClosesItsWaitScreen) {
-    AnswerMobile(511, R"({"sms_result": {"Done": 1, "list": [{"GroupID": 7, "Seq": 1, "Actor": 1, "Read": 1}]}})");
+    AnswerMobile(MOBILE_SMS_LAST, R"({"sms_result": {"Done": 1, "list": [{"GroupID": 7, "Seq": 1, "Actor": 1, "Read": 1}]}})");
     Enter(MOBILE_TYPE::SMS);
     Tap("SMSUI/Reset");
     PayForReset();
-    ASSERT_TRUE(bodies.contains(509));
+    ASSERT_TRUE(bodies.contains(MOBILE_RESET));
     EXPECT_EQ(model.CurrentSubUIType, MOBILE_POPUP_UI::NONE);
     EXPECT_EQ(model.mListSMSRead.size(), 1u);
 }
 
 TEST_F(PhoneScreens, ACallFromANotificationGoesOnAfterItsReset) {
     const std::string line = R"("list": [{"GroupID": 7, "Seq": 1, "Actor": 1, "StringKey": "a", "AttachFile": 404}])";
-    AnswerMobile(531, R"({"call_result": {"Done": 1, "BranchCnt": 1, )" + line + "}}");
-    AnswerMobile(509, R"({"call_result": {"ResetCnt": 1, )" + line + "}}");
+    AnswerMobile(MOBILE_CALL_ENTER, R"({"call_result": {"Done": 1, "BranchCnt": 1, )" + line + "}}");
+    AnswerMobile(MOBILE_RESET, R"({"call_result": {"ResetCnt": 1, )" + line + "}}");
     Enter(MOBILE_TYPE::VOICE_CALL);
     Tap("VoiceCall/UI/BtnReset");
     PayForReset();
     EXPECT_EQ(model.CurrentUIType, MOBILE_UI_TYPE::CALL);
     Play(0.5);
     Tap("VoiceCall/UI/TouchArea");
-    EXPECT_TRUE(bodies.contains(532)) << "a line whose voice is missing is played as text";
+    EXPECT_TRUE(bodies.contains(MOBILE_CALL_ACTION)) << "a line whose voice is missing is played as text";
 }
 
 TEST_F(PhoneScreens, DuringACallOnlyItsCallerIsNotAnnouncedAgain) {
-    AnswerMobile(531, R"({"call_result": {"list": [{"Seq": 1, "Actor": 1, "StringKey": "a"}]}})");
+    AnswerMobile(MOBILE_CALL_ENTER, R"({"call_result": {"list": [{"Seq": 1, "Actor": 1, "StringKey": "a"}]}})");
     model.CurMemberType = MEMBER_TYPE::MEMBER_PELUN; // An earlier conversation was with this member.
     Enter(MOBILE_TYPE::VOICE_CALL);
     MobileAlarm alarm;
@@ -185,14 +186,14 @@ TEST_F(PhoneScreens, DuringACallOnlyItsCallerIsNotAnnouncedAgain) {
         alarm.call.push_back({.Type_ = MOBILE_TYPE::VOICE_CALL, .GroupID = long(caller), .Member = caller});
     model.Run(CAlramManager::SetMobileprocess(alarm));
     Play(0.3);
-    EXPECT_EQ(bodies[508]["gdid"].Int(), long(MEMBER_TYPE::MEMBER_PELUN));
+    EXPECT_EQ(bodies[MOBILE_NOTIFICATION_CONFIRM]["gdid"].Int(), long(MEMBER_TYPE::MEMBER_PELUN));
 }
 
 TEST_F(PhoneScreens, ACommentReleasesThePhoneHoweverItsResultGoes) {
     AnswerMobile(
-        520,
+        MOBILE_SNS_LIST,
         R"({"sns_list": [{"article": {"GroupID": 7, "Actor": 1}, "branches": {"GroupID": 7, "seq": 2, "Branch": [{"Short": "a"}]}}]})");
-    AnswerMobile(522, R"({"sns_result": {"article": {"GroupID": 7, "Actor": 1}, "replies": [{"Actor": 9}]}})");
+    AnswerMobile(MOBILE_SNS_COMMENT, R"({"sns_result": {"article": {"GroupID": 7, "Actor": 1}, "replies": [{"Actor": 9}]}})");
     Enter(MOBILE_TYPE::SNS);
     for (const char* button : {"7/CommentBox/Field", "7/CommentArea/Choices/Choice0", "7/CommentBox/Buttons/Ok"}) Tap(button);
     EXPECT_FALSE(phone->isCompleteLoad);
@@ -206,39 +207,39 @@ TEST_F(PhoneScreens, ACommentReleasesThePhoneHoweverItsResultGoes) {
 }
 
 TEST_F(PhoneScreens, ADragAtTheFeedsEndLoadsPagesUntilTheLast) {
-    AnswerMobile(520, R"({"sns_list": [{"article": {"GroupID": 1}}], "sns_list_next": true})");
+    AnswerMobile(MOBILE_SNS_LIST, R"({"sns_list": [{"article": {"GroupID": 1}}], "sns_list_next": true})");
     Enter(MOBILE_TYPE::SNS);
-    AnswerMobile(520, R"({"sns_list": [{"article": {"GroupID": 2}}]})");
+    AnswerMobile(MOBILE_SNS_LIST, R"({"sns_list": [{"article": {"GroupID": 2}}]})");
     PullTwice(*At("MainUI/Scroll View"));
-    EXPECT_EQ(std::ranges::count(sent, 520), 2);
-    EXPECT_EQ(bodies[520]["last"].Text(), "1");
+    EXPECT_EQ(std::ranges::count(sent, MOBILE_SNS_LIST), 2);
+    EXPECT_EQ(bodies[MOBILE_SNS_LIST]["last"].Text(), "1");
     EXPECT_EQ(At("MainUI/Scroll View")->Get<ListView>()->GetCount(), 2);
 }
 
 TEST_F(PhoneScreens, APullAtTheCallListsEndLoadsPagesUntilTheLast) {
     UpdaterFactory::InitializeUpdater("1", "1");
-    AnswerMobile(530, R"({"call_groups": [{"GroupID": 1}], "call_groups_next": true})");
+    AnswerMobile(MOBILE_CALL_LIST, R"({"call_groups": [{"GroupID": 1}], "call_groups_next": true})");
     Enter(MOBILE_TYPE::SNS);
     Tap("tab01/tab01");
-    AnswerMobile(530, R"({"call_groups": [{"GroupID": 2}]})");
+    AnswerMobile(MOBILE_CALL_LIST, R"({"call_groups": [{"GroupID": 2}]})");
     PullTwice(*At("MainUI/Scroll View"));
-    EXPECT_EQ(std::ranges::count(sent, 530), 2);
-    EXPECT_EQ(bodies[530]["last"].Text(), "1");
+    EXPECT_EQ(std::ranges::count(sent, MOBILE_CALL_LIST), 2);
+    EXPECT_EQ(bodies[MOBILE_CALL_LIST]["last"].Text(), "1");
     EXPECT_EQ(At("MainUI/Scroll View")->Get<ListView>()->GetCount(), 2);
 }
 
 TEST_F(PhoneScreens, ADragOfThePastTalksLoadsPagesUntilTheLast) {
-    AnswerMobile(511,
+    AnswerMobile(MOBILE_SMS_LAST,
                  R"({"sms_prev": {"count": 2}, "sms_result": {"Done": 1, "list": [{"GroupID": 7, "Seq": 1, "Actor": 1, "Read": 1}]}})");
-    AnswerMobile(510, R"({"sms_groups": [{"GroupID": 7}], "sms_groups_next": true})");
+    AnswerMobile(MOBILE_SMS_PAST_LIST, R"({"sms_groups": [{"GroupID": 7}], "sms_groups_next": true})");
     Enter(MOBILE_TYPE::SMS);
     root->FindDeep("BtnPastSMS")->Get<Button>()->Click();
     Play(1);
-    AnswerMobile(510, R"({"sms_groups": [{"GroupID": 6}]})");
+    AnswerMobile(MOBILE_SMS_PAST_LIST, R"({"sms_groups": [{"GroupID": 6}]})");
     Ref<ListView> list = root->InChildren<MobileSMSPastListUI>()->Find<ListView>("Panel/List");
     PullTwice(list->GetObject());
-    EXPECT_EQ(std::ranges::count(sent, 510), 2);
-    EXPECT_EQ(bodies[510]["last"].Text(), "1");
+    EXPECT_EQ(std::ranges::count(sent, MOBILE_SMS_PAST_LIST), 2);
+    EXPECT_EQ(bodies[MOBILE_SMS_PAST_LIST]["last"].Text(), "1");
     EXPECT_EQ(list->GetCount(), 2);
 }
 
@@ -249,14 +250,14 @@ TEST_F(PhoneScreens, TheNextNotificationFollowsTheBackKeyAndTheCountdown) {
     Play(0.3);
     CPopupManager::BackKeyEvent();
     Play(2.8);
-    EXPECT_EQ(bodies[508]["gdid"].Int(), 2);
+    EXPECT_EQ(bodies[MOBILE_NOTIFICATION_CONFIRM]["gdid"].Int(), 2);
     Play(0.8);
-    EXPECT_EQ(bodies[508]["gdid"].Int(), 3);
+    EXPECT_EQ(bodies[MOBILE_NOTIFICATION_CONFIRM]["gdid"].Int(), 3);
 }
 
 TEST_F(PhoneScreens, AThemeBringsItsOwnScreens) {
     CSharedParameter::Instance().UITheme = "winter";
-    AnswerMobile(511, R"({"sms_result": {"Done": 1, "list": [{"GroupID": 7, "Seq": 1, "Actor": 1, "Read": 1}]}})");
+    AnswerMobile(MOBILE_SMS_LAST, R"({"sms_result": {"Done": 1, "list": [{"GroupID": 7, "Seq": 1, "Actor": 1, "Read": 1}]}})");
     Enter(MOBILE_TYPE::SMS);
     EXPECT_EQ(At("SMSUI/Header")->Get<Image>()->GetColor(), StyleColor("grape"));
     EXPECT_TRUE(At("7_1_1")->IsActive());
@@ -266,29 +267,29 @@ TEST_F(PhoneScreens, AThemeBringsItsOwnScreens) {
 }
 
 TEST_F(PhoneScreens, ARefusedReplyIsOfferedAgainAndAnUnmovedOneIsNotTypedTwice) {
-    AnswerMobile(511, R"({"sms_result": {"list": [{"GroupID": 7, "Seq": 1, "Actor": 1, "Read": 1, "DelayTime": 50}],
+    AnswerMobile(MOBILE_SMS_LAST, R"({"sms_result": {"list": [{"GroupID": 7, "Seq": 1, "Actor": 1, "Read": 1, "DelayTime": 50}],
                                          "branches": {"GroupID": 7, "seq": 2, "Branch": [{"Short": "a"}]}}})");
     Enter(MOBILE_TYPE::SMS);
-    Refuse(512, 100);
+    Refuse(MOBILE_SMS_READ, INVALID_ACTION);
     for (int attempt = 1; attempt <= 2; ++attempt) {
         for (const char* button : {"Sheet/Bar/Field", "Sheet/Replies/Button0", "Sheet/Bar/Send"}) Tap(button);
         Play(1);
-        EXPECT_EQ(std::ranges::count(sent, 512), attempt);
-        AnswerMobile(512, R"({"sms_result": {}})");
+        EXPECT_EQ(std::ranges::count(sent, MOBILE_SMS_READ), attempt);
+        AnswerMobile(MOBILE_SMS_READ, R"({"sms_result": {}})");
     }
     EXPECT_FALSE(At("7_1_1/Info/Dots")->IsActive());
 }
 
 TEST_F(PhoneScreens, PublishingNothingSendsNothing) {
-    AnswerMobile(520, R"({"sns_articles": [{"GroupID": 5, "Actor": 9}]})");
+    AnswerMobile(MOBILE_SNS_LIST, R"({"sns_articles": [{"GroupID": 5, "Actor": 9}]})");
     Enter(MOBILE_TYPE::SNS);
     Tap("bot/btnWirte");
     root->InChildren<MobileSNSWrite>()->Chosen(-1);
     Play(0.3);
-    EXPECT_FALSE(bodies.contains(521));
+    EXPECT_FALSE(bodies.contains(MOBILE_SNS_WIRTE));
     root->InChildren<MobileScrollWirteItem>()->Find<Button>("Top/Write")->Click();
     Play(0.3);
-    EXPECT_EQ(bodies[521]["gdid"].Int(), 5);
+    EXPECT_EQ(bodies[MOBILE_SNS_WIRTE]["gdid"].Int(), 5);
     EXPECT_EQ(model.CurrentSubUIType, MOBILE_POPUP_UI::NONE);
 }
 
@@ -323,7 +324,7 @@ TEST_F(PhoneScreens, OnlyAnAdultIsAskedForAReviewAndOnlyAfterTheOneCall) {
     CorvaneS::Internal::ClassLoader::SetPlatform(CorvaneS::Internal::Platform::Android);
     NativeBridge::Instance().Called = [reviews](const NativeCall& call) { *reviews += call.Operation.ends_with("qtx_uiview_show"); };
     UpdaterFactory::InitializeUpdater("1", "1");
-    AnswerMobile(531, R"({"call_result": {"list": [{"Seq": 1, "Actor": 1, "StringKey": "a"}]}})");
+    AnswerMobile(MOBILE_CALL_ENTER, R"({"call_result": {"list": [{"Seq": 1, "Actor": 1, "StringKey": "a"}]}})");
     for (Case each : {Case{7, COPPA_STATUS::ADULT, false, 0},
                       {ReviewCall, COPPA_STATUS::NONE, false, 0},
                       {ReviewCall, COPPA_STATUS::ADULT, true, 0},

@@ -240,7 +240,7 @@ TEST_F(PictorialBookTest, CollectionsAreFilteredAndSortedWithWaitingRewardsFirst
 }
 
 TEST_F(PictorialBookTest, TheStylingPageOpensWithoutTheClosetAndLeadsBackToTheMenu) {
-    Refuse(1004, 100);
+    Refuse(COLLECTION_LIST, INVALID_ACTION);
     OpenScreen();
     At("PictorialBookUI/Menu_Main/btn_Cosmetic")->Get<Button>()->Click();
     At("PictorialBookUI/Menu_Cosmetic/Tab/Collections")->Get<Button>()->Click();
@@ -254,7 +254,7 @@ TEST_F(PictorialBookTest, TheStylingPageOpensWithoutTheClosetAndLeadsBackToTheMe
 TEST_F(PictorialBookTest, ChallengesOpenOnlyByCodeKeepTheirFirstRecordAndShowTheirCards) {
     SetTable("Hidden_Event", {"Index", "Hidden_Card1", "Hidden_Card2", "Hidden_Card3"}, {{"8", "101", "0", "701"}});
     CAchieveDataManager::LoadChallengeData();
-    Answer(420, R"({"achiv": {"list": [{"idx": 1, "gdid": 8}, {"idx": 2, "gdid": 5}, {"idx": 3, "gdid": 8}]}})");
+    Answer(CHALLENGE_LIST, R"({"achiv": {"list": [{"idx": 1, "gdid": 8}, {"idx": 2, "gdid": 5}, {"idx": 3, "gdid": 8}]}})");
     OpenScreen();
     screen->OnClickCategoryTab(CCollectionsCanvasManager::Approach);
     EXPECT_FALSE(At("ChallengeUI")->IsActive());

@@ -20,8 +20,12 @@
 #include "game/social/ads/inapp_ads_manager.h"
 #include "tests/game/mainpage_fixture.h"
 #include "tests/game/missions_fixture.h"
+#include <gmock/gmock.h>
 
 namespace game {
+
+using testing::ElementsAre;
+
 namespace {
 
 using Ids = std::vector<int>;
@@ -41,7 +45,7 @@ struct Quests : LobbyFixture {
                   {"9", "1", "0"}});
         CQuestDataManager::LoadQuestData();
         CAchieveDataManager::LoadMissionData();
-        Answer(400, R"({"achiv": {"top": [{"cate": 0}, {"cate": 1, "completed": 3, "rewarded": 2, "total": 9}]}})");
+        Answer(ACHIEVE_TOP, R"({"achiv": {"top": [{"cate": 0}, {"cate": 1, "completed": 3, "rewarded": 2, "total": 9}]}})");
     }
 
     static Async<> Ignore(Async<bool> request) { co_await request; }
@@ -91,21 +95,21 @@ TEST_F(Quests, KeepsTheFirstRowOfAHiddenChallenge) {
 TEST_F(Quests, SendsOneClaimAtATime) {
     Begin(quests.SendPacket_GetQuestReward(1));
     Finish(quests.SendPacket_GetQuestReward(2));
-    EXPECT_EQ(sent, Ids{411});
+    EXPECT_THAT(sent, ElementsAre(QUEST_REWARD));
     Finish(quests.SendPacket_GetQuestReward(2));
-    EXPECT_EQ(sent, (Ids{411, 411})) << "an answer without quests opens the guard too";
+    EXPECT_THAT(sent, ElementsAre(QUEST_REWARD, QUEST_REWARD)) << "an answer without quests opens the guard too";
 }
 
 TEST_F(Quests, AClaimIsShownThoughItsRowWasRefilledMeanwhile) {
-    Answer(410,
+    Answer(QUEST_LIST,
            R"({"dquest": {"list": {"daily": [{"idx": 1, "gdid": 1, "cur": 1, "tar": 1}, {"idx": 2, "gdid": 2, "cur": 1, "tar": 1}]}}})");
     Ref<PopupDailyQuest> popup = CPopupManager::ShowPopupDailyQuest(0);
     Play(0.5);
     const auto claimButton = [list = popup->Find<ListView>("Box/DailyQuest/ScrollView")](int row) {
         return list->ShownRow(row)->Find("BTN/Receive")->Get<Button>();
     };
-    Answer(410, R"({"dquest": {"list": {}}})");
-    Answer(411, R"({"dquest": {"result": {"idx": 2, "gdid": 2, "cur": 1, "tar": 1, "rewarded": 1}}})");
+    Answer(QUEST_LIST, R"({"dquest": {"list": {}}})");
+    Answer(QUEST_REWARD, R"({"dquest": {"result": {"idx": 2, "gdid": 2, "cur": 1, "tar": 1, "rewarded": 1}}})");
     claimButton(1)->Click();
     quests.SetQuestData({.idx = 1, .gdid = 1, .cur = 1, .tar = 1, .rewarded = 1});
     QuestMenuUI::Instance()->UpdateList(); // The second quest moves up.
@@ -121,7 +125,7 @@ TEST_F(Quests, NamesTheResetTimeInTheDevicesZone) {
 }
 
 TEST_F(Quests, SortsTheAchievementsOfACategory) {
-    Answer(401, R"({"achiv": {"list": [
+    Answer(ACHIEVE_LIST, R"({"achiv": {"list": [
         {"cate": 1, "gdid": 7, "cur": 5, "tar": 10}, {"cate": 1, "gdid": 3, "cur": 1, "tar": 2}, {"cate": 1, "gdid": 8, "cur": 9, "tar": 10},
         {"cate": 1, "gdid": 5, "cur": 1, "tar": 1}, {"cate": 1, "gdid": 2, "cur": 1, "tar": 1, "rewarded": null},
         {"cate": 1, "gdid": 4, "cur": 0, "tar": 1}, {"cate": 1, "gdid": 1, "cur": 1, "tar": 1, "rewarded": 1},
@@ -138,7 +142,7 @@ TEST_F(Quests, TheSummaryWaitsForTheRequestInFlight) {
     Begin(achievements.SendPacket_GetAchieveList(1)); // Its answer lacks the list.
     Begin(achievements.SendPacket_GetAchieveReward(1));
     Finish(achievements.ReloadAchieveTop());
-    EXPECT_EQ(sent, (Ids{401, 400}));
+    EXPECT_THAT(sent, ElementsAre(ACHIEVE_LIST, ACHIEVE_TOP));
     EXPECT_EQ(achievements.GetCount(1).totalCount, 9);
 }
 
@@ -210,7 +214,8 @@ struct Roulette : ScriptedServer {
         for (int stat = 0; stat < 4; ++stat) slots.push_back({std::to_string(9 - stat), "2", std::to_string(stat)});
         SetTable("TodayCondition_Slot", {"ID", "SlotType", "Effect_Type"}, slots);
         CTodayConditionDataManager::LoadTodayConditionSlotTable();
-        Answer(151, R"({"main": {"condition": {"gdid": 1, "remain_time": 600, "state": {"slot_type": 2, "effect_type": 3}}}})");
+        Answer(GET_TODAYCONDITION,
+               R"({"main": {"condition": {"gdid": 1, "remain_time": 600, "state": {"slot_type": 2, "effect_type": 3}}}})");
         popup = CPopupManager::ShowPopupTodayCondition();
         Play(0.3);
         Touch();
@@ -233,7 +238,7 @@ TEST_F(Roulette, AReelStopsWithTheResultBetweenItsNeighbours) {
 }
 
 TEST_F(Roulette, AnAnswerWithoutAConditionLeadsBackToTheClock) {
-    Answer(151, R"({"main": {}})");
+    Answer(GET_TODAYCONDITION, R"({"main": {}})");
     EXPECT_EQ(popup->State(), ANIMATION);
     Touch();
     Play(0.3);
@@ -244,7 +249,8 @@ TEST_F(Roulette, TheAdvertIsOfferedAgainAfterItsCooldown) {
     SetTable("InAppReward", {"ID", "Advert_OnOff", "Contents_Type", "Advert_Limit_Type"}, {{"2", "1", "501", "1"}});
     CInappAdsManager::LoadInappADTableData();
     CPlayer::SetStatusValue(PLAYER_STATUS::COPPA, COPPA_STATUS::ADULT);
-    Answer(152, R"({"main": {"condition": {"gdid": 1, "remain_time": 600}}, "ad": {"list": [{"gdid": 2, "remain_ts": 3}]}})");
+    Answer(CHECK_TODAYCONDITION,
+           R"({"main": {"condition": {"gdid": 1, "remain_time": 600}}, "ad": {"list": [{"gdid": 2, "remain_ts": 3}]}})");
     popup->OnBackKeyPress();
     Play(0.5);
     popup = CPopupManager::ShowPopupTodayCondition();

@@ -2,13 +2,21 @@
 #pragma once
 #include "engine/net/scripted_http.h"
 #include "engine/text/format.h"
+#include "game/common/errors/error_code.h"
 #include "game/net/packet/packet_define.h"
+#include "game/net/packet/packet_id.h"
 #include "tests/game/game_screen.h"
 #include <map>
 
 namespace game {
 
+// Lets a failing test name the packets that were sent.
+inline void PrintTo(PACKET_ID packet, std::ostream* out) { *out << NameOf(NamesOf(packet), long(packet)); }
+
+// Its tests name packets and error codes without their types.
 struct ScriptedServer : GameScreen {
+    using enum PACKET_ID;
+    using enum ERROR_CODE;
     static constexpr long Now = 1'700'000'000;
 
     explicit ScriptedServer(std::string dataFolder = "")
@@ -18,23 +26,23 @@ struct ScriptedServer : GameScreen {
     }
 
     // Sets the packet's own data and the common data, as JSON. A packet without an answer gets an empty one.
-    void Answer(int packet, std::string data, std::string common = "{}") {
+    void Answer(PACKET_ID packet, std::string data, std::string common = "{}") {
         answers[packet] = R"("e": 0, "d": )" + data + R"(, "c": )" + common;
     }
 
-    void Refuse(int packet, int code) { answers[packet] = R"("e": )" + std::to_string(code); }
+    void Refuse(PACKET_ID packet, ERROR_CODE code) { answers[packet] = R"("e": )" + std::to_string(int(code)); }
 
     HttpResponse Serve(const HttpRequest& request) {
-        int packet = std::atoi(request.Url.c_str() + request.Url.rfind('/', request.Url.size() - 2) + 1);
+        auto packet = PACKET_ID(std::atoi(request.Url.c_str() + request.Url.rfind('/', request.Url.size() - 2) + 1));
         sent.push_back(packet);
         bodies[packet] = Json::Parse(request.Body);
         if (!answers.contains(packet)) Answer(packet, "{}");
-        return {.Status = 200, .Text = "{" + answers[packet] + Format(R"(, "a": {0}, "ts": {1})", packet, Time::Utc() / 1000) + "}"};
+        return {.Status = 200, .Text = "{" + answers[packet] + Format(R"(, "a": {0}, "ts": {1})", int(packet), Time::Utc() / 1000) + "}"};
     }
 
-    std::map<int, std::string> answers;
-    std::vector<int> sent;
-    std::map<int, Json> bodies; // of the last request of each packet
+    std::map<PACKET_ID, std::string> answers;
+    std::vector<PACKET_ID> sent;
+    std::map<PACKET_ID, Json> bodies; // of the last request of each packet
 };
 
 } // namespace game

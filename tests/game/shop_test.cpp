@@ -55,7 +55,7 @@ struct Shop : ScriptedServer {
         return {.gdid = 1, .remain_ts = secondsLeft, .TableData = terms, .PackageData = {{.Reward_Value = 1}}};
     }
 
-    void Sell(std::vector<ShopData> products) { Answer(900, R"({"shop": )" + ToJson(ShopDataList{products}) + "}"); }
+    void Sell(std::vector<ShopData> products) { Answer(SHOP_LIST, R"({"shop": )" + ToJson(ShopDataList{products}) + "}"); }
 
     void Open(const char* layout) {
         root = Template::Load(layout)->Copy({}, "Root");
@@ -67,7 +67,7 @@ struct Shop : ScriptedServer {
 
     bool Shows(const char* path) const { return root->Find(path)->IsActive(); }
 
-    long Sent(int packet) const { return std::ranges::count(sent, packet); }
+    long Sent(PACKET_ID packet) const { return std::ranges::count(sent, packet); }
 
     void TearDown() override { EXPECT_EQ(Stage::Failures(), 0); }
 
@@ -206,7 +206,7 @@ TEST_F(Shop, ATabWithNothingToListIsHiddenAndThePackagesOpenInstead) {
     EXPECT_FALSE(Shows("Content/Tabs/Limited"));
     EXPECT_TRUE(Shows("Content/Tabs/Packages/On"));
     EXPECT_EQ(ShopCanvasManager::TabKind(), SUB_CATEGORY::NONE);
-    EXPECT_EQ(Sent(900), 1);
+    EXPECT_EQ(Sent(SHOP_LIST), 1);
 }
 
 TEST_F(Shop, AReloadAskedForBeforeTheShopOpenedDoesNotBlockLaterOnes) {
@@ -216,14 +216,14 @@ TEST_F(Shop, AReloadAskedForBeforeTheShopOpenedDoesNotBlockLaterOnes) {
     for (int requests : {2, 3}) {
         ShopManager::ForceUpdateShopList();
         Play(0.2);
-        EXPECT_EQ(Sent(900), requests);
+        EXPECT_EQ(Sent(SHOP_LIST), requests);
     }
 }
 
 TEST_F(Shop, ATabChosenAfterARefusedReloadStaysSelected) {
     Sell({ProductIn(SUB_CATEGORY::LIMIT, PRODUCT_TYPE::INAPP_PACKAGE)});
     Open("UI/scenes/ShopUI");
-    Refuse(900, 400);
+    Refuse(SHOP_LIST, PURCHASE_LIMIT_EXCEED);
     ShopManager::ForceUpdateShopList();
     Play(0.3);
     Sell({ProductIn(SUB_CATEGORY::LIMIT, PRODUCT_TYPE::INAPP_PACKAGE)});
@@ -236,7 +236,7 @@ TEST_F(Shop, ATabChosenAfterARefusedReloadStaysSelected) {
 TEST_F(Shop, ATapOnTheSelectedTabAsksAgainAfterARefusal) {
     Sell({ProductIn(SUB_CATEGORY::LIMIT, PRODUCT_TYPE::INAPP_PACKAGE)});
     Open("UI/scenes/ShopUI");
-    Refuse(900, 400);
+    Refuse(SHOP_LIST, PURCHASE_LIMIT_EXCEED);
     ShopManager::ForceUpdateShopList();
     Play(0.3);
     EXPECT_FALSE(Shows("Content/ScrollView"));
@@ -246,7 +246,7 @@ TEST_F(Shop, ATapOnTheSelectedTabAsksAgainAfterARefusal) {
         tab->Click();
         Play(0.5);
         EXPECT_TRUE(Shows("Content/ScrollView"));
-        EXPECT_EQ(Sent(900), 3) << "only the first tap asks";
+        EXPECT_EQ(Sent(SHOP_LIST), 3) << "only the first tap asks";
     }
 }
 
@@ -335,27 +335,27 @@ TEST_F(Stones, TheButtonsStayOffWhileTheFocusMovesToAnotherTile) {
 }
 
 TEST_F(Stones, ADoubleTapBuysOnceAndARefusalFreesTheButton) {
-    Refuse(910, 400);
+    Refuse(SHOP_BUY, PURCHASE_LIMIT_EXCEED);
     tiles.at(0)->CheckDNAAmount(2, false);
     Ref<Button> buy = tiles[0]->Find<Button>("Currency/Purpleheart");
     for (int requests : {1, 2}) {
         buy->Click();
         buy->Click();
         Play(0.5);
-        EXPECT_EQ(Sent(910), requests);
+        EXPECT_EQ(Sent(SHOP_BUY), requests);
     }
 }
 
 TEST_F(Shop, AFailedRenewalIsNotRepeatedUntilThePlayerActs) {
     CPlayer::SetTutorialRandom({70});
-    Answer(930, Format(R"({{"shop": {{"reset_time": 0, "now": {0}, "magic_shop_list": [{{"btid": 1}}]}}}})", Now));
-    Refuse(931, 400);
+    Answer(SHOP_MAGIC_LIST, Format(R"({{"shop": {{"reset_time": 0, "now": {0}, "magic_shop_list": [{{"btid": 1}}]}}}})", Now));
+    Refuse(SHOP_MAGIC_OPEN, PURCHASE_LIMIT_EXCEED);
     Open("UI/scenes/MagicShopUI");
     Play(5);
-    EXPECT_EQ(Sent(931), 1);
+    EXPECT_EQ(Sent(SHOP_MAGIC_OPEN), 1);
     root->FindDeep("BtnOpen")->Get<Button>()->Click();
     Play(5);
-    EXPECT_EQ(Sent(931), 2);
+    EXPECT_EQ(Sent(SHOP_MAGIC_OPEN), 2);
 }
 
 TEST_F(Shop, OnlySevenSoldOutDoorsBringANewStock) {
@@ -366,9 +366,9 @@ TEST_F(Shop, OnlySevenSoldOutDoorsBringANewStock) {
         stock.now = Now;
         stock.magic_shop_list.resize(7);
         stock.magic_shop_list.back().remain_cnt = lastDoorsPieces;
-        Answer(930, R"({"shop": )" + ToJson(stock) + "}");
+        Answer(SHOP_MAGIC_LIST, R"({"shop": )" + ToJson(stock) + "}");
         Open("UI/scenes/MagicShopUI");
-        EXPECT_EQ(Sent(931), openings);
+        EXPECT_EQ(Sent(SHOP_MAGIC_OPEN), openings);
     }
 }
 
@@ -384,22 +384,23 @@ TEST_F(Shop, ThePurchaseThatSellsOutTheSeventhDoorBringsANewStock) {
     stock.reset_time = 600;
     stock.now = Now;
     stock.magic_shop_list.resize(7);
-    Answer(932, R"({"shop": )" + ToJson(stock) + "}");
+    Answer(SHOP_MAGIC_BUY, R"({"shop": )" + ToJson(stock) + "}");
     stock.magic_shop_list[0] = {.btid = 4, .gdid = 1, .price = 1, .remain_cnt = 1};
-    Answer(930, R"({"shop": )" + ToJson(stock) + "}");
+    Answer(SHOP_MAGIC_LIST, R"({"shop": )" + ToJson(stock) + "}");
     Open("UI/scenes/MagicShopUI");
-    ASSERT_EQ(Sent(931), 0);
+    ASSERT_EQ(Sent(SHOP_MAGIC_OPEN), 0);
     Ref<MagicShopUI> screen = root->Get<CMagicShopCanvasManager>()->GetMagicShopUI();
     screen->Run(BuyFrom(screen));
     Play(1);
-    EXPECT_EQ(Sent(931), 1);
+    EXPECT_EQ(Sent(SHOP_MAGIC_OPEN), 1);
 }
 
 TEST_F(Shop, ADoorWithoutStockIsSoldOutAndADoorWithoutAMemberIsHidden) {
     CPlayer::SetTutorialRandom({70});
     SetTable("magic_shop_slot", {"order", "member_id"}, {{"1", "4"}});
     CMagicShopDataManager::LoadMagicShopSlotTableData();
-    Answer(930, Format(R"({{"shop": {{"reset_time": 600, "now": {0}, "magic_shop_list": [{{"btid": 1, "remain_cnt": 1}}]}}}})", Now));
+    Answer(SHOP_MAGIC_LIST,
+           Format(R"({{"shop": {{"reset_time": 600, "now": {0}, "magic_shop_list": [{{"btid": 1, "remain_cnt": 1}}]}}}})", Now));
     Open("UI/scenes/MagicShopUI");
     EXPECT_TRUE(root->Find("MagicShop/UI/Door/1")->FindDeep("SoldOut")->IsActive());
     EXPECT_FALSE(root->Find("MagicShop/UI/Door/2")->Child(0)->IsActive());

@@ -68,7 +68,7 @@ struct Social : ScriptedServer {
 struct Mailbox : Social {
     void Open(int listed, int total = 100) {
         const std::string mails = Repeated(listed, R"("idx": {0}, "expired_in_secs": 500)");
-        Answer(130, R"({"mail": {"total_page": 3, "total_cnt": )" + std::to_string(total) + R"(, "list": )" + mails + "}}");
+        Answer(MAIL_LIST, R"({"mail": {"total_page": 3, "total_cnt": )" + std::to_string(total) + R"(, "list": )" + mails + "}}");
         popup = CPopupManager::ShowMail(0);
         Play(0.5);
     }
@@ -89,14 +89,14 @@ TEST_F(Mailbox, AsksForARefusedPageAgain) {
     Open(8);
     EXPECT_EQ(model.MailPer, 50);
     Ref<ListView> list = popup->Find<ListView>("Box/ScrollView");
-    Refuse(130, 100);
+    Refuse(MAIL_LIST, INVALID_ACTION);
     PullUp(list);
     CPopupManager::RemoveErrorPopup();
     CPopupManager::RemovePopupType(POPUP_TYPE::BASE_POPUP);
-    Answer(130, R"({"mail": {"total_page": 3, "total_cnt": 100, "list": [{"idx": 9, "expired_in_secs": 5}, {"idx": 10}]}})");
+    Answer(MAIL_LIST, R"({"mail": {"total_page": 3, "total_cnt": 100, "list": [{"idx": 9, "expired_in_secs": 5}, {"idx": 10}]}})");
     Play(0.5);
     PullUp(list);
-    EXPECT_EQ(bodies[130]["page"].Int(), 1);
+    EXPECT_EQ(bodies[MAIL_LIST]["page"].Int(), 1);
     EXPECT_EQ(list->GetCount(), 9) << "an expired mail is not listed";
 }
 
@@ -113,7 +113,7 @@ TEST_F(Mailbox, DropsTheAnswerOfATabThatWasLeft) {
 
 TEST_F(Mailbox, DropsAPageThatAReceiveAllHasOvertaken) {
     Open(2);
-    Answer(132, R"({"mail": {"receive_cnt": 2}})");
+    Answer(MAIL_READ_ALL, R"({"mail": {"receive_cnt": 2}})");
     auto receiving = model.SendPacket_MailReadAll(MailTab::SystemMail);
     auto page = model.SendPacket_GetMailList(1, MailTab::SystemMail);
     receiving.Begin();
@@ -124,7 +124,7 @@ TEST_F(Mailbox, DropsAPageThatAReceiveAllHasOvertaken) {
 
 TEST_F(Mailbox, AnExpiredMailLeavesTheList) {
     Open(2);
-    Answer(131, R"({"mail": {"total_cnt": 1, "cur": {"idx": 1, "expired_in_secs": 0}}})");
+    Answer(MAIL_READ, R"({"mail": {"total_cnt": 1, "cur": {"idx": 1, "expired_in_secs": 0}}})");
     auto receiving = model.SendPacket_MailRead(MailTab::SystemMail, CMailManager::GetMailData(0), 0);
     receiving.Begin();
     Play(0.3);
@@ -135,7 +135,7 @@ TEST_F(Mailbox, AnExpiredMailLeavesTheList) {
 
 TEST_F(Mailbox, AReceiveAllWithoutRewardPagesIsConfirmedByANotice) {
     Open(2);
-    Answer(132, R"({"mail": {"receive_cnt": 2}})");
+    Answer(MAIL_READ_ALL, R"({"mail": {"receive_cnt": 2}})");
     popup->Find<Button>("Box/ReceiveAllArea/OkBtn")->Click();
     Play(0.3);
     CPopupManager::GetCurrentPopup()->Find<Button>("Box/ButtonLayout/Btns/Btn3")->Click();
@@ -213,7 +213,7 @@ TEST_F(Mailbox, TheInfoPanelRunsItsAction) {
 
 struct Friends : Social {
     void Enter(const std::string& list, int next = 0) {
-        Answer(800, R"({"friends": {"next": )" + std::to_string(next) + R"(, "list": )" + list + "}}");
+        Answer(FRIEND_LIST, R"({"friends": {"next": )" + std::to_string(next) + R"(, "list": )" + list + "}}");
         screen = Template::Load("UI/scenes/FriendUI")->Copy({}, "FriendUI")->Get<CFriendCanvasManager>();
         screen->Initialize();
         Play(0.3);
@@ -249,7 +249,7 @@ TEST_F(Friends, ShowsOtherPlayersMarkupLiterally) {
 
 TEST_F(Friends, ShowsTheMarkupOfAProfileLiterally) {
     Enter("[]");
-    Answer(812, R"({"friends": {"detail": {"nick": "<b>A</b>", "comment": "<i>Hi</i>"}}})");
+    Answer(FRIEND_INTIMACY, R"({"friends": {"detail": {"nick": "<b>A</b>", "comment": "<i>Hi</i>"}}})");
     screen->SendPacket_Intimacy("1", "");
     Play(0.5);
     Ref<Popup> profile = CPopupManager::GetCurrentPopup();
@@ -260,14 +260,14 @@ TEST_F(Friends, ShowsTheMarkupOfAProfileLiterally) {
 TEST_F(Friends, PagesOnAfterARefusalAndThenStopsAtTheMaximum) {
     const std::string twelve = Repeated(12, R"("t_uid": "{0}")");
     Enter(twelve, 1);
-    Refuse(800, 100);
+    Refuse(FRIEND_LIST, INVALID_ACTION);
     PullUp(List());
     CPopupManager::RemoveErrorPopup();
     CPopupManager::RemoveAllPopup();
-    Answer(800, R"({"friends": {"next": 0, "list": )" + twelve + "}}");
+    Answer(FRIEND_LIST, R"({"friends": {"next": 0, "list": )" + twelve + "}}");
     Play(0.5);
     PullUp(List());
-    EXPECT_EQ(bodies[800]["page"].Int(), 1);
+    EXPECT_EQ(bodies[FRIEND_LIST]["page"].Int(), 1);
     EXPECT_EQ(List()->GetCount(), 8);
 
     sent.clear();
@@ -302,7 +302,7 @@ TEST_F(Friends, RemovesTheEntryThatWasConvertedLast) {
 
 TEST_F(Friends, CutsTheSearchTextAtACharacter) {
     Enter("[]");
-    Answer(809, R"({"friends": {}})");
+    Answer(FRIEND_SUGGEST, R"({"friends": {}})");
     screen->OnClickTab(FRIEND_TAB_TYPE::FRIEND_REQUEST);
     Ref<InputField> input = screen->Find<InputField>("FriendUIObject/Search_Ui/InputField");
     input->SetText(std::string(98, 'a') + "별");

@@ -161,7 +161,7 @@ TEST_F(StoryMap, APendingCardMissionOpensInPlaceOfAnEventsMap) {
     stage.Step();
     EXPECT_FALSE(map->GetEventMapControlObj()->IsActive());
     EXPECT_EQ(missions.Current.Data->Index, 1102);
-    EXPECT_EQ(std::ranges::count(sent, 222), 0) << "the event's missions are not needed";
+    EXPECT_EQ(std::ranges::count(sent, EVENT_STAGE_LIST), 0) << "the event's missions are not needed";
 }
 
 TEST_F(StoryMap, APendingStoryIsDroppedAndTheMapShown) {
@@ -187,21 +187,20 @@ TEST_F(StoryMap, TheTutorialsCardsAreDueAfterTheirStories) {
         SetStep(step);
         Reach(next);
         Arrive();
-        EXPECT_EQ(bodies[int(PACKET_ID::TUTORIAL_STEP_SAVE)]["tutorial"].Int(0), saved) << "step " << step;
+        EXPECT_EQ(bodies[TUTORIAL_STEP_SAVE]["tutorial"].Int(0), saved) << "step " << step;
         SetStep(TutorialSteps::NewPlayer);
     }
 }
 
 TEST_F(StoryMap, ARefusedSaveUncoversTheMapAndTheNextTapTriesAgain) {
-    constexpr int Save = int(PACKET_ID::TUTORIAL_STEP_SAVE);
     SetStep(TutorialSteps::FirstMissionResult);
     Reach(1104);
-    Refuse(Save, 101);
+    Refuse(TUTORIAL_STEP_SAVE, INVALID_ARGUMENT);
     Arrive();
     EXPECT_FALSE(Stage::Find<TutorialGetCard>(true));
     CPopupManager::RemoveAllPopup();
     Tap(&Marker(4)->GetObject());
-    EXPECT_EQ(std::ranges::count(sent, Save), 2);
+    EXPECT_EQ(std::ranges::count(sent, TUTORIAL_STEP_SAVE), 2);
     EXPECT_FALSE(missions.Current.Data);
 }
 
@@ -253,20 +252,20 @@ struct StoryMapScene : StoryMap {
 TEST_F(StoryMapScene, AnEventsMapReplacesThatOfAnotherStoryOnceItIsLoaded) {
     EventStageMissionManager& event = EventStageMissionManager::Instance();
     EventStageMissionManager::SetEventStageTopData({.chapter = 67011});
-    Refuse(222, 101);
+    Refuse(EVENT_STAGE_LIST, INVALID_ARGUMENT);
     Async<bool> refused = IsGranted(EventStageMissionManager::GoEventStageMap());
     refused.Begin();
     Play(1);
     EXPECT_FALSE(event.m_isEventStage);
-    Answer(222, R"({"ems": {"list": [{"gdid": 670101, "seq": 1}]}})");
+    Answer(EVENT_STAGE_LIST, R"({"ems": {"list": [{"gdid": 670101, "seq": 1}]}})");
     event.Run(EventStageMissionManager::GoEventStageMap());
     Play(1);
     EXPECT_TRUE(screen->GetObject().Get<ESMainStreamMapCanvasManager>()->GetEventMapControlObj());
-    EXPECT_EQ(std::ranges::count(sent, 222), 2) << "the map shows the missions that have been loaded";
+    EXPECT_EQ(std::ranges::count(sent, EVENT_STAGE_LIST), 2) << "the map shows the missions that have been loaded";
 }
 
 TEST_F(StoryMapScene, ALinkLeavesAnEventForTheStoryThatItNames) {
-    Answer(200, R"({"ms": {"list": []}})");
+    Answer(CHAPTER_PLAYDATA, R"({"ms": {"list": []}})");
 
     EventStageMissionManager::Instance().m_isEventStage = true;
     NavigationManager::GoNavi(CONTENTS_TYPE::MEMBER_SCENARIO, long(MEMBER_TYPE::MEMBER_TOVIK));
@@ -288,15 +287,15 @@ TEST_F(StoryMap, TheListLoadsAnOpenChapterAndExplainsAClosedOne) {
     EXPECT_TRUE(row(1)->Find("Selected")->IsActive());
     Tap(row(2)->Find("Disabled"));
     EXPECT_TRUE(CPopupManager::HasSomePopup());
-    EXPECT_EQ(std::ranges::count(sent, 200), 0);
+    EXPECT_EQ(std::ranges::count(sent, CHAPTER_PLAYDATA), 0);
     CPopupManager::RemoveAllPopup();
 
-    Refuse(200, 101);
+    Refuse(CHAPTER_PLAYDATA, INVALID_ARGUMENT);
     Tap(row(0)->Find("Normal"));
     EXPECT_EQ(Marker(1)->GetData()->Index, 1201) << "a refusal changes nothing";
     CPopupManager::RemoveAllPopup();
 
-    Answer(200, R"({"ms": {"list": []}})");
+    Answer(CHAPTER_PLAYDATA, R"({"ms": {"list": []}})");
     Tap(At("ShowList"));
     Tap(row(0)->Find("Normal"));
     EXPECT_EQ(Marker(1)->GetData()->Index, 1101);
@@ -307,7 +306,7 @@ TEST_F(StoryMap, AChosenChapterOpensThePendingMission) {
     Reach(1202);
     Arrive();
     missions.Mission_Direct_Move = 1102;
-    Answer(200, R"({"ms": {"list": []}})");
+    Answer(CHAPTER_PLAYDATA, R"({"ms": {"list": []}})");
     Tap(At("ShowList"));
     At("View/Content")->Child(0)->Find("Normal")->Get<Button>()->Click();
     for (int frame = 0; frame < 10 && !missions.Current.Data; ++frame) stage.Step();
@@ -345,7 +344,7 @@ TEST_F(StoryMap, AClearedChapterIsCelebratedOnceAndLeadsOn) {
         Reach(1121);
         CMainPageDataManager::Instance().MainTopDB->mainstream->norm->gdid = 1201;
         MissionManager::GetCurrentChapterPlayData().isLastMissionClear = true;
-        Answer(200, R"({"ms": {"list": []}})");
+        Answer(CHAPTER_PLAYDATA, R"({"ms": {"list": []}})");
         Arrive();
         EXPECT_EQ(FindObject(*canvas->PopupLayer, "TextNumber")->Get<Text>()->GetText(), "#1");
         Tap(FindObject(*canvas->PopupLayer, "FX_BG"));

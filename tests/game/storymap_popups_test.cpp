@@ -10,8 +10,6 @@
 namespace game {
 namespace {
 
-constexpr int ChapterReward = 202;
-
 struct MapPopups : StoryMapFixture {
     Ref<Object> In(std::string path) const { return FindObject(popup->GetObject(), path); }
 
@@ -20,7 +18,7 @@ struct MapPopups : StoryMapFixture {
 
 // Star rewards.
 TEST_F(MapPopups, AStarRewardIsClaimedOnceAndClearsTheBadge) {
-    Reach(1107, R"(, "cur": {"reward1": 0, "reward2": 1})"); // six stars
+    Reach(1107, R"(, "cur": {"reward1": 0, "reward2": 1})"); // The player has six stars.
     Arrive();
     EXPECT_TRUE(Shows("Chapter/Rewards/NewIcon"));
     Tap(At("Chapter/Rewards"));
@@ -29,24 +27,24 @@ TEST_F(MapPopups, AStarRewardIsClaimedOnceAndClearsTheBadge) {
     EXPECT_EQ(In("Row3/Buttons/Receive/Box")->Get<Group>()->GetAlpha(), 0);
     EXPECT_FALSE(In("Row4")->IsActive());
     Tap(In("Row3/Buttons/Receive"));
-    EXPECT_EQ(std::ranges::count(sent, ChapterReward), 0) << "a row out of reach sends nothing";
+    EXPECT_EQ(std::ranges::count(sent, CHAPTER_REWARD), 0) << "a row out of reach sends nothing";
 
     In("Row1/Buttons/Receive")->Get<Button>()->Click();
     Tap(In("Row1/Buttons/Receive"));
-    EXPECT_EQ(std::ranges::count(sent, ChapterReward), 1);
-    EXPECT_EQ(bodies[ChapterReward]["chapter"].Int(), 11);
-    EXPECT_EQ(bodies[ChapterReward]["reward"].Int(), 1);
-    EXPECT_EQ(bodies[ChapterReward]["mode"].Int(), 0);
+    EXPECT_EQ(std::ranges::count(sent, CHAPTER_REWARD), 1);
+    EXPECT_EQ(bodies[CHAPTER_REWARD]["chapter"].Int(), 11);
+    EXPECT_EQ(bodies[CHAPTER_REWARD]["reward"].Int(), 1);
+    EXPECT_EQ(bodies[CHAPTER_REWARD]["mode"].Int(), 0);
     EXPECT_TRUE(In("Row1/Buttons/Received")->IsActive());
     EXPECT_FALSE(Shows("Chapter/Rewards/NewIcon"));
 }
 
 TEST_F(MapPopups, ARefusedStarRewardStaysUnclaimed) {
     Reach(2105);
-    Refuse(ChapterReward, 101);
+    Refuse(CHAPTER_REWARD, INVALID_ARGUMENT);
     popup = CPopupManager::ShowChapterRewardPopup();
     Tap(In("Row1/Buttons/Receive"));
-    EXPECT_EQ(bodies[ChapterReward]["mode"].Int(), 1);
+    EXPECT_EQ(bodies[CHAPTER_REWARD]["mode"].Int(), 1);
     EXPECT_EQ(MissionManager::GetCurrentChapterPlayData().Chapter_Rewards[0], 0);
     EXPECT_FALSE(In("Row1/Buttons/Receive")->Get<Button>()->IsEnabled());
 }
@@ -60,8 +58,8 @@ TEST_F(MapPopups, TheSecondSeasonsFourthRewardUnlocksItsFilm) {
     popup = CPopupManager::ShowAnotehrTwoChapterRewardPopup();
     EXPECT_FALSE(In("Film/Play")->IsActive());
     Tap(In("Row4/Buttons/Receive"));
-    EXPECT_EQ(bodies[ChapterReward]["mode"].Int(), 2);
-    EXPECT_EQ(bodies[ChapterReward]["reward"].Int(), 4);
+    EXPECT_EQ(bodies[CHAPTER_REWARD]["mode"].Int(), 2);
+    EXPECT_EQ(bodies[CHAPTER_REWARD]["reward"].Int(), 4);
     EXPECT_TRUE(In("Film/Play")->IsActive());
     EXPECT_FALSE(CPopupManager::IsRewardEffectPopup());
 }
@@ -116,7 +114,7 @@ TEST_F(MapPopups, AClearedMemberIsCelebratedForThreeSeconds) {
 
 TEST_F(MapPopups, TheSelectionShowsItsListWhenTheTutorialsSaveIsRefused) {
     SetStep(TutorialSteps::MemberStory);
-    Refuse(int(PACKET_ID::TUTORIAL_STEP_SAVE), 101);
+    Refuse(TUTORIAL_STEP_SAVE, INVALID_ARGUMENT);
     popup = CPopupManager::ShowMemberScenarioPopup(MEMBER_TYPE::MEMBER_NONE);
     EXPECT_FALSE(In("List")->IsActive());
     Play(1);

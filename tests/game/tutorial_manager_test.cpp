@@ -78,11 +78,11 @@ TEST_F(Tutorial, FollowsThePlayersStepUntilTheLast) {
 
 TEST_F(Tutorial, ASaveSetsTheStepButDoesNotEndTheTutorial) {
     LogIn(2000);
-    Answer(170, "{}", R"({"rw": {"gold": 7}})");
+    Answer(TUTORIAL_STEP_SAVE, "{}", R"({"rw": {"gold": 7}})");
     Saver saver;
     saver.Run(saver.Save(2100));
     Play(0.3);
-    EXPECT_EQ(bodies[170]["tutorial"].Int(), 2100);
+    EXPECT_EQ(bodies[TUTORIAL_STEP_SAVE]["tutorial"].Int(), 2100);
     EXPECT_EQ(saver.gold, 7);
     EXPECT_EQ(tutorial.CurrentStep, 2100);
     EXPECT_TRUE(tutorial.IsTutorial);
@@ -100,7 +100,7 @@ TEST_F(Tutorial, ASaveOutlivesItsCaller) {
 
 TEST_F(Tutorial, ARefusedSaveIsSignalledAndGoesNoFurther) {
     LogIn(100);
-    Refuse(170, 130);
+    Refuse(TUTORIAL_STEP_SAVE, DB_ERROR);
     Saver saver;
     saver.Run(saver.Save(200));
     Play(0.3);
@@ -114,7 +114,7 @@ TEST_F(Tutorial, ASideTutorialCountsOnceAPlayerRecordListsIt) {
     LogIn(2100);
     tutorial.Run(TutorialManager::SaveTutorialRandom(50, false));
     Play(0.3);
-    EXPECT_EQ(bodies[171]["tutorial"].Int(), 50);
+    EXPECT_EQ(bodies[TUTORIAL_RANDOM_SAVE]["tutorial"].Int(), 50);
     EXPECT_FALSE(TutorialManager::IsCompletedRandomTutorial(50));
     EXPECT_EQ(tutorial.CurrentStep, 2100);
     CPlayer::SetTutorialRandom({50});

@@ -101,7 +101,7 @@ TEST_F(Overlays, TheBoardsTipsIgnoreHastyTapsAndAreRemembered) {
 struct EarlierWalk : Overlays {
     void Start() {
         Enter(1600);
-        Answer(170, "{}");
+        Answer(TUTORIAL_STEP_SAVE, "{}");
         At("Btn_Bottom/Mail")->SetName("Attend");
         for (std::string name : {"Attend", "Quest"}) At("Btn_Bottom/" + name)->SetParent(At("TopMenu/Buttons"));
         At("ButtonsColumn3/Styling")->SetActive(true);
