@@ -4,6 +4,6 @@
 namespace game {
 
 constexpr long MillisecondsPerSecond = 1000, SecondsPerMinute = 60, MinutesPerHour = 60, HoursPerDay = 24;
-constexpr long SecondsPerDay = SecondsPerMinute * MinutesPerHour * HoursPerDay;
+constexpr long SecondsPerHour = SecondsPerMinute * MinutesPerHour, SecondsPerDay = SecondsPerHour * HoursPerDay;
 
 } // namespace game

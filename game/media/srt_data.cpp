@@ -1,4 +1,5 @@
 #include "game/media/srt_data.h"
+#include "game/common/time_units.h"
 #include <algorithm>
 #include <cstdio>
 #include <limits>
@@ -6,12 +7,15 @@
 namespace game {
 namespace {
 
-int Milliseconds(const std::string& time) {
-    long hours, minutes, seconds, rest;
-    int read = 0;
-    int fields = std::sscanf(time.c_str(), "%9ld:%9ld:%9ld,%9ld%n", &hours, &minutes, &seconds, &rest, &read);
-    if (fields != 4 || read != int(time.size())) return 0;
-    return int(std::clamp<long>(((hours * 60 + minutes) * 60 + seconds) * 1000 + rest, 0, std::numeric_limits<int>::max()));
+// Reads a time such as "00:01:02,500". Returns 0 for any other form.
+int ToMilliseconds(const std::string& time) {
+    constexpr int FieldCount = 4;
+    long hours, minutes, seconds, milliseconds;
+    int charactersRead = 0;
+    int fieldsRead = std::sscanf(time.c_str(), "%9ld:%9ld:%9ld,%9ld%n", &hours, &minutes, &seconds, &milliseconds, &charactersRead);
+    if (fieldsRead != FieldCount || charactersRead != int(time.size())) return 0;
+    long wholeSeconds = hours * SecondsPerHour + minutes * SecondsPerMinute + seconds;
+    return int(std::clamp<long>(wholeSeconds * MillisecondsPerSecond + milliseconds, 0, std::numeric_limits<int>::max()));
 }
 
 } // namespace
@@ -20,8 +24,8 @@ bool CSrtData::SetTimes(std::string_view startAndEnd) {
     size_t slash = startAndEnd.find('/');
     if (slash == startAndEnd.npos) return false;
     std::string_view end = startAndEnd.substr(slash + 1);
-    timeStartMs = Milliseconds(std::string(startAndEnd.substr(0, slash)));
-    timeEndMs = Milliseconds(std::string(end.substr(0, end.find('/'))));
+    timeStartMs = ToMilliseconds(std::string(startAndEnd.substr(0, slash)));
+    timeEndMs = ToMilliseconds(std::string(end.substr(0, end.find('/'))));
     return true;
 }
 

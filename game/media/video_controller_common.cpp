@@ -6,6 +6,7 @@
 #include "engine/ui/text.h"
 #include "engine/ui/toggle.h"
 #include "game/app/helpers/time_texts.h"
+#include "game/common/time_units.h"
 #include <cmath>
 #include <utility>
 
@@ -21,7 +22,9 @@ DESCRIBE(VideoController_Common, Component, FIELD(controls, "Controls"), FIELD(t
          FIELD(next, "End/Buttons/Next", Optional));
 
 // Returns the full minutes and seconds that have passed, without the hours.
-static std::string MinutesAndSeconds(double milliseconds) { return TimeTexts::GetMMSSTimeHUD(std::floor(milliseconds / 1000)); }
+static std::string MinutesAndSeconds(double milliseconds) {
+    return TimeTexts::GetMMSSTimeHUD(std::floor(milliseconds / MillisecondsPerSecond));
+}
 
 void VideoController_Common::OnWake() {
     for (box = &GetObject(); !box->IsRoot() && box->GetName() != "Player";) box = &box->Parent();

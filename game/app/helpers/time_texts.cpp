@@ -3,17 +3,18 @@
 #include "engine/text/format.h"
 #include "game/app/helpers/extensions.h"
 #include "game/common/server_time_mgr.h"
+#include "game/common/time_units.h"
 #include "game/data/resources/strings.h"
 #include <algorithm>
 #include <cmath>
 
 namespace game {
 
-TimeSpan TimeSpan::FromSeconds(double seconds) { return {std::lround(seconds * 1000)}; }
+TimeSpan TimeSpan::FromSeconds(double seconds) { return {std::lround(seconds * MillisecondsPerSecond)}; }
 
 std::string TimeTexts::GetAgencyMMSSTime(double seconds) {
     TimeSpan span = TimeSpan::FromSeconds(std::max(seconds, 0.0));
-    return Format("{0}: {1:D2}", span.Hours() * 60 + span.Minutes(), span.Seconds());
+    return Format("{0}: {1:D2}", span.Hours() * MinutesPerHour + span.Minutes(), span.Seconds());
 }
 
 static std::string MinutesAndSeconds(const char* pattern, double seconds) {
@@ -23,7 +24,9 @@ static std::string MinutesAndSeconds(const char* pattern, double seconds) {
 
 std::string TimeTexts::GetMMSSTime(double seconds) { return MinutesAndSeconds("{0:D2}: {1:D2}", seconds); }
 
-std::string TimeTexts::GetMMSSTimeMilliSec(double milliseconds) { return MinutesAndSeconds("{0:D2} : {1:D2}", milliseconds / 1000); }
+std::string TimeTexts::GetMMSSTimeMilliSec(double milliseconds) {
+    return MinutesAndSeconds("{0:D2} : {1:D2}", milliseconds / MillisecondsPerSecond);
+}
 
 std::string TimeTexts::GetMMSSTimeHUD(double seconds) { return MinutesAndSeconds("{0:D2}:{1:D2}", seconds); }
 
@@ -50,26 +53,26 @@ static std::string Remaining(TimeSpan span, const Sentences& keys) {
 }
 
 std::string TimeTexts::GetTimeFormat(long seconds) {
-    return Remaining({seconds * 1000}, {"Shop_Time_Remaining_1", "Shop_Time_Remaining_4", "Shop_Time_Remaining_5"});
+    return Remaining({seconds * MillisecondsPerSecond}, {"Shop_Time_Remaining_1", "Shop_Time_Remaining_4", "Shop_Time_Remaining_5"});
 }
 
 std::string TimeTexts::GetTimeFormat2(long seconds) {
-    return Remaining({seconds * 1000}, {"shop_Time_Remaining_6", "Shop_Time_Remaining_2", "Shop_Time_Remaining_3"});
+    return Remaining({seconds * MillisecondsPerSecond}, {"shop_Time_Remaining_6", "Shop_Time_Remaining_2", "Shop_Time_Remaining_3"});
 }
 
 std::string TimeTexts::GetDDHHMMSS(double seconds) {
     TimeSpan span = TimeSpan::FromSeconds(seconds);
-    if (span.Milliseconds < 60000) return GetStringFormat("Common_Notification_Remaining_Sec", span.Seconds());
+    if (span.TotalSeconds() < SecondsPerMinute) return GetStringFormat("Common_Notification_Remaining_Sec", span.Seconds());
     return Remaining(span, {"Mail_Time_Remaining_Day", "Shop_Time_Remaining_2", "Shop_Time_Remaining_3"});
 }
 
-long TimeTexts::GetTimestamp() { return Time::Utc() / 1000; }
+long TimeTexts::GetTimestamp() { return Time::Utc() / MillisecondsPerSecond; }
 
 TimeSpan TimeTexts::GetRemainTime(long lEndTime) {
-    return lEndTime ? TimeSpan{lEndTime * 1000 - ServerTimeMgr::GetInterpolationTime()} : TimeSpan();
+    return lEndTime ? TimeSpan{lEndTime * MillisecondsPerSecond - ServerTimeMgr::GetInterpolationTime()} : TimeSpan();
 }
 
-long TimeTexts::GetEndTime(long startTime) { return startTime ? startTime + 86400 : GetTimestamp(); }
+long TimeTexts::GetEndTime(long startTime) { return startTime ? startTime + SecondsPerDay : GetTimestamp(); }
 
 std::string TimeTexts::GetTimeFormatYYYYMMDD(std::string_view date, std::string_view format) {
     auto part = [date](size_t from, size_t length) { return from < date.size() ? Extensions::ToInt32(date.substr(from, length)) : 0; };

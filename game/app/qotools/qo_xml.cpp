@@ -3,6 +3,7 @@
 #include "engine/text/format.h"
 #include "engine/text/utf.h"
 #include "game/app/qotools/qo_file.h"
+#include "game/common/time_units.h"
 #include <algorithm>
 #include <cstring>
 #include <ctime>
@@ -37,7 +38,8 @@ void QoXml::SetAttr_Date(Xml& xe, std::string_view attrName, long date, std::str
 Xml QoXml::NewDocument(std::string_view titleComment, bool bAttachRoot) {
     Xml document = Xml::Document();
     NewComment(document, titleComment);
-    NewComment(document, DateText(Time::Utc() / 1000 + Time::ZoneMinutes() * 60, " yyyy.MM.dd HH:mm:ss "));
+    long localTime = Time::Utc() / MillisecondsPerSecond + Time::ZoneMinutes() * SecondsPerMinute;
+    NewComment(document, DateText(localTime, " yyyy.MM.dd HH:mm:ss "));
     if (bAttachRoot) NewElement(document, "root");
     return document;
 }

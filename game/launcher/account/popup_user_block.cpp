@@ -2,6 +2,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/time_texts.h"
+#include "game/common/time_units.h"
 #include "game/data/resources/strings.h"
 #include "game/publisher/corvane_sdk.h"
 #include <algorithm>
@@ -14,8 +15,6 @@ DESCRIBE(PopupUserBlock, Popup, FIELD(m_Text_Title, "Box/Title/Text"), FIELD(m_T
          FIELD(m_Text_BlockTime, "Box/Facts/Time/Label"), FIELD(m_Text_BlockTimeValue, "Box/Facts/Time/Value"),
          FIELD(m_Text_BlockCause, "Box/Facts/Cause/Label"), FIELD(m_Text_BlockCauseValue, "Box/Facts/Cause/Value"),
          FIELD(m_Button, "Box/Buttons/Support"), FIELD(m_Text_CustomerSupport, "Box/Buttons/Support/Text"));
-
-static constexpr int DAY = 86400;
 
 void PopupUserBlock::Init(double blockSeconds, int blockCause) {
     m_Text_Title->SetText(GetString("Playstopguide_title"));
@@ -42,7 +41,7 @@ Async<> PopupUserBlock::CountDown() {
 }
 
 void PopupUserBlock::DisplayLeftTime() {
-    m_Text_BlockTimeValue->SetText(leftTime < DAY ? TimeTexts::GetHHMMSSTime(leftTime) : TimeTexts::GetTimeFormat2(leftTime));
+    m_Text_BlockTimeValue->SetText(leftTime < SecondsPerDay ? TimeTexts::GetHHMMSSTime(leftTime) : TimeTexts::GetTimeFormat2(leftTime));
 }
 
 const char* PopupUserBlock::GetBlockCauseString(BAN_CODE code) {

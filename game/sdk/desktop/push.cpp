@@ -1,6 +1,7 @@
 // The desktop half of the pushes. It keeps the switches and schedules local notifications; no remote push arrives.
 #include "engine/data/preferences.h"
 #include "engine/device/notifications.h"
+#include "game/common/time_units.h"
 #include "game/sdk/desktop/native_half.h"
 #include "game/sdk/services/push/push_notification.h"
 #include <algorithm>
@@ -27,7 +28,8 @@ void Allow(AllowTypes changes, int handler) {
 }
 
 int Schedule(int seconds, std::string title, std::string text) {
-    return Notifications::Instance().Set({.Kind = NotificationKind, .Title = title, .Text = text, .At = Time::Utc() + seconds * 1000L});
+    std::int64_t time = Time::Utc() + seconds * game::MillisecondsPerSecond;
+    return Notifications::Instance().Set({.Kind = NotificationKind, .Title = title, .Text = text, .At = time});
 }
 
 bool Cancel(Request request) {

@@ -2,6 +2,7 @@
 #include "engine/text/format.h"
 #include "engine/text/utf.h"
 #include "game/app/helpers/sarvi_version_def.h"
+#include "game/common/time_units.h"
 #include "game/launcher/launcher_exceptions.h"
 #include "game/net/cdn/cdn_config_manager.h"
 #include "game/publisher/corvane_sdk.h"
@@ -52,8 +53,9 @@ std::string GetMessageData(const std::vector<MaintenanceMessageData>& texts) {
 }
 
 std::string UTCTimeConvert(std::int64_t end) {
-    std::int64_t seconds = std::max<std::int64_t>(end - Time::Utc(), 0) / 1000;
-    return Format("{0:D2} :{1:D2} :{2:D2}", seconds / 3600, seconds / 60 % 60, seconds % 60);
+    std::int64_t seconds = std::max<std::int64_t>(end - Time::Utc(), 0) / MillisecondsPerSecond;
+    return Format("{0:D2} :{1:D2} :{2:D2}", seconds / SecondsPerHour, seconds / SecondsPerMinute % MinutesPerHour,
+                  seconds % SecondsPerMinute);
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 #include "game/scenario/narvo/saves/save_point.h"
 #include "engine/data/words.h"
+#include "game/common/time_units.h"
 #include "game/scenario/narvo/core/event_handler.h"
 #include "game/scenario/narvo/core/flowchart.h"
 #include "game/scenario/narvo/core/narvo_manager.h"
@@ -39,7 +40,7 @@ std::string SavePoint::SavePointKey() const {
 
 std::string SavePoint::SavePointDescription() const {
     if (descriptionMode == DescriptionMode::Custom) return customDescription;
-    std::time_t seconds = Time::Utc() / 1000;
+    std::time_t seconds = Time::Utc() / MillisecondsPerSecond;
     std::tm utc;
     char text[64];
     return {text, std::strftime(text, sizeof text, "%H:%M %d %B, %Y", gmtime_r(&seconds, &utc))};

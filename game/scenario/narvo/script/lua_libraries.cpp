@@ -1,5 +1,6 @@
 #include "game/scenario/narvo/script/lua_libraries.h"
 #include "engine/data/preferences.h"
+#include "game/common/time_units.h"
 #include <ctime>
 
 namespace game::Narvo {
@@ -140,9 +141,9 @@ LuaPart TimeTable(Lua& lua) {
     return table;
 }
 
-long NowInSeconds() { return long(Time::Utc() / 1000); }
+long NowInSeconds() { return long(Time::Utc() / MillisecondsPerSecond); }
 
-long ZoneSeconds() { return Time::ZoneMinutes() * 60L; }
+long ZoneSeconds() { return Time::ZoneMinutes() * SecondsPerMinute; }
 
 // A field of a date table. A script's value is that of std::tm plus the base.
 struct DateField {
