@@ -12,6 +12,7 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
+#include <utility>
 
 namespace game {
 
@@ -144,10 +145,12 @@ float CircleScrollViewControl::Pull() const {
     return std::copysign(std::min(speed, distance), away);
 }
 
-void CircleScrollViewControl::OnFrame() {
-    if (pressed) DeltaY = -moved;
+void CircleScrollViewControl::UpdateSpeed() {
+    if (pressed) {
+        DeltaY = -moved;
+        mouseTarget.reset();
+    }
     moved = 0;
-    if (pressed) mouseTarget.reset();
     if (HasCoverObject()) {
         pressed = false;
         mouseTarget.reset();
@@ -155,15 +158,28 @@ void CircleScrollViewControl::OnFrame() {
     }
     DeltaY *= SpeedDecay;
     if (std::abs(DeltaY) < MinCoastSpeed) DeltaY = 0;
+}
 
-    float before = currentAngle, lowest = GetMaxAngle();
-    if (mouseTarget) currentAngle += TurnToMouseTarget();
-    else currentAngle += (pressed ? 0 : Pull()) - DeltaY / PixelsPerDegree;
-    if (!pressed && before > GetMinAngle()) currentAngle = std::max(currentAngle, GetMinAngle());
-    if (!pressed && before < lowest) currentAngle = std::min(currentAngle, lowest);
+float CircleScrollViewControl::NextAngle() {
+    if (mouseTarget) return StopAtLimits(currentAngle + TurnToMouseTarget());
+    const float pull = pressed ? 0 : Pull();
+    return StopAtLimits(currentAngle + (pull - DeltaY / PixelsPerDegree));
+}
+
+// A wheel that springs back from beyond a limit must not pass it. While it is pressed, it may stand beyond.
+float CircleScrollViewControl::StopAtLimits(float next) const {
+    if (pressed) return next;
+    if (currentAngle > GetMinAngle()) next = std::max(next, GetMinAngle());
+    if (currentAngle < GetMaxAngle()) next = std::min(next, GetMaxAngle());
+    return next;
+}
+
+void CircleScrollViewControl::OnFrame() {
+    UpdateSpeed();
+    const float before = std::exchange(currentAngle, NextAngle());
     if (currentAngle == before) return;
     RotateMove();
-    Rotate_Object_Function_List({currentAngle, before - currentAngle, lowest});
+    Rotate_Object_Function_List({currentAngle, before - currentAngle, GetMaxAngle()});
 }
 
 } // namespace game

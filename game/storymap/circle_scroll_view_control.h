@@ -72,6 +72,11 @@ class CircleScrollViewControl : public SimpleContainer {
 
   private:
     void OnMouseWheel(float notches);
+    // Takes the speed from the finger, or slows the coasting wheel down. A cover ends both.
+    void UpdateSpeed();
+    // Returns the angle after this frame's turn.
+    float NextAngle();
+    float StopAtLimits(float next) const;
     // Returns this frame's turn toward the angle that the mouse wheel has asked for.
     float TurnToMouseTarget();
 

@@ -52,7 +52,8 @@ void AnotherTwoChapterListPanelControl::OnStart() {
 Async<> AnotherTwoChapterListPanelControl::StepTo(Chapter neighbour) {
     CSoundManager::PlayTouchSound();
     if (!neighbour) return {};
-    return OnSelectChapter(neighbour); // It hides the button, unless the chapter is refused.
+    // A chapter that has been loaded hides the button. After a refusal the button stays, and can be tapped again.
+    return OnSelectChapter(neighbour);
 }
 
 // The chapter in play.

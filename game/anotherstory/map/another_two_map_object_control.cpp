@@ -62,7 +62,7 @@ void AnotherTwoMapObjectControl::OnDestroy() {
     if (Data && !Stage::IsQuitting()) CSoundManager::StopSound(SoundCategory::Effect);
 }
 
-// Its look.
+// The marker's look.
 
 void AnotherTwoMapObjectControl::SetTitle() {
     MissionNumberText->SetText(Format("{0} - {1}", Data->Chapter ? Data->Chapter->Chapter_No : 0, Data->Mission_Branch));
@@ -147,17 +147,16 @@ void AnotherTwoMapObjectControl::Remove() {
 // The tap.
 
 Async<> AnotherTwoMapObjectControl::OnTap() {
-    if (!IsScreenFading() && !bLockState) {
-        CSoundManager::PlayTouchSound();
-        Season::Instance().Current.SetData(Data);
-        if (Data->IsCardMission()) {
-            Remove();
-            CMainStreamManager::AnotherTwoEnableMissionUI(Data->Index);
-        } else {
-            Run(EnterStory());
-        }
-    }
+    if (!IsScreenFading() && !bLockState) OpenMission();
     co_await TapPause(LongTapPause);
+}
+
+void AnotherTwoMapObjectControl::OpenMission() {
+    CSoundManager::PlayTouchSound();
+    Season::Instance().Current.SetData(Data);
+    if (!Data->IsCardMission()) return Run(EnterStory());
+    Remove();
+    CMainStreamManager::AnotherTwoEnableMissionUI(Data->Index);
 }
 
 Async<> AnotherTwoMapObjectControl::EnterStory() {

@@ -33,6 +33,7 @@ class AnotherTwoMapObjectControl : public MapMarker {
     void ShowPlaysAndCrown();
     Async<> PlayOpening();
     Async<> OnTap();
+    void OpenMission();
     Async<> EnterStory();
 
     Ref<Object> m_objCrown;

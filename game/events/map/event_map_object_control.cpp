@@ -36,7 +36,7 @@ void EventStageMapObjectControl::OnEnable() {
     if (isNew) SetNew();
 }
 
-// What it shows.
+// The marker's look.
 
 void EventStageMapObjectControl::SetData(const SC_EVENT_STAGE_CHAPTER_PLAYDATA& stage, int number) {
     Data = stage;
