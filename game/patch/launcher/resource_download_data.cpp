@@ -72,7 +72,8 @@ Json CheckFile(const DownloadData& file) {
     long size = FileLength(file.Destination);
     std::string hash = size == file.Size ? HashOf(file) : "";
     if (size == file.Size && hash == file.Hash) return {};
-    if (hash.empty()) size = FileLength(file.Destination); // it may have vanished while it was being read
+    // A file without a hash may have vanished while it was being read.
+    if (hash.empty()) size = FileLength(file.Destination);
 
     const char* kind = size < 0 ? "not_exists" : size != file.Size ? "different_size" : "different_hash";
     return Json::Object(

@@ -116,9 +116,11 @@ ResourceList ResourceUpdateData::GetResourceListByTag(const Tags& tags) {
         if (tag == TAG_FOR_DOWNLOAD_ALL) return GetTotalDownloadList();
         Append(list, GetListByTag(tag, isFirstDownload));
     }
-    list = Distinct(list); // a file with two of the tags would be written by two transfers at once
+    // Two transfers at once would write a file that has two of the tags.
+    list = Distinct(list);
     if (!isFirstDownload) return SelectDownloads(list, DescribeTags(tags));
-    return Filter(list, [](const ResourceInfoData& entry) { return entry.Update != DELETE; }); // the CDN no longer has those
+    // The CDN no longer has the files that are to be deleted.
+    return Filter(list, [](const ResourceInfoData& entry) { return entry.Update != DELETE; });
 }
 
 DownloadItemState ResourceUpdateData::CheckState(const std::string& tag) const {

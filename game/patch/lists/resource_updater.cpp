@@ -55,7 +55,8 @@ void ResourceUpdater::SetUpdateList(ResourceList cdn, ResourceList local, bool u
     data->Local = std::move(local);
     data->CheckUpdateStateSync();
     if (updateLocalTag) {
-        FileWriter::Flush(); // the tags must not change under an older list, nor may that land after this one
+        // The tags must not change under an older list, and that list must not be written after this one.
+        FileWriter::Flush();
         data->WriteLocalListWithCdnTags();
     }
     lastUpdateData = data;
@@ -95,7 +96,8 @@ DownloadList ResourceUpdater::GetResourcesListByResourcesIds(const std::vector<l
             // This record has nothing to fetch.
         }
     }
-    return Extensions::DistinctBy(std::move(all), [](const DownloadData& file) { return file.FileName; }); // records share packages
+    // Several records may share a package.
+    return Extensions::DistinctBy(std::move(all), [](const DownloadData& file) { return file.FileName; });
 }
 
 bool ResourceUpdater::HasLocalResourceByTag(const Tags& tags) {
@@ -165,7 +167,8 @@ void ResourceUpdater::Delete(const std::string& tag) {
 }
 
 Async<> ResourceUpdater::DeleteOnWorker(std::string tag) {
-    co_await Outlive(); // the lists must follow the files even if the caller has gone
+    // The lists must follow the files even if the caller has gone.
+    co_await Outlive();
     ResourceList chosen = SelectForDeletion(tag);
     co_await OnWorker(DeleteFiles, PathsOf(chosen));
     ForgetDeleted(chosen);

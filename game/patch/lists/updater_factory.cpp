@@ -34,7 +34,7 @@ Async<> RestartUnlessVersionsAgree(Callback onAgreed) {
     try {
         if (co_await UpdaterFactory::CheckResourceDataVersion()) co_return onAgreed();
     } catch (const PacketException&) {
-        co_return; // the player has been told
+        co_return; // The player has been told.
     }
     co_await CPopupManager::AlertAsObservable("Error_Need_Game_Restart", "Common_OK", "", POPUP_TYPE::BASE_POPUP, true);
     RestartGame();

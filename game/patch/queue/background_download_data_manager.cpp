@@ -118,7 +118,8 @@ void BackgroundDownloadDataManager::ChangeIntimacy(MEMBER_TYPE member, long valu
 }
 
 void BackgroundDownloadDataManager::OnReceivedMobileEvent(const MobileAlarm& alarm) {
-    std::vector<long> eventIds; // copied, since a listener of onValidate may change the record
+    // The ids are copied, because a listener of onValidate may change the record.
+    std::vector<long> eventIds;
     for (const auto* events : {&alarm.call, &alarm.sms, &alarm.sns})
         for (const MobileGroupDB& event : *events) eventIds.push_back(event.GroupID);
     for (long eventId : eventIds) OnReceivedMobileEvent(eventId);

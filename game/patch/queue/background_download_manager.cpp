@@ -227,7 +227,7 @@ void BackgroundDownloadManager::CancelAll(bool withCompeleted) {
         task->Cancel();
     }
     for (const Task& task : unfinished) {
-        if (task == queue.currentTask) continue; // its own report raises the event
+        if (task == queue.currentTask) continue; // Its own report raises the event.
         task->Status().Unbind(&queue);
         queue.onCanceled(task->Tag);
     }

@@ -48,7 +48,8 @@ void BackgroundDownloadProgress::Initialize() {
 void BackgroundDownloadProgress::OnTaskFlagChanged(bool hasTask) {
     if (hasTask) {
         BackgroundDownloadManager::UpdateDisplayString();
-        networkType->SetText(GetNetworkStateString(COptionParameter::Instance().CanUseLte)); // the language may have changed
+        // The language may have changed since the last showing.
+        networkType->SetText(GetNetworkStateString(COptionParameter::Instance().CanUseLte));
     }
     Show(hasTask);
 }

@@ -53,7 +53,7 @@ void DownloadListItem::SetTask(std::shared_ptr<Downloader> newTask) {
 }
 
 void DownloadListItem::ShowState(State state) {
-    if (!task) return; // an earlier listener of the same report has had this row recycled
+    if (!task) return; // An earlier listener of the same report may have recycled this row.
     btnCancel->SetActive(state == State::READY || state == State::DOWNLOADING || state == State::PAUSE);
     btnComplete->SetActive(state == State::COMPLETED);
     errorButtonContainer->SetActive(state == State::ERROR);

@@ -74,7 +74,8 @@ Async<bool> DeleteDownloadFolder() {
     NetworkLoading loading;
     BackgroundDownloadManager::CancelAll(true);
     co_await RealSeconds(PauseBeforeDeletingAll);
-    BackgroundDownloadManager::CancelAll(true); // a trigger may have queued another job meanwhile
+    // A trigger may have queued another job meanwhile.
+    BackgroundDownloadManager::CancelAll(true);
     AssetBundleManager::UnloadAll();
     FileWriter::Flush();
     try {
@@ -89,7 +90,8 @@ Async<bool> DeleteDownloadFolder() {
 // The game restarts after a failure too, since some of the files are gone.
 Async<> AskAndDeleteAll() {
     co_await CPopupManager::ConfirmAsObservable("Common_Delete_Data");
-    co_await Outlive(); // the restart must follow even if the centre is removed meanwhile
+    // The restart must follow even if the centre is removed meanwhile.
+    co_await Outlive();
     bool isDeleted = co_await DeleteDownloadFolder();
     co_await AlertAndRestart(isDeleted ? "Common_Delete_Data_Complete" : "Download_Delete_Failed");
 }
@@ -111,7 +113,8 @@ void PopupDownloadCenter::OnWake() {
 void PopupDownloadCenter::OnEnable() {
     WatchEndedDownloads(this, &Self::UpdateSubItemState);
     BackgroundDownloadManager::Instance()->State.BindChanges(this, [this](IDownloader::State state) {
-        if (state == IDownloader::State::ERROR) UpdateAll(); // a failed job raises no event, and its item would spin for ever
+        // A failed job raises no event, so its item would spin for ever.
+        if (state == IDownloader::State::ERROR) UpdateAll();
     });
 }
 
@@ -207,7 +210,7 @@ Async<> PopupDownloadCenter::OnChangeSubListItemClick(int groupIndex, int itemIn
         co_await WithAlerts(item.State == CAN_DELETE ? DeleteItem(item.GroupId) : DownloadItem(groupIndex, itemIndex));
         UpdateSubItemState(item.GroupId);
     }
-    co_await TapPause(); // another button may lie under the finger now
+    co_await TapPause(); // Another button may lie under the finger now.
 }
 
 Async<> PopupDownloadCenter::DeleteItem(std::string tag) {
@@ -225,7 +228,8 @@ Async<> PopupDownloadCenter::DownloadItem(int groupIndex, int itemIndex) {
     co_await CPopupManager::AskDownloadAsObservable(GetStringFormat("Download_UI_008", categoryName, item.GroupTitleString),
                                                     Extensions::ToFileSize(double(bytes)));
     co_await FileHelpers::HasEnoughFreeSpaceAsObservable(ToStorageMegabytes(bytes));
-    if (list.empty() || BackgroundDownloadManager::IsTagInQueue(item.GroupId)) co_return; // a trigger may have been faster
+    // A trigger may have queued the item meanwhile.
+    if (list.empty() || BackgroundDownloadManager::IsTagInQueue(item.GroupId)) co_return;
 
     CorvaneLog::SendCorvaneLog_DownloadCenter(item.State == CAN_UPDATE ? "Update" : "Download", item.GroupId);
     BackgroundDownloadManager::Enqueue(item.GroupId, item.GroupId.starts_with(MobileEventTagPrefix) ? categoryName : item.GroupTitleString,

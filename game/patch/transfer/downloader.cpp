@@ -108,7 +108,7 @@ void Downloader::StartNext(int index) {
 }
 
 void Downloader::Complete() {
-    progress = 1; // also when there were no bytes to fetch
+    progress = 1; // There may have been no bytes to fetch.
     SetStatus(State::COMPLETED);
     UpdaterFactory::GetResourceFileUpdater().SaveLocalList();
     SendLog(LogKind::COMPLETE);

@@ -122,7 +122,7 @@ Async<> DownloaderTask::Receive() {
     if (!request->Response().IsSuccess()) ThrowIfFailed(data->Source, request->Response());
     if (contentSize == 0) contentSize = Extensions::ToLong(request->Response().Header("content-length"));
 
-    FragmentWriter file(data->Destination); // this also creates a file that has no bytes
+    FragmentWriter file(data->Destination); // This also creates a file that has no bytes.
     while (!fragment.empty()) {
         SetDownloadedLength(co_await file.Append(std::move(fragment)));
         fragment = co_await request->Fragment();

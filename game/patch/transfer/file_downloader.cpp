@@ -117,10 +117,11 @@ Async<long> FileDownloader::GetLength(std::string address) {
 }
 
 Async<std::string> FileDownloader::GetText(std::string address) {
-    co_await GetLength(address); // a file that is not there costs no transfer
-    HttpTransfer transfer(CreateRequest(address)); // Taken whole, it has a largest size and one time limit for all of it.
+    co_await GetLength(address); // This fails for a missing file, before any transfer.
+    // A transfer in one fragment has a largest size, and one time limit for all of it.
+    HttpTransfer transfer(CreateRequest(address));
     std::string text = co_await transfer.Fragment();
-    co_await transfer.Fragment(); // There is no second one: this waits for the end.
+    co_await transfer.Fragment(); // There is no second fragment, so this waits for the transfer's end.
     ThrowIfFailed(address, transfer.Response());
     if (text.empty()) throw FileDownloadException("[ " + address + " ] is empty");
     co_return text;

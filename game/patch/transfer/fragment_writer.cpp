@@ -6,7 +6,7 @@ namespace game {
 
 struct FragmentWriter::Shared {
     std::mutex mutex;
-    std::optional<GrowingFile> file; // null once the writer has gone
+    std::optional<GrowingFile> file; // Null once the writer has gone.
 };
 
 FragmentWriter::FragmentWriter(std::string path) : shared(std::make_shared<Shared>()) { shared->file.emplace(std::move(path)); }
