@@ -10,7 +10,8 @@ void CLauncherScene::OnStart(int) { visit = Enter(); }
 
 Async<> CLauncherScene::Enter() {
     co_await CLauncherDirector::Start_Enter();
-    CSharedParameter::Instance().isRestartApplication = false; // a restart asked for in the logo's scene ends here
+    // A restart that was asked for in the logo's scene ends here.
+    CSharedParameter::Instance().isRestartApplication = false;
     Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
     canvas->SetSubPreProcessObject();
     canvas->LoadingActivate(false);

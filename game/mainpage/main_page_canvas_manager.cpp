@@ -92,7 +92,8 @@ static Async<> AwaitFailureMessage() {
     Ref<Popup> message = CPopupManager::GetCurrentPopup();
     if (!message || !message->GetObject().Get<BasePopup>()) message = CPopupManager::Alert("Lobby_Load_Failed");
     while (CPopupManager::IsOpen(message)) co_await NextFrame();
-    co_await NextFrame(); // a message that restarts the game has done so by now
+    // A message that restarts the game does so within this frame.
+    co_await NextFrame();
 }
 
 Async<> CMainPageCanvasManager::RunSequenceUntilLoaded() {
@@ -216,7 +217,8 @@ static bool HasReachedAgencyIntro() {
     return last && last->Chapter && last->Chapter->Chapter_No >= FirstChapter && last->Mission_Branch >= AgencyBranch;
 }
 
-static constexpr int FirstLobbyShot = 1; // shot 0 of these tutorials plays over the story map
+// Shot 0 of these tutorials plays over the story map.
+static constexpr int FirstLobbyShot = 1;
 
 bool CMainPageCanvasManager::TutorialSequence() {
     const TutorialManager& tutorial = TutorialManager::Instance();

@@ -122,7 +122,8 @@ void CMainPageManager::Initalize() {
     SetDefaultClothes();
     main_page_canvas_manager->MakeMainPageMidButton();
     main_page_canvas_manager->Initialize();
-    menus->SetActive(false); // they have woken; the sequence shows them once their data is there
+    // The menus have woken by now. The lobby's sequence shows them once their data is there.
+    menus->SetActive(false);
     main_page_manager_state = MainPageManagerState::Enter;
 
     NavigationManager::SetForceCurrentContentsUIID(CUIId::MAIN_PAGE_UI);

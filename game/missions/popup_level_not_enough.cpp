@@ -26,7 +26,8 @@ void PopupLevelNotEnough::Init(int requiredLevel) {
 }
 
 void PopupLevelNotEnough::GoTo(int mainType, int subType) {
-    CPopupManager::RemovePopup(this); // without an answer: whoever waits for it is not to go on
+    // The popup closes without an answer, so that whoever awaits it does not go on.
+    CPopupManager::RemovePopup(this);
     if (mainType != 1) NavigationManager::GoNavi(NavigationManager::returnMainType(mainType), subType);
 }
 

@@ -54,7 +54,8 @@ bool IsInTutorialBlock(int firstStep) {
 }
 
 bool IsMemberStoryTutorialDue() {
-    constexpr int LastBranchBefore = 20; // in the first chapter
+    // The last branch of the first chapter before the tutorial.
+    constexpr int LastBranchBefore = 20;
     if (!IsInTutorialBlock(TutorialSteps::AgencyIntro)) return false;
     const MissionNumber last = MissionNumber::LastPlayed();
     return last.HasReached(1, LastBranchBefore) || last.chapter >= 2;

@@ -94,7 +94,7 @@ Async<> TutorialTouchEffectController::PreparePools() {
 
 void TutorialTouchEffectController::SetTargetObject(Ref<Object> aim, Ref<Object> realTarget) {
     if (!aim && isInited) {
-        StopRoutines(); // the flights
+        StopRoutines(); // This ends the flights.
         fxStartPool->ReturnAll();
         fxEndPool->ReturnAll();
     }
@@ -118,7 +118,8 @@ bool TutorialTouchEffectController::IsOnTarget(Vec2 press) const {
 }
 
 PositionData TutorialTouchEffectController::MakeFlightPath(Vec2 press) const {
-    constexpr int LeastBowX = 200, MostBowX = 399, LeastBowY = 50, MostBowY = 199; // in pixels
+    // How far a flight's path bows, in pixels.
+    constexpr int LeastBowX = 200, MostBowX = 399, LeastBowY = 50, MostBowY = 199;
     const float unitsPerPixel = 1 / Screen::PixelsPerUnit();
     const Vec2 target = targetObject->GetWorldPosition();
 

@@ -9,7 +9,8 @@ namespace game {
 
 DESCRIBE(BigScreenInputController, Component);
 
-constexpr float c_zoomEpsilon = 20; // the change of the fingers' distance that begins a pinch
+// The change of the fingers' distance that begins a pinch.
+constexpr float c_zoomEpsilon = 20;
 constexpr float ZoomPerUnit = 0.005f;
 constexpr float MaxZoom = 4;
 constexpr float PanThreshold = 2;

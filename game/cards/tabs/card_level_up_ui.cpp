@@ -26,7 +26,7 @@ namespace {
 
 constexpr int SlotCount = CSysDefines::MAX_CARD_STRENGTHEN_USE_ITEM;
 constexpr float LimitNoticeY = 148;
-constexpr float EvolveNoticeY = -55; // below the slots
+constexpr float EvolveNoticeY = -55; // It stands below the slots.
 
 // A button's handler returns this, which keeps the button from taking another tap at once.
 Async<> PauseButton() { co_await TapPause(MediumTapPause); }

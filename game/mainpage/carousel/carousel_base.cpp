@@ -105,7 +105,8 @@ void CarouselBase::ClickPlayBtn() {
             CSoundManager::PlayEffect(SelectedType == MOBILE ? UI_Main_Mobile : UI_Main_Album);
             CMainPageManager::GetInstance()->MenuBtnCallback(SelectedType);
             break;
-        default: IsPlayBtnClicked = true; // an unknown content switches the button off until the lobby is made anew
+        // An unknown content switches the button off until the lobby is made anew.
+        default: IsPlayBtnClicked = true;
     }
 }
 

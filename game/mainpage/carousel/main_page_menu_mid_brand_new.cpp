@@ -19,7 +19,8 @@ DESCRIBE(MainPageMenuMidBrandNew, CarouselBase, FIELD(BtnPrefab, "BtnPrefab"), F
 using enum CHECK_TYPES;
 
 void MainPageMenuMidBrandNew::OnWake() {
-    constexpr float FullDragShare = 0.8f; // of the touch area's width
+    // The length of a full drag, as a share of the touch area's width.
+    constexpr float FullDragShare = 0.8f;
     fullDragLength = FullDragShare * TouchArea->GetSize().x;
     StartListening();
     PlayBtn->Bind(this, &MainPageMenuMidBrandNew::OnPlayBtnClicked);

@@ -101,7 +101,8 @@ void MainPageMidButton::DragEndEffect() {
 // Snapping.
 void MainPageMidButton::Snap(bool isSnapBack, bool isForce) {
     constexpr float PastTheEnd = 100;
-    punch.Stop(); // at its end it would put back the scale that it began with
+    // At its end, the punch would restore the scale that it began with.
+    punch.Stop();
     showAfterEffect = false;
     if (isSnapBack) TargetPosition = CurrentPostion;
     snapOffset = isSnapBack ? 1 - snapNomalize : snapNomalize;
@@ -124,7 +125,8 @@ void MainPageMidButton::SnapMove() {
         if (!isLock) TitleObj->TitleInEffect(fraction, false);
     } else {
         SetScale(Lerp(now.scale.x, SideScale, SmoothTwice(fraction)));
-        if (!isLock && TitleObj->GetObject().IsActiveSelf()) TitleObj->TitleOutEffect(fraction, false); // a hidden title has no way out
+        // Only a visible title plays its way out.
+        if (!isLock && TitleObj->GetObject().IsActiveSelf()) TitleObj->TitleOutEffect(fraction, false);
     }
     ReportWhenSelected();
     if (HasArrived()) FinishSnap();

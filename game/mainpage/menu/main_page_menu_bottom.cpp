@@ -62,7 +62,8 @@ void MainPageMenuBottom::OnEnable() {
 void MainPageMenuBottom::Init() { HideMenu->Init(); }
 
 void MainPageMenuBottom::Release() {
-    FoldingState() = false; // or the next scene's music would stay lowered
+    // An open menu lowers the music, which would stay lowered in the next scene.
+    FoldingState() = false;
     FoldingState().Unbind(this);
     for (Ref<AMenuButton> button : {CardBtn, AgencyBtn, GachaBtn, ShopBtn, ArchiveBtn, MoreBtn, CosmeticBtn, FriendsBtn})
         if (button) button->Release();

@@ -12,7 +12,8 @@ DESCRIBE(MainPageMenuTop, Component, FIELD(Quest, "Buttons/Btn_Bottom/Quest"), F
 
 void MainPageMenuTop::OnWake() {
     for (Ref<AMenuButton> button : {Quest, Mail, MainQuest, Bingo, TodayCondition}) {
-        button->Init(); // waking later would wipe a badge that was set while it was hidden
+        // A button that woke later would wipe a badge that was set while it was hidden.
+        button->Init();
         button->SetActive(false);
     }
     QTXForum->SetActive(true);

@@ -58,7 +58,8 @@ Async<> MainQuestBtnController::SetState() {
 }
 
 Async<> MainQuestBtnController::ShowOpenAni() {
-    if (!CPopupManager::ShowMainQuestOpen(&BtnMainQuest->GetObject(), &GetObject())) EndOpenAni(); // nobody else would show the button
+    // Without the popup, nobody else would show the button.
+    if (!CPopupManager::ShowMainQuestOpen(&BtnMainQuest->GetObject(), &GetObject())) EndOpenAni();
     return Until([] { return !CPopupManager::FindShowPopup(POPUP_TYPE::MAIN_QUEST_OPEN); });
 }
 
@@ -101,7 +102,7 @@ Async<> MainQuestBtnController::RequestQuest() {
         CS_MAINQUEST_INFO request;
         if (auto answer = co_await Send(request)) quest = answer->cur;
     } catch (const PacketException&) {
-        co_return; // the player has been told
+        co_return; // The player has been told.
     }
     if (!quest) co_return SetBadgeDataChangeState(int(NONE));
     CPopupManager::ShowMainQuestInfo(*quest);

@@ -29,7 +29,8 @@ void AMenuButton::Init() {
 }
 
 void AMenuButton::Release() {
-    if (BtnText) BtnText->GetObject().Destroy(); // a tutorial may have lifted it out of the button
+    // A tutorial may have lifted the text out of the button.
+    if (BtnText) BtnText->GetObject().Destroy();
     GetObject().Destroy();
 }
 
@@ -81,7 +82,7 @@ Async<> AMenuButton::PlayUnlock() {
     padlock->SetEnabled(false);
     sparks->Play();
     co_await Seconds(TickSeconds);
-    padlock->SetEnabled(true); // for the next Lock
+    padlock->SetEnabled(true); // The next Lock shows it again.
     UnLock();
     HideMarks();
 }

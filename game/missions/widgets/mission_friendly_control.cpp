@@ -83,7 +83,8 @@ Async<> MissionFriendlyControl::CountLevels(int level, long current, long added)
         }
         if (!gainsLevel) co_return;
         co_await FlashFill();
-        added -= ExpOfLevel(level) - current; // what filled this level
+        // The rest counts towards the next level.
+        added -= ExpOfLevel(level) - current;
         current = 0;
         ++level;
     }

@@ -35,7 +35,8 @@ Async<UIViewState> ShowNativeView(int location, UIView::UIViewDelegate observer)
 }
 
 Async<> SdkTimeout() {
-    constexpr double LimitSeconds = 20; // more than the native half's own HTTP timeout
+    // This is longer than the native half's own HTTP timeout.
+    constexpr double LimitSeconds = 20;
     constexpr double LongestFrame = 0.25; // A longer frame was spent in the background, behind a native view.
     for (double waited = 0; waited < LimitSeconds;) {
         co_await NextFrame();
