@@ -11,16 +11,20 @@ constexpr long AgencyTutorialStep = 1700;
 
 enum ConditionEffect { FlatBonus = 1, PercentBonus = 2 };
 
-long Weighted(long weight, long value) { return long(float(weight) / 10000.f * float(value)); }
+long Weighted(long weight, long value) {
+    constexpr float Scale = 10000;
+    return long(float(weight) / Scale * float(value));
+}
 
 // A reel of the condition names one member or ability, or with 0 all of them.
 bool Covers(const Json& reel, long which) { return reel["effect_type"].Int(0) == 0 || reel["effect_type"].Int(0) == which; }
 
 long Raised(long ability, const Json& effect) {
+    constexpr float Percent = 100;
     long amount = effect["effect_value"].Int(0);
     switch (effect["effect_type"].Int(0)) {
         case FlatBonus: return ability + amount;
-        case PercentBonus: return ability + long(float(amount) / 100.f * float(ability));
+        case PercentBonus: return ability + long(float(amount) / Percent * float(ability));
         default: return ability;
     }
 }

@@ -21,12 +21,17 @@ bool IsFirstSeasonPlayDue(const Call& call) {
     return !HasSideTutorial(call, FirstCardMission);
 }
 
+static long CountCardsOfGroup(const Call& call, long hashtagGroup, const std::vector<const Node*>& team) {
+    long count = 0;
+    for (const Row* hashtag : call.Table("Hashtag").Where("GroupID", hashtagGroup))
+        count += std::ranges::count_if(team, [&](const Node* card) { return (*card)["gdid"].Int() == hashtag->Int("TypeInfoID"); });
+    return count;
+}
+
 static double HashtagBonus(const Call& call, const Row& mission, const std::vector<const Node*>& team) {
     long points = 0;
     for (std::string group : {"1", "2", "3"})
-        for (const Row* tagged : call.Table("Hashtag").Where("GroupID", mission.Int("HashTagGroupID" + group)))
-            for (const Node* card : team)
-                if ((*card)["gdid"].Int() == tagged->Int("TypeInfoID")) points += mission.Int("HashTagAddPoint" + group);
+        points += mission.Int("HashTagAddPoint" + group) * CountCardsOfGroup(call, mission.Int("HashTagGroupID" + group), team);
     return double(points) / Scale;
 }
 
@@ -34,7 +39,8 @@ long StarsNearGoal(const Call& call, const Row& mission, const std::vector<const
     const long goal = mission.Int("ClearScoreGoal");
     const double reach = double(goal) * (1 + HashtagBonus(call, mission, team)) / Scale;
     long stars = 0;
-    for (std::string band : {"1", "2", "3"}) stars += double(std::abs(score - goal)) <= reach * mission.Number("ClearScoreRange_" + band);
+    for (std::string band : {"1", "2", "3"})
+        if (double(std::abs(score - goal)) <= reach * mission.Number("ClearScoreRange_" + band)) ++stars;
     // Cards and agency only ever grow. Without this star, a team that has outgrown a mission could never go on.
     return score > goal ? std::max(stars, 1L) : stars;
 }

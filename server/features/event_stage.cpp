@@ -155,7 +155,8 @@ void StartMission(Call& call) {
 }
 
 struct TeamResult {
-    long score = 0, bonus = 0, bonusCards = 0; // the score includes the bonus
+    // The score includes the bonus.
+    long score = 0, bonus = 0, bonusCards = 0;
 };
 
 TeamResult ScoreTeam(Call& call, const Row& mission) {

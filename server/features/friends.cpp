@@ -110,17 +110,17 @@ void LogState(Call& call, FriendState state) {
     call.LogContext()["FriendState"] = int(state);
 }
 
-// Actions. Each returns whether it has changed anything.
+// Actions. Those that a request applies to named players return whether they have changed anything.
 void Befriend(Call& call, Node& other) {
     if (UidOf(other) == UidOf(call.Player)) throw Refused{FRIEND_NO_BY_SELF};
     if (AreFriends(call.Player, other)) throw Refused{FRIEND_ALREADY_FRIEND};
     if (IsFull(call, call.Player)) throw Refused{FRIEND_MAX_COUNT};
     if (IsFull(call, other)) throw Refused{FRIEND_MAX_COUNT_TARGET};
-    for (auto [one, partner] : {std::pair(&call.Player, &other), std::pair(&other, &call.Player)}) {
-        (*one)["friend_requests"].RemoveAll("uid", UidOf(*partner));
-        (*one)["friends"].FindOrAdd("uid", UidOf(*partner));
-        Call side{call.Request, *one, call.All, call.GameTables, call.Content, call.Now, call.Seed};
-        (one == &call.Player ? call : side).Did({"friend_made"});
+    for (auto [player, partner] : {std::pair(&call.Player, &other), std::pair(&other, &call.Player)}) {
+        (*player)["friend_requests"].RemoveAll("uid", UidOf(*partner));
+        (*player)["friends"].FindOrAdd("uid", UidOf(*partner));
+        Call playersCall{call.Request, *player, call.All, call.GameTables, call.Content, call.Now, call.Seed};
+        (player == &call.Player ? call : playersCall).Did({"friend_made"});
     }
 }
 

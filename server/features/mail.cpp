@@ -123,9 +123,12 @@ void CloseMailbox(Call& call) {
 }
 
 void CountWaiting(Call& call, Node& badge) {
-    badge["mail"] = 0;
-    for (const Node& mail : call.Player["mail"].Items())
-        badge["mail"] += SecondsLeft(call, mail) > 0 && (mail["tag"].Int() != NoticeTag || mail["status"].Int() == 0);
+    long waiting = 0;
+    for (const Node& mail : call.Player["mail"].Items()) {
+        const bool isReadNotice = mail["tag"].Int() == NoticeTag && mail["status"].Int() != 0;
+        if (SecondsLeft(call, mail) > 0 && !isReadNotice) ++waiting;
+    }
+    badge["mail"] = waiting;
 }
 
 // The demo's own mail.
