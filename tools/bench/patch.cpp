@@ -46,7 +46,8 @@ Async<bool> Patch() {
         TAG_FOR_DOWNLOAD_ON_START, "", data->GetSelectedList(), [](float) {}, [](int) {}, [](std::string) {}, nullptr);
     UpdaterFactory::SaveVersions();
     stDownloadInvalidList invalid = co_await OnWorker(ResourceDownloadData::Verify, data->GetSelectedList());
-    co_return data->GetSelectedList().size() == FileCount&& invalid.invalidList.empty();
+    bool isComplete = data->GetSelectedList().size() == FileCount;
+    co_return isComplete&& invalid.invalidList.empty();
 }
 
 void MeasurePatch(const std::string& folder) {
@@ -71,11 +72,13 @@ void MeasurePatch(const std::string& folder) {
     ReportFigure("patch.held.mb", isIntact ? memory.Megabytes() : -1, "MB");
 }
 
-// From the texts of both lists to their comparison. It counts processor time: on a busy machine only the longer run is interrupted.
+// Returns the processor time from the texts of both lists to their comparison. Real time would also count the interruptions
+// on a busy machine, which hit the longer run alone.
 double ComparisonTime(int entries) {
+    constexpr int Runs = 15;
     std::string cdn = PrintResourceList(MakeList(entries, "new"));
     std::string local = PrintResourceList(MakeList(entries, "old"));
-    return Median(15, [&] {
+    return Median(Runs, [&] {
         std::clock_t start = std::clock();
         ResourceUpdateData data;
         data.Cdn = ParseResourceList(cdn);

@@ -27,24 +27,28 @@ std::string LongStory() {
                   commands);
 }
 
+// Replaces the open story by this one. Returns the milliseconds until its first line is being typed.
+double OpenStory(Stage& stage, const std::string& xml) {
+    // Every root goes, because the script environment is bound to the last story.
+    for (Ref<Object> root : Stage::Roots()) root->Destroy();
+    stage.Step();
+    stage.Step();
+    Ref<Object> root;
+    double time = Milliseconds([&] { root = Template::Read(xml, "bench")->Copy({}, "bench"); });
+    for (int frames = 0; !root->Find("CustomSayDialog")->Get<Narvo::Writer>()->IsWriting(); ++frames) {
+        if (frames == Time::FramesPerSecond) throw std::runtime_error("the story shows no line");
+        time += FrameTime(stage);
+    }
+    return time;
+}
+
 const Bench story("story", [] {
+    constexpr int Openings = 5, Frames = 50;
     Window window(1080, 1920, true);
     Stage stage({.content = BUILT_CONTENT "/builtin", .width = 1080, .height = 1920, .draws = true});
     std::string xml = LongStory();
-    Ref<Object> root;
-    auto open = [&] {
-        for (Ref<Object> old : Stage::Roots()) old->Destroy(); // The script environment too, which is bound to the last story.
-        stage.Step();
-        stage.Step();
-        double time = Milliseconds([&] { root = Template::Read(xml, "bench")->Copy({}, "bench"); });
-        for (int frames = 0; !root->Find("CustomSayDialog")->Get<Narvo::Writer>()->IsWriting(); ++frames) {
-            if (frames == Time::FramesPerSecond) throw std::runtime_error("the story shows no line");
-            time += FrameTime(stage);
-        }
-        return time;
-    };
-    ReportFigure("story.open.ms", Median(5, open), "ms");
-    ReportFigure("story.frame.ms", Median(50, [&] { return FrameTime(stage); }), "ms");
+    ReportFigure("story.open.ms", Median(Openings, [&] { return OpenStory(stage, xml); }), "ms");
+    ReportFigure("story.frame.ms", Median(Frames, [&] { return FrameTime(stage); }), "ms");
 });
 
 } // namespace
