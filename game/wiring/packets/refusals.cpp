@@ -146,6 +146,13 @@ constexpr Row Rows[] = {
     {CHALLENGE_TIME_OUT, "Agency_Next_TimeLimit", CloseAll},
 };
 
+// Returns the first row that applies, or null for an unknown code.
+const Row* FindRow(ERROR_CODE code, Refusal refusal) {
+    for (const Row& row : Rows)
+        if (row.Code == code && (!row.If || row.If(refusal))) return &row;
+    return nullptr;
+}
+
 struct Refusals : Singleton<Refusals> {
     Async<> Show(Row row, std::string message) {
         Ref<BasePopup> popup = CPopupManager::ShowTitleNotice(row.Title, message, ButtonLayOutType::ONE, row.Button, "", row.IsOnTop);
@@ -161,16 +168,11 @@ struct Refusals : Singleton<Refusals> {
 } // namespace
 
 void ShowErrorPopup(int answeringId, ERROR_CODE code, const Json& answer) {
-    Row row{code};
-    std::string message = Format("PACKET ID : [{0}]\nERROR CODE : [{1}]", answeringId, int(code));
-    for (const Row& known : Rows)
-        if (known.Code == code && (!known.If || known.If({answeringId, answer}))) {
-            row = known;
-            message = known.Message;
-            break;
-        }
+    const Row* row = FindRow(code, {answeringId, answer});
+    std::string message = row ? row->Message : Format("PACKET ID : [{0}]\nERROR CODE : [{1}]", answeringId, int(code));
+    if (message.empty()) return;
     Refusals& refusals = Refusals::Instance();
-    if (!message.empty()) refusals.Run(refusals.Show(row, message));
+    refusals.Run(refusals.Show(row ? *row : Row{code}, message));
 }
 
 } // namespace game
