@@ -68,7 +68,8 @@ std::vector<ConversationItem> ConversationManager::Parse(std::string_view conver
 
 Ref<Character> ConversationManager::TakeSpeaker(WordList& words) const {
     return TakeFirst(words, [this](const std::string& word) {
-        auto found = std::ranges::find_if(characters, [&](const Ref<Character>& one) { return one && one->NameStartsWith(word); });
+        auto found =
+            std::ranges::find_if(characters, [&](const Ref<Character>& character) { return character && character->NameStartsWith(word); });
         return found == characters.end() ? Ref<Character>() : *found;
     });
 }

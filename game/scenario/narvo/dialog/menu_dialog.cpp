@@ -124,7 +124,7 @@ bool MenuDialog::AddOption(const std::string& text, bool interactable, bool hide
 
     button->SetActive(true);
     button->SetInteractable(interactable);
-    bool hasFocus = std::ranges::any_of(cachedButtons, [](const Ref<Button>& one) { return one == Input::Focused(); });
+    bool hasFocus = std::ranges::any_of(cachedButtons, [](const Ref<Button>& option) { return option == Input::Focused(); });
     if (interactable && autoSelectFirstButton && !hasFocus) Input::Focus(button);
     if (Ref<Text> label = button->GetObject().InChildren<Text>())
         label->SetText(ObjectHelpers::SetEllipsisText(text, label, OptionTextBox.x, OptionTextBox.y, false));

@@ -62,19 +62,22 @@ void LuaUtils::InitNarvoModule() {
     if (narvoModule == NarvoModuleOptions::UseGlobalVariables) CopyIntoGlobals(*module);
 }
 
-void LuaUtils::AddStringTable(const TextAsset& asset) const {
-    Lua& lua = *luaEnvironment->Interpreter();
-    Json json = Json::Parse(asset.text);
-    bool isCorrect = json.GetKind() == Json::Kind::Object;
-    for (int i = 0; isCorrect && i < json.Size(); ++i) {
+// Adds each key's texts, which the JSON holds by language. Returns false at the first entry of another form.
+static bool AddTexts(Lua& lua, const LuaPart& stringTable, const Json& json) {
+    if (json.GetKind() != Json::Kind::Object) return false;
+    for (int i = 0; i < json.Size(); ++i) {
         Json texts = json[i];
-        isCorrect = texts.GetKind() == Json::Kind::Object;
-        if (!isCorrect) break;
+        if (texts.GetKind() != Json::Kind::Object) return false;
         LuaPart entry = lua.NewTable();
         for (int language = 0; language < texts.Size(); ++language)
             lua.Set(entry, std::string(texts.Name(language)), texts[language].Text());
         lua.Set(stringTable, std::string(json.Name(i)), entry);
     }
+    return true;
+}
+
+void LuaUtils::AddStringTable(const TextAsset& asset) const {
+    bool isCorrect = AddTexts(*luaEnvironment->Interpreter(), stringTable, Json::Parse(asset.text));
     if (!isCorrect) Log(LogLevel::Error, "String table JSON format is not correct " + asset.name);
 }
 
