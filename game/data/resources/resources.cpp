@@ -5,14 +5,24 @@
 
 namespace game {
 
+// Returns whether the asset lies in a folder where each asset has a package of its own.
+static bool HasOwnPackage(const CResourceData& data) {
+    if (!data.IsLoadFromAssetBundle()) return false;
+    const std::string& folder = data.Path;
+    return folder.starts_with("mobile_event") || (folder.starts_with("cards") && folder.ends_with("normal")) ||
+           (folder.starts_with("photo_albums") && folder.ends_with("origins"));
+}
+
 // Maps the folder that the table names to the package that holds the asset.
 static void RewritePath(CResourceData& data) {
-    auto isOf = [&data](std::string_view start, std::string_view end) { return data.Path.starts_with(start) && data.Path.ends_with(end); };
-    if (data.Path.starts_with("costumes")) data.Path = data.Path.substr(0, data.Path.find('/'));
-    else if (data.IsLoadFromAssetBundle() && (isOf("cards", "normal") || isOf("photo_albums", "origins") || isOf("mobile_event", ""))) {
-        data.ResFileName = ToKey(data.ResFileName); // Each of these assets has a package of its own.
+    if (data.Path.starts_with("costumes")) {
+        data.Path = data.Path.substr(0, data.Path.find('/'));
+    } else if (HasOwnPackage(data)) {
+        data.ResFileName = ToKey(data.ResFileName);
         data.Path += "/" + data.ResFileName;
-    } else if (data.Path == "sounds/system_bgms" && data.ResFileExtension == "m4a") data.Path = "sounds/system_bgm";
+    } else if (data.Path == "sounds/system_bgms" && data.ResFileExtension == "m4a") {
+        data.Path = "sounds/system_bgm";
+    }
 }
 
 void CResourceManager::LoadResourceData() {
@@ -42,10 +52,10 @@ CResourceManager::Resource CResourceManager::GetRourceData(long index) {
     return found == resources->places.end() ? Resource() : Resource(resources, &resources->all[size_t(found->second)]);
 }
 
-template <class F> CResourceManager::Resource CResourceManager::Find(F isIt) {
+template <class F> CResourceManager::Resource CResourceManager::Find(F matches) {
     const auto& resources = Instance().resources;
     if (!resources) return {};
-    auto found = std::find_if(resources->all.begin(), resources->all.end(), isIt);
+    auto found = std::find_if(resources->all.begin(), resources->all.end(), matches);
     return found == resources->all.end() ? Resource() : Resource(resources, &*found);
 }
 

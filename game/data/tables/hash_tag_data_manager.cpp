@@ -29,7 +29,7 @@ const HashtagData* HashTagDataManager::GetHashtagDataByGroupID(long groupID) {
     return nullptr;
 }
 
-// What the chosen rows have, each value once.
+// Returns what the chosen rows hold in this member, each value once.
 template <class Value, class F>
 static std::vector<Value> Collect(const OrderedMap<long, HashtagData>& rows, Value HashtagData::* member, F isChosen) {
     std::vector<Value> values;

@@ -21,8 +21,11 @@ DESCRIBE(MissionEventItemResultPage, BaseMissionSubPage, FIELD(Item_Results, "Re
 
 // Returns the ability from 1 to 4, or 0 if the tendency has none.
 static int AbilityOf(int tendency) {
-    for (const auto& item : CItemManager::GetEventItemDataList())
-        if (item->SubType == tendency) return item->Item_Value2 >= 1 && item->Item_Value2 <= PartCount ? item->Item_Value2 : 0;
+    for (const auto& item : CItemManager::GetEventItemDataList()) {
+        if (item->SubType != tendency) continue;
+        int ability = item->Item_Value2;
+        return ability >= 1 && ability <= PartCount ? ability : 0;
+    }
     return 0;
 }
 

@@ -134,10 +134,10 @@ std::vector<long> CInventoryManager::GetMemberCardResIDs() {
 
 int CInventoryManager::GetMemberCardLockCount(long album, long id) {
     Ref<CMemberCardItem> card = GetMemberCard(id);
+    if (!card) return 0;
     int count = 0;
-    if (card)
-        for (const CARDLOCK& lock : card->album_lock)
-            if (album <= 0 || lock.gdid == album) count += lock.cnt;
+    for (const CARDLOCK& lock : card->album_lock)
+        if (album <= 0 || lock.gdid == album) count += lock.cnt;
     return count;
 }
 
