@@ -39,13 +39,17 @@ static std::optional<float> MeetsBox(Vec2 from, Vec2 to, Rect box) {
     return enter <= leave ? std::optional(enter) : std::nullopt;
 }
 
+static float Dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
+
+// Solves the quadratic equation for the points of the line that are one radius from the centre, and takes the first.
 static std::optional<float> MeetsCircle(Vec2 from, Vec2 to, Vec2 center, float radius) {
-    Vec2 way = to - from, away = from - center;
-    float a = way.x * way.x + way.y * way.y, b = way.x * away.x + way.y * away.y;
-    float c = away.x * away.x + away.y * away.y - radius * radius, root = b * b - a * c;
-    if (root < 0) return {};
-    float share = std::max((-b - std::sqrt(root)) / a, 0.f);
-    return share <= 1 && b <= 0 ? std::optional(share) : std::nullopt;
+    const Vec2 way = to - from, fromCenter = from - center;
+    const float a = Dot(way, way), halfB = Dot(way, fromCenter), c = Dot(fromCenter, fromCenter) - radius * radius;
+    const float discriminant = halfB * halfB - a * c;
+    const bool movesAway = halfB > 0;
+    if (discriminant < 0 || movesAway) return {};
+    const float share = std::max((-halfB - std::sqrt(discriminant)) / a, 0.f);
+    return share <= 1 ? std::optional(share) : std::nullopt;
 }
 
 bool QoCollider::GetOrthoHitPosition(Ref<Collider> mcTarget, Vec2 posCheck, Vec2& posHit) {
