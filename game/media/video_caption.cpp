@@ -30,10 +30,10 @@ void VideoCaption::SetOn(bool on) {
 
 void VideoCaption::ShowAt(double milliseconds) {
     if (!lines) return;
-    auto due = std::ranges::find_if(*lines, [milliseconds](const CSrtData& each) { return each.IsTime(float(milliseconds)); });
-    const CSrtData* now = due == lines->end() ? nullptr : &*due;
-    if (now == line) return;
-    line = now;
+    auto found = std::ranges::find_if(*lines, [milliseconds](const CSrtData& each) { return each.IsTime(float(milliseconds)); });
+    const CSrtData* current = found == lines->end() ? nullptr : &*found;
+    if (current == line) return;
+    line = current;
     HideGround();
     Show();
     if (line) showingGround = ShowGroundSoon();

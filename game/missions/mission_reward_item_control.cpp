@@ -56,8 +56,8 @@ void MissionRewardItemControl::ShowItemPicture() {
     if (item && item->LinkCard > 0 && goCardBgArea) {
         UsePieceArea(true);
         CardImages::SetCardPieceSpriteFromItemIndex(itemCode, goCardBgArea->FindDeep("CardImg")->Get<Image>());
-    } else if (auto thing = CItemManager::GetItemInfoAll(itemCode)) {
-        ShowThumbnail(thing->ThumbnailID);
+    } else if (auto attr = CItemManager::GetItemInfoAll(itemCode)) {
+        ShowThumbnail(attr->ThumbnailID);
     }
 }
 
@@ -121,11 +121,11 @@ MissionRewardItemControl& MissionRewardItemControl::SetData(const MissionRewardI
 }
 
 void MissionRewardItemControl::SetItem(ITEM_TYPE type, long item, long count) {
-    auto thing = CItemManager::GetItemInfo(type, item);
-    if (item == 0 || !thing) return SetActive(false);
+    auto attr = CItemManager::GetItemInfo(type, item);
+    if (item == 0 || !attr) return SetActive(false);
     ShowItemAndCount(item, int(count));
     if (type == ITEM_TYPE::NORMAL_ITEM) ShowItemPicture();
-    else ShowThumbnail(thing->ThumbnailID);
+    else ShowThumbnail(attr->ThumbnailID);
     ShowCount(true);
 }
 
@@ -159,13 +159,13 @@ void MissionRewardItemControl::SetBonusIcon(bool on) {
 }
 
 void MissionRewardItemControl::ShowInfo() {
-    auto thing = CItemManager::GetItemInfoAll(itemCode);
-    if (!bShowItemInfo || !thing || !ItemImage->GetSprite()) return;
+    auto attr = CItemManager::GetItemInfoAll(itemCode);
+    if (!bShowItemInfo || !attr || !ItemImage->GetSprite()) return;
     Ref<PopupItemDetailInfo> popup = CPopupManager::ShowPopupItemDetailInfo();
     constexpr auto Clear = PopupItemDetailInfo::Shade::Clear;
-    const auto* item = thing->Casting<CNormalItemAttr>();
+    const auto* item = attr->Casting<CNormalItemAttr>();
     if (item && item->LinkCard > 0) popup->SetPieceDetailInfo(itemCode, item->Name_ID, item->GetItemScript(), Clear);
-    else popup->SetItemDetailInfo(ItemImage->GetSprite(), thing->Name_ID, thing->GetItemScript(), Clear);
+    else popup->SetItemDetailInfo(ItemImage->GetSprite(), attr->Name_ID, attr->GetItemScript(), Clear);
 }
 
 // Effects.

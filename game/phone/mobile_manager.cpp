@@ -138,9 +138,9 @@ void CMobileManager::NotServerReqSMSRead(long gdid, int seq) {
 void CMobileManager::SetCallSortdDB(const MobileCallDB& call) {
     mListCallUnRead.clear();
     for (const MobileBaseDB& line : call.list) {
-        auto heard = std::ranges::find(mListCallRead, line.Seq, &MobileBaseDB::Seq);
+        auto earlier = std::ranges::find(mListCallRead, line.Seq, &MobileBaseDB::Seq);
         if (line.Read != 1) mListCallUnRead.push_back(line);
-        else if (heard != mListCallRead.end()) *heard = line;
+        else if (earlier != mListCallRead.end()) *earlier = line;
         else mListCallRead.push_back(line);
     }
 }

@@ -65,8 +65,8 @@ Async<> AnotherSeasonSelectMemberMenu::OnMemberTapped(MEMBER_TYPE member) {
 }
 
 void AnotherSeasonSelectMemberMenu::FocusingScroll(MEMBER_TYPE member) {
-    const size_t place = std::ranges::find(Members, member) - std::begin(Members);
-    LoopListView->MoveTo(IsMember(member) ? int(place / MembersPerRow) : 0);
+    const size_t position = std::ranges::find(Members, member) - std::begin(Members);
+    LoopListView->MoveTo(IsMember(member) ? int(position / MembersPerRow) : 0);
 }
 
 Async<> AnotherSeasonSelectMemberMenu::DelayClearEffect(MEMBER_TYPE member) {

@@ -1,4 +1,4 @@
-// The application's pauses as an event, for those who are no component themselves.
+// The application's pauses as an event, for code that is no component itself.
 #pragma once
 #include "engine/core/object.h"
 #include "engine/core/value.h"

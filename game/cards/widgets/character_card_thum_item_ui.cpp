@@ -51,10 +51,10 @@ void CharacterCardThumItemUI::SetCardStat(int active, int manage, int idea, int 
     for (int index = 0; index < AbilityCount; ++index)
         if (flags[index] == 1) order.push_back(index);
     if (order.size() == 1) order.push_back(order.front() == 0 ? 1 : 0);
-    for (size_t place = 0; place < order.size(); ++place) {
-        Ref<Object> slot = _goCardStat->Find(Format("{0:D2}", place + 1));
+    for (size_t position = 0; position < order.size(); ++position) {
+        Ref<Object> slot = _goCardStat->Find(Format("{0:D2}", position + 1));
         if (!slot) return;
-        ShowAbility(*slot, order[place]);
+        ShowAbility(*slot, order[position]);
     }
 }
 

@@ -46,7 +46,8 @@ Album::Set SetOf(DataRow row) {
                           .RewardType = REWARD_TYPE(row.Int("RewardType")),
                           .RewardID = row.Long("RewardID"),
                           .RewardVol = row.Long("RewardVol")};
-    for (int place = 0; place < int(set.PhotoID.size()); ++place) set.PhotoID[place] = row.Long(Format("PhotoID{0}", place + 1));
+    for (int position = 0; position < int(set.PhotoID.size()); ++position)
+        set.PhotoID[position] = row.Long(Format("PhotoID{0}", position + 1));
     return std::make_shared<PhotoAlbumSetData>(std::move(set));
 }
 

@@ -66,8 +66,8 @@ std::optional<std::vector<int>> HiddenPositions(size_t days) {
 }
 
 Sprite MemberPicture(int member) {
-    const int place = IsMember(member) ? CMemberManager::GetMemberIndex(MEMBER_TYPE(member)) : 0;
-    return SheetSprite(CUIPackerPath::BINGO_MEMBER, Format("24_Challenge_Member{0:D2}", place + 1));
+    const int position = IsMember(member) ? CMemberManager::GetMemberIndex(MEMBER_TYPE(member)) : 0;
+    return SheetSprite(CUIPackerPath::BINGO_MEMBER, Format("24_Challenge_Member{0:D2}", position + 1));
 }
 
 void ColorTab(Ref<Text> label, Ref<Image> ground, bool isCurrent) {

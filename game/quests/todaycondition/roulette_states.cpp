@@ -116,9 +116,9 @@ void PopupTodayCondition::RouletteAniStart(bool isRewake) {
     ClockAni->Stop();
     ClockAni->GetObject().SetPosition({});
     ClockAni->GetObject().SetAngles({});
-    for (Ref<TodayConditionReel> one : reel) {
-        one->SetPosition();
-        one->spin = true;
+    for (Ref<TodayConditionReel> each : reel) {
+        each->SetPosition();
+        each->spin = true;
     }
     cSoundObject = CSoundManager::PlayEffect(effect_TodayC_Roulette, Repeat::Loop);
     spinning = isRewake ? RewakeRouletteAni() : AcceptStopTap();
@@ -149,10 +149,10 @@ void PopupTodayCondition::RouletteAniStop() {
 }
 
 Async<> PopupTodayCondition::RouletteAniStopAfter() {
-    for (Ref<TodayConditionReel> one : reel) {
+    for (Ref<TodayConditionReel> each : reel) {
         co_await Seconds(ReelStopSeconds);
-        one->spin = false;
-        one->StopPosition();
+        each->spin = false;
+        each->StopPosition();
         CSoundManager::PlayEffect(effect_TodayC_Stop);
     }
     RouletteStopAfter();

@@ -8,15 +8,15 @@ NAMES(ColorMode, None, Set, Add, Sub);
 DESCRIBE(DissolveUI, Component, FIELD(location), FIELD(width), FIELD(softness), FIELD(color), FIELD(colorMode), FIELD(graphic, "."));
 
 void DissolveUI::OnEnable() {
-    whole = graphic->GetColor().Alpha();
+    originalAlpha = graphic->GetColor().Alpha();
     SetLocation(location);
 }
 
-void DissolveUI::OnDisable() { graphic->SetAlpha(whole); }
+void DissolveUI::OnDisable() { graphic->SetAlpha(originalAlpha); }
 
 void DissolveUI::SetLocation(float part) {
     location = Clamp(part, 0, 1);
-    if (GetObject().IsActive()) graphic->SetAlpha(whole * (1 - location));
+    if (GetObject().IsActive()) graphic->SetAlpha(originalAlpha * (1 - location));
 }
 
 // Packs four fractions into one number, with six bits each.

@@ -44,8 +44,8 @@ class DissolveUI : public Component {
     Color color{0, 64, 255, 255};
     ColorMode colorMode = ColorMode::Add;
     Ref<Graphic> graphic;
-    // This is the graphic's alpha without the effect.
-    float whole = 1;
+    // The graphic's own alpha, which the effect lowers and then restores.
+    float originalAlpha = 1;
 };
 
 } // namespace game
