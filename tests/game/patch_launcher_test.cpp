@@ -192,6 +192,19 @@ TEST_F(FirstPatch, AWrongFileIsDeletedAndAFullDeviceIsTold) {
     EXPECT_THAT(PopupTexts(), HasSubstr("Download_UI_010"));
 }
 
+TEST_F(FirstPatch, OnAFullDeviceAPatchedGameStartsAndAChangedListAsksForStorage) {
+    PreDownload();
+    Choose(SecondButton);
+    FileWriter::Flush();
+    std::filesystem::create_directory(PathOf("resources_list.json~")); // A new list would be written under this name first.
+    PreDownload();
+    EXPECT_TRUE(panel->isCompleteBundleUpdate);
+
+    cdn.Resources["needed"].Tags.push_back("another tag");
+    PreDownload();
+    EXPECT_THAT(PopupTexts(), HasSubstr("Download_UI_010"));
+}
+
 TEST_F(FirstPatch, ProgressStaysAtOneWhileTheBarSlidesOut) {
     PreDownload();
     Answer(FirstButton);

@@ -1,4 +1,5 @@
 // CResourceDownloadCanvasManager: the download of the accepted list, its verification, the end of the patch and its failures.
+#include "engine/data/files.h"
 #include "game/app/core/restart.h"
 #include "game/common/errors/common_client_exception.h"
 #include "game/common/errors/download_exceptions.h"
@@ -141,6 +142,8 @@ Async<> CResourceDownloadCanvasManager::OnFirstPatchFailed(std::exception_ptr fa
     if (LauncherLink::Instance().IsMaintenanceStop(failure)) return {};
     if (auto client = FailureAs<CommonClientException>(failure))
         return CPopupManager::ShowClientErrorByCode(int(client->Code), client->ExtraCode);
+    // The game may always write to its own folder, unless the device is full.
+    if (FailureAs<FileError>(failure)) return AlertAndRestart("Download_UI_010");
     return AlertAndRestart(GetStringFormat("Error_Network_Access_Fail", MessageOf(failure)));
 }
 

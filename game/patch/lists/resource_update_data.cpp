@@ -66,7 +66,9 @@ void ResourceUpdateData::WriteLocalListWithCdnTags() {
     NameIndex cdn = IndexByName(Cdn);
     for (const auto& entry : Local)
         if (const ResourceInfoData* listed = Find(cdn, entry->Filename)) entry->Tags = listed->Tags;
-    WriteFile(LocalListFile, PrintResourceList(Local));
+    // Without a change there is no write, so that a patched game also starts on a full device.
+    const std::string list = PrintResourceList(Local);
+    if (ReadFile(LocalListFile) != list) WriteFile(LocalListFile, list);
 }
 
 bool ResourceUpdateData::IsFirstDownload(const ResourceList& list) {

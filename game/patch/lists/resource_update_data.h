@@ -37,7 +37,7 @@ class ResourceUpdateData {
 
     // Compares Cdn with Local into Updated, without touching the disk.
     void CheckUpdateStateSync();
-    // Gives the local entries the CDN's tags and writes the list before it returns. Throws FileError.
+    // Gives the local entries the CDN's tags and writes a changed list before it returns. Throws FileError.
     void WriteLocalListWithCdnTags();
 
     bool IsSameVersion() const { return CdnVersion == LocalVersion; }
