@@ -124,6 +124,15 @@ TEST_F(PatchTransfer, AFileThatAnotherJobHasFetchedIsKept) {
     EXPECT_THAT(cdn.Fetched, IsEmpty());
 }
 
+TEST_F(PatchTransfer, AGameThatIsEndedInTheBackgroundHasListedItsFiles) {
+    cdn.Resources["b"] = {"1"};
+    cdn.Stall("a");
+    StartJob();
+    job->Pause(); // No frame follows.
+    FileWriter::Flush();
+    EXPECT_THAT(OnDisk("resources_list.json"), HasSubstr(R"("Filename":"b")"));
+}
+
 TEST_F(PatchTransfer, ExecutingARunningJobNeverWritesAFileTwice) {
     cdn.Resources["a"].Bytes = std::string(20 << 20, 'x');
     Check();

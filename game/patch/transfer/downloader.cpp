@@ -61,6 +61,8 @@ void Downloader::Stop(State stopped) {
     SetStatus(stopped);
     for (const auto& task : runTasks)
         if (task) task->OnCancel(stopped == State::CANCEL);
+    // This does not wait for the report, since the system may end a game in the background before its next frame.
+    UpdaterFactory::GetResourceFileUpdater().SaveLocalList();
 }
 
 // The report keeps the job alive, so that one which has just left the queue still tells how it ended.
@@ -71,9 +73,7 @@ void Downloader::SetStatus(State state) {
 }
 
 void Downloader::ReportStatus(State state, const std::string& failureText) {
-    bool hasFailed = state == State::ERROR || state == State::CANCEL;
-    if (hasFailed || state == State::PAUSE) UpdaterFactory::GetResourceFileUpdater().SaveLocalList();
-    if (hasFailed) SendLog(LogKind::FAIL, failureText);
+    if (state == State::ERROR || state == State::CANCEL) SendLog(LogKind::FAIL, failureText);
     reportedStatus = state;
 }
 
