@@ -38,7 +38,7 @@ struct Boot : testing::Test, ContentCopy {
 };
 
 TEST_F(Boot, ArrivesWithAnyFilm) {
-    EXPECT_NEAR(SecondsToTheTitle(), 5, 0.5); // none
+    EXPECT_NEAR(SecondsToTheTitle(), 5, 0.5) << "without a film";
     std::ofstream(film) << "no film at all";
     EXPECT_NEAR(SecondsToTheTitle(), 5, 0.5);
     FilmMaker(film, 3);
@@ -73,7 +73,7 @@ TEST_F(Boot, AFailedLoadEndsInOneMessageAndANewStart) {
     reach(CSceneId::LAUNCHER);
     Utility::RestartGame(); // the title leaves the fade closing, and the first logo has not faded yet
     reach(CSceneId::LOGO_SCENE);
-    EXPECT_FALSE(CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE)); // nothing leads away from a restart
+    EXPECT_FALSE(CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE)) << "nothing leads away from a restart";
     for (int i = 0; i < 15; ++i) stage.Step();
     EXPECT_FALSE(CStaticCanvas::Instance()->Fade->IsProgress());
     EXPECT_TRUE(Object::FindRoot("/LogoUI"));

@@ -76,7 +76,7 @@ TEST(Director, ChangesOneSceneAtATime) {
     frame.stage.Step();
     EXPECT_EQ(one->frames, 1);
 
-    EXPECT_TRUE(CDirector::ChangeScene(50)); // it is there already
+    EXPECT_TRUE(CDirector::ChangeScene(50)) << "the scene is there already";
     EXPECT_FALSE(CDirector::ChangeScene(99));
     EXPECT_EQ(CDirector::GetCurrentSceneID(), 50);
 

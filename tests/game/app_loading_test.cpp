@@ -47,8 +47,8 @@ TEST_F(Loading, AScreenIsLoadedHiddenAndOnce) {
     Finish(factory.LoadUI(CUIId::LOGO_UI));
     EXPECT_EQ(screens.GetContentsRootObject(CUIId::LOGO_UI), logo);
 
-    EXPECT_THROW(Finish(factory.LoadUI(CUIId::OPTION)), ResourceLoadException); // has no scene
-    EXPECT_THROW(Finish(screens.AddContentScene(CUIId::GACHA_UI)), ResourceLoadException); // nor a package
+    EXPECT_THROW(Finish(factory.LoadUI(CUIId::OPTION)), ResourceLoadException) << "the options have no scene";
+    EXPECT_THROW(Finish(screens.AddContentScene(CUIId::GACHA_UI)), ResourceLoadException) << "the gacha has no package";
     EXPECT_FALSE(screens.IsUILoaded(CUIId::OPTION));
     EXPECT_FALSE(screens.IsUILoaded(CUIId::GACHA_UI));
 

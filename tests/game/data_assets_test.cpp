@@ -149,7 +149,7 @@ TEST_F(Assets, TwoSheetsMayHaveASpriteOfOneName) {
     EXPECT_TRUE(service.AddDynamicObjectToResourcePool(two));
     EXPECT_EQ(service.GetDynamicResourcePoolToSprite(one).Size().x, 1);
     EXPECT_EQ(service.GetDynamicResourcePoolToSprite(two).Size().x, 2);
-    EXPECT_EQ(service.GetDynamicResourcePoolToSprite("star").Size().x, 1); // by its name alone: the first
+    EXPECT_EQ(service.GetDynamicResourcePoolToSprite("star").Size().x, 1) << "the name alone finds the first of two sprites";
     EXPECT_TRUE(service.RemoveDynamicResourcePool(two.PoolKey()));
     EXPECT_FALSE(service.GetDynamicResourcePoolToSprite(one));
 }
@@ -160,7 +160,7 @@ TEST_F(Assets, ALoadEndsOnceAndTheNextOneCanBegin) {
     Pack("ui/scenes", {{AssetKind::Scene, "UI/scenes/ShopUI", "<Object name=\"ShopUI\"/>"}});
     Pack("fx/fx_landing", {{AssetKind::Template, "Fx_Kesh/Fx_Landing/Stars", "<Object/>"}});
     Pack("cards/x", {{AssetKind::Sprite, "cards/x/day", Png(2)}, {AssetKind::Sprite, "cards/x/torn", Png(2).substr(0, 40)}});
-    EXPECT_EQ(Ended(service.ExcuteResourceLoading(true)), "+"); // nothing to do
+    EXPECT_EQ(Ended(service.ExcuteResourceLoading(true)), "+") << "an empty queue is loaded at once";
 
     EXPECT_TRUE(service.Add_Object_LoadingQueue("Fx_Kesh/Fx_Landing/Stars"));
     EXPECT_TRUE(service.Add_Object_LoadingQueue("UI/Common/HUD"));
@@ -168,7 +168,7 @@ TEST_F(Assets, ALoadEndsOnceAndTheNextOneCanBegin) {
     service.Add_Object_LoadingQueue("cards/x/day");
     service.Add_AssetBundle_To_LoadQueue({"ui/scenes"});
     screen.Run(screen.Await(service.ExcuteResourceLoading(true)));
-    EXPECT_EQ(Ended(service.ExcuteResourceLoading(true)), "-+"); // one at a time
+    EXPECT_EQ(Ended(service.ExcuteResourceLoading(true)), "-+") << "only one load runs at a time";
     EXPECT_TRUE(service.Get_UI_Object("UI/Common/HUD"));
     EXPECT_EQ(std::get<Sprite>(service.GetResourceTable().at("cards/x/day")).Size().x, 2);
     EXPECT_FALSE(service.Add_Object_LoadingQueue("UI/Common/HUD"));
@@ -209,7 +209,7 @@ TEST_F(Assets, AScreenGivesBackWhatItLoaded) {
         for (const char* path : {"UI/Phone/Main", "UI/Phone/None", "UI/Phone/HUD"}) helper.AddPath(path);
         return helper.Load();
     };
-    EXPECT_EQ(Ended(ask()), "+"); // what is missing has answered as well
+    EXPECT_EQ(Ended(ask()), "+") << "a missing template does not hold up the others";
     EXPECT_EQ(service.GetResourceTable().size(), 2u);
     helper.Release();
     EXPECT_TRUE(service.GetResourceTable().empty());

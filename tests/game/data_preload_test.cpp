@@ -106,8 +106,8 @@ TEST_F(Preload, ReadsEveryTableAndKeepsItUnderItsName) {
     EXPECT_EQ(CResourceManager::GetRourceData("rewards/heart_bexo.png")->Index, 110000034);
     EXPECT_FALSE(CResourceManager::GetRourceData(1));
     auto before = CResourceManager::GetRourceData(110000034);
-    ASSERT_EQ(Run(), ""); // once more: what somebody still has lives on
-    EXPECT_EQ(before->ResFileName, "heart_bexo");
+    ASSERT_EQ(Run(), "") << "the tables can be loaded once more";
+    EXPECT_EQ(before->ResFileName, "heart_bexo") << "a row that somebody still holds lives on";
 }
 
 TEST_F(Preload, EndsAtTheFirstTableThatCannotBeRead) {

@@ -48,7 +48,7 @@ TEST_F(Strings, AreFilledWithKeysNumbersAndOtherTexts) {
     EXPECT_EQ(GetStringFormat("Fans", "Empty", 0.5), "Empty has 0.5 fans");
     EXPECT_EQ(GetStringFormat("Fans", "Tovik", 12.3f), "Tovik has 12.3 fans");
     EXPECT_EQ(GetStringFormat("Nested", StringData{"Fans", {"Name", StringData{"Nested", {"Name"}}}}), "<Bexo has <Bexo> fans>");
-    EXPECT_EQ(GetStringFormat("Odd", "Name"), "Bexo {1} {2} {x} } {"); // what makes no sense stays as it stands
+    EXPECT_EQ(GetStringFormat("Odd", "Name"), "Bexo {1} {2} {x} } {") << "a placeholder that makes no sense stays as it stands";
     EXPECT_EQ(CResourceManager::GetString(StringData{"Fans", {}}), "{0} has {1} fans");
 
     std::vector<StringValue> values{"Name", 1234567};

@@ -53,7 +53,7 @@ TEST_F(GameSounds, AnEffectSoundsOnceAndIsGone) {
     Ref<CSoundObject> once = CSoundManager::PlayEffect(SE_BTN_Touch), loop = CSoundManager::PlayEffect(SE_BTN_OK, Repeat::Loop);
     Ref<CSoundObject> paused = CSoundManager::PlayEffect(SE_BTN_Touch), clipless = CSoundManager::PlayEffect(SE_BTN_Back);
     paused->SoundPause(true);
-    EXPECT_EQ(loop->GetSoundID(), 2); // the first row of its name
+    EXPECT_EQ(loop->GetSoundID(), 2) << "the first row of a name counts";
     Pass(0.1);
     EXPECT_TRUE(once);
     EXPECT_TRUE(loop);
@@ -63,7 +63,7 @@ TEST_F(GameSounds, AnEffectSoundsOnceAndIsGone) {
     EXPECT_FALSE(once);
     EXPECT_TRUE(loop);
     EXPECT_TRUE(paused);
-    EXPECT_FALSE(CSoundManager::PlayEffect(SE_BTN_Cancel)); // not in the table
+    EXPECT_FALSE(CSoundManager::PlayEffect(SE_BTN_Cancel)) << "the table has no such sound";
     CSoundManager::FreeEffectSoundObjects(2);
     Pass(0.02);
     EXPECT_FALSE(loop);

@@ -85,7 +85,7 @@ TEST_F(Packets, GoToTheServerOfTheirId) {
     EXPECT_EQ((*requests)[1].Url, "http://here/at/98/");
     EXPECT_EQ((*requests)[0].BodyType, "application/json");
     EXPECT_EQ((*requests)[0].Body, R"({"n":"0"})");
-    EXPECT_EQ((*requests)[0].Headers[0].Name, "Game-Clock"); // the run's own server lives in its time
+    EXPECT_EQ((*requests)[0].Headers[0].Name, "Game-Clock") << "the local server takes its time from the game's clock";
 
     // The check of an account that lives elsewhere.
     CDNConfigManager::Instance().curServerData =
@@ -107,7 +107,7 @@ TEST_F(Packets, AnswersSetTheClockAndTheCounter) {
     EXPECT_EQ(caller->ends, 1);
     EXPECT_EQ(caller->data["dquest"].Int(), 5);
     EXPECT_EQ(CS_BaseSendData2().n, 42);
-    EXPECT_NEAR(double(Time::Utc() - ServerTimeMgr::GetInterpolationTime()), 300'000, 100); // the player's clock is 5 minutes fast
+    EXPECT_NEAR(double(Time::Utc() - ServerTimeMgr::GetInterpolationTime()), 300'000, 100) << "the player's clock is 5 minutes fast";
     EXPECT_NEAR(double(ServerTimeMgr::ChangeServerTime2ClientTime(1699999700)), 1'700'000'000'000, 100);
     EXPECT_EQ(ServerTimeMgr::ChangeServerTime2ClientTime(0), Time::Utc());
 
@@ -180,8 +180,8 @@ TEST_F(Packets, EndOnceWhateverTheAnswerIs) {
         EXPECT_EQ(caller->ends, 1);
         EXPECT_EQ(caller->code, 999);
     }
-    EXPECT_EQ(requests->size(), 11u); // the server may have acted: none is sent again
-    EXPECT_EQ(CPlayer::GetStatusLoginValue(PLAYER_STATUS::JOIN_TIME), "today"); // what came before the fault counts
+    EXPECT_EQ(requests->size(), 11u) << "the server may have acted, so no request is sent again";
+    EXPECT_EQ(CPlayer::GetStatusLoginValue(PLAYER_STATUS::JOIN_TIME), "today") << "what came before the damaged member counts";
 }
 
 TEST_F(Packets, WithoutAnAnswerAreSentAgain) {
@@ -320,7 +320,7 @@ TEST_F(Packets, TellThePlayerWhyTheServerRefuses) {
 TEST_F(Packets, ShowGainedIntimacyOneByOne) {
     Answer(R"({"e": 0, "a": 410, "d": {},
         "c": {"rw": {"intimacy": [{"btid": 1, "amount": 5}, {"btid": 2, "amount": 3}, {"btid": 9, "amount": 1}, {"btid": 3, "amount": 1}]}}})");
-    EXPECT_EQ(Ask()->ends, 1); // whoever has asked does not wait for it
+    EXPECT_EQ(Ask()->ends, 1) << "the request ends without waiting for the popups";
     for (int member : {1, 2}) {
         Ref<Popup> popup = CPopupManager::FindShowPopup(POPUP_TYPE::INTIMACY_MEMBER_POPUP);
         ASSERT_TRUE(popup) << member;

@@ -47,7 +47,7 @@ TEST(FileDownloader, ReadsATextOrTellsWhyNot) {
     EXPECT_EQ(read("list")->text, large);
     EXPECT_EQ(http.Requests.size(), 2u);
     EXPECT_EQ(read("gone")->status, 404);
-    EXPECT_EQ(http.Requests.size(), 3u); // asked for its length only
+    EXPECT_EQ(http.Requests.size(), 3u) << "a missing file costs only the request for its length";
     EXPECT_EQ(read("slow")->failure, "[ slow ] request state TimedOut, execption: None, res status code: ");
     EXPECT_NE(read("empty")->failure, "");
 }
@@ -69,7 +69,7 @@ TEST(UpdaterFactory, WantsItsVersionsFirst) {
     EXPECT_THROW(UpdaterFactory::GetResourceFileUpdater(), std::exception);
     UpdaterFactory::InitializeUpdater("12", "");
     EXPECT_EQ(UpdaterFactory::GetGameDataFileUpdater().CurrentVersion, "12");
-    EXPECT_EQ(UpdaterFactory::GetGameDataFileUpdater().PreviousVersion, "0"); // never patched
+    EXPECT_EQ(UpdaterFactory::GetGameDataFileUpdater().PreviousVersion, "0") << "the tables have never been patched";
     EXPECT_EQ(UpdaterFactory::GetResourceFileUpdater().CurrentVersion, "0");
     EXPECT_EQ(GameDataUpdater::SavePath(), "/nowhere/Download/gd");
 }

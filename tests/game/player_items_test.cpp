@@ -86,7 +86,7 @@ TEST_F(Items, AreWhatTheirTablesSay) {
     EXPECT_FALSE(CItemManager::IsExistItem(0));
     EXPECT_FALSE(CItemManager::IsExistItem(-5));
     EXPECT_FALSE(CItemManager::GetItemInfo(REWARD_TYPE::GOLD, 1));
-    EXPECT_EQ(CItemManager::GetItemInfoAll(7)->Name_ID, "seven"); // an item goes before a costume of the same id
+    EXPECT_EQ(CItemManager::GetItemInfoAll(7)->Name_ID, "seven") << "an item goes before a costume of the same id";
     EXPECT_EQ(CItemManager::GetItemInfo(REWARD_TYPE::COSTUME, 7)->Name_ID, "shirt");
     EXPECT_EQ(CItemManager::GetCosmeticData(7)->SetId, 0);
     EXPECT_EQ(CItemManager::GetCosmeticData(41)->SetId, 12);
@@ -153,7 +153,7 @@ TEST_F(Items, TheServersRecordsAreWhatThePlayerOwns) {
                   R"({"idx": null, "cnt": "x"})"});
     Take<ITEMDB>({R"({"idx": "5", "gdid": 1, "cnt": "many"})", R"({"idx": "6", "gdid": 1, "cnt": null})"});
     EXPECT_EQ(Owned(ITEM_TYPE::NORMAL_ITEM), "5:1x3 6:1x4 9:7x2 ");
-    EXPECT_EQ(CInventoryManager::GetItemStackCount(ITEM_TYPE::NORMAL_ITEM, 1), 3); // of the first
+    EXPECT_EQ(CInventoryManager::GetItemStackCount(ITEM_TYPE::NORMAL_ITEM, 1), 3) << "the first record of an item counts";
     EXPECT_EQ(CInventoryManager::GetItemStackCount(ITEM_TYPE::NORMAL_ITEM, 0, 2), 9);
     EXPECT_EQ(CInventoryManager::GetItemStackCount(ITEM_TYPE::NORMAL_ITEM, 0, 2, 3), 2);
     Ref<CItem> kept = CInventoryManager::GetItem(ITEM_TYPE::NORMAL_ITEM, 1), gone = CInventoryManager::GetItem(ITEM_TYPE::NORMAL_ITEM, 7);
@@ -188,7 +188,7 @@ TEST_F(Items, StickersStandBySets) {
     };
     EXPECT_EQ(ids(12), (std::vector<long>{41, 43}));
     EXPECT_EQ(ids(11), (std::vector<long>{42}));
-    EXPECT_EQ(ids(0), (std::vector<long>{41, 43})); // only those with a tab
+    EXPECT_EQ(ids(0), (std::vector<long>{41, 43})) << "set 0 lists only the stickers that have a tab";
     EXPECT_TRUE(ids(5).empty());
 }
 

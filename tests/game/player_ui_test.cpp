@@ -135,7 +135,7 @@ TEST_F(PlayerPopup, ANameNeedsTwoLettersAndATag) {
     Ref<PopupUserInfoProfile> profile = CPopupManager::UserInfoProfile();
     auto open = [&] { return CPopupManager::UserNameChange(profile)->GetObject().Find("Box"); };
     Ref<Object> box = open();
-    EXPECT_TRUE(box->Find("Buttons/Ok")->Get<Button>()->CanBeTapped()); // leads to the shop
+    EXPECT_TRUE(box->Find("Buttons/Ok")->Get<Button>()->CanBeTapped()) << "the button leads to the shop";
     CPopupManager::RemovePopupType(POPUP_TYPE::USERINFO_USERNAME_CHANGE);
 
     CInventoryManager::SetNormalInvenItem(Json::Parse(R"({"idx": "1", "gdid": 3, "cnt": 2})").As<ITEMDB>());
@@ -333,7 +333,8 @@ TEST_F(PlayerPopup, APackageAnswersOnceHoweverItCloses) {
         Buyer buyer;
         Ref<PopupItemPackage> popup = CPopupManager::ShowPopupItemPackage(reward, "", "");
         buyer.Run(buyer.Wait(popup));
-        EXPECT_EQ(popup->GetObject().Find("FX_Item_gain/ItemGroup")->AllInChildren<Text>().size(), 2u); // feathers and the item
+        EXPECT_EQ(popup->GetObject().Find("FX_Item_gain/ItemGroup")->AllInChildren<Text>().size(), 2u)
+            << "it lists the feathers and the known item";
         Play(0.5);
         if (isBack) popup->OnBackKeyPress();
         else popup->GetObject().Find("FX_Item_gain/ButtonLayout/Btn00")->Get<Button>()->Click();

@@ -18,7 +18,7 @@ TEST(LogInfo, KeepsOnlyTheProgressMarkersFromOneAnswerToTheNext) {
     EXPECT_EQ(context.intimacy->level, 2);
     EXPECT_EQ(context.GetMailbox.size(), 3u);
     EXPECT_EQ(context.SelectCardResult1.lv, 2);
-    EXPECT_FALSE(context.SelectCardResult2.lv); // a card without its id is none
+    EXPECT_FALSE(context.SelectCardResult2.lv) << "a card without its id is none";
 
     context.Copy(Json::Parse(R"({"Topclear3": null, "GetMailbox": [{"idx": 4}]})").As<LogInfoDB>());
     EXPECT_EQ(context.Topclear3, 7);

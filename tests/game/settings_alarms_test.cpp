@@ -56,10 +56,10 @@ TEST_F(Alarms, ALevelUpShowsOnceWhereItMay) {
     CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAINSTREAM_MAP;
     for (int twice : {20, 21}) show(twice);
     EXPECT_EQ(popups(), 0u);
-    EXPECT_TRUE(CAlramManager::Instance().LevelUp); // the map tells of it
+    EXPECT_TRUE(CAlramManager::Instance().LevelUp) << "the map tells of the level-up";
     CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAIN_LOBBY;
     show(21);
-    EXPECT_EQ(popups(), 0u); // the same one still
+    EXPECT_EQ(popups(), 0u) << "the same level is no news";
     CAlramManager::SetAlram({});
     show(22);
     EXPECT_EQ(popups(), 1u);

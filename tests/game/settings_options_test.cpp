@@ -97,7 +97,7 @@ TEST_F(Options, VolumesAreThePlayersElseTheTables) {
         EXPECT_EQ(Volumes(), "80 60 35 ") << damaged;
     }
     COptionParameter::SetSoundVolume(SOUND_TYPE::FX, 12.9f);
-    EXPECT_FLOAT_EQ(CSoundManager::GetVolumeBySoundType(SOUND_TYPE::FX), 0.129f); // heard at once
+    EXPECT_FLOAT_EQ(CSoundManager::GetVolumeBySoundType(SOUND_TYPE::FX), 0.129f) << "a new volume is heard at once";
 
     Start();
     EXPECT_EQ(Volumes(), "40 60 50 ");
@@ -128,7 +128,7 @@ TEST_F(Options, TheDeviceHearsOfEverySwitch) {
     };
     listen();
     COptionParameter::LoadNotiData();
-    EXPECT_EQ(told, "10111"); // reminders are on from the first start
+    EXPECT_EQ(told, "10111") << "reminders are on from the first start";
     EXPECT_EQ(Switches(), "0:00111");
     EXPECT_FALSE(fs::exists(notiFile));
 
@@ -234,7 +234,7 @@ TEST_F(Options, LanguagesHaveOneOrder) {
     EXPECT_EQ(COptionParameter::GetCurrentLanguage(), "EN");
     COptionParameter::SetCurrentLanguage(2);
     Start("ko");
-    EXPECT_EQ(COptionParameter::GetCurrentLanguage(), "JP"); // as chosen
+    EXPECT_EQ(COptionParameter::GetCurrentLanguage(), "JP") << "the chosen language goes before the device's";
 }
 
 TEST_F(Options, EachPlayerHasHisOwnFlags) {

@@ -150,7 +150,7 @@ TEST_F(OptionScreens, TheBackKeyClosesWhatLiesOnTop) {
     EXPECT_TRUE(At("Box/Account/AccountContent/Profile/Buttons/Invite")->IsActive());
     CPopupManager::BackKeyEvent();
     EXPECT_FALSE(CPopupManager::HasSomePopup());
-    EXPECT_FLOAT_EQ(CSoundManager::GetVolumeBySoundType(SOUND_TYPE::BGM), 0.24f); // it stays in the background
+    EXPECT_FLOAT_EQ(CSoundManager::GetVolumeBySoundType(SOUND_TYPE::BGM), 0.24f) << "the music stays in the background";
 }
 
 TEST_F(OptionScreens, ClosingEndsWhateverIsUnderWay) {

@@ -167,7 +167,7 @@ TEST_F(Pauses, ANoticeComesAgainUntilItEnds) {
     };
     std::string language = CDNConfigManager::GetLanguage(COptionParameter::GetCurrentLanguageIndex());
     notice("2", "5", language);
-    EXPECT_EQ(showings(20), 3); // now, and after two and four minutes
+    EXPECT_EQ(showings(20), 3) << "the notice comes now, and after two and four minutes";
     EXPECT_EQ(toast->Find("Text")->Get<Text>()->GetText(), "Hello\nthere");
     notice("0", "5", language);
     EXPECT_EQ(showings(20), 1);
@@ -208,11 +208,11 @@ TEST_F(Pauses, ANewFadeEndsTheOneBefore) {
     Play(0.3);
     EXPECT_EQ(watcher.ended, 1);
     EXPECT_TRUE(fade->IsProgress());
-    EXPECT_TRUE(fade->isFadeing); // covered until the next one
+    EXPECT_TRUE(fade->isFadeing) << "the screen stays covered until the next fade";
     watcher.Run(watcher.Watch(fade->StartFadeAnim(FADE_TYPE::OUT, 0.2f)));
     fade->WaitForFadeIn();
     Play(0.3);
-    EXPECT_EQ(watcher.ended, 1); // whoever waited is ended, too
+    EXPECT_EQ(watcher.ended, 1) << "whoever waited for the stopped fade is ended too";
     EXPECT_FALSE(fade->IsProgress());
     EXPECT_FALSE(fade->isFadeing);
     EXPECT_FALSE(fade->GetObject().Get<Image>()->IsTouchable());

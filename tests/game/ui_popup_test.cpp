@@ -86,7 +86,7 @@ TEST_F(Popups, CloseByThemselvesWhateverLiesOnTop) {
     Ref<BasePopup> first = CPopupManager::ShowTwoButton("one", "no", "yes"), second = CPopupManager::ShowOneButton("two", "ok");
     CPopupManager::ToFront(first);
     EXPECT_EQ(CPopupManager::GetCurrentPopup(), first);
-    EXPECT_EQ(CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP), first); // the oldest
+    EXPECT_EQ(CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP), first) << "the oldest popup of a type is found";
     asker.Run(asker.Listen("first ", first));
     asker.Run(asker.Listen("also ", first));
     asker.Run(asker.Listen("second ", second));
@@ -156,7 +156,7 @@ TEST_F(Popups, OneRetryPopupServesAllWhoWait) {
     Press(CPopupManager::FindShowPopup(POPUP_TYPE::NETWORK_ERROR), "Btn1");
     stage.Step();
     EXPECT_TRUE(CSharedParameter::Instance().isRestartApplication);
-    EXPECT_EQ(Heard(), ""); // nobody goes on
+    EXPECT_EQ(Heard(), "") << "nobody goes on";
     EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
 }
 
@@ -193,10 +193,10 @@ TEST_F(Popups, TheBackKeyGoesToTheExitQuestionThenToThePhoneThenToTheTop) {
     asker.Run(asker.Listen("error ", CPopupManager::ShowOneButton("error", "ok", POPUP_TYPE::BASE_POPUP, true)));
     Ref<Popup_Exit> exit = CPopupManager::ShowExitPopup();
     asker.Run(asker.Listen("exit ", exit));
-    EXPECT_FALSE(CPopupManager::ShowExitPopup()); // it is open
+    EXPECT_FALSE(CPopupManager::ShowExitPopup()) << "the exit popup is open already";
     for (int i = 0; i < 5; ++i) EXPECT_TRUE(CPopupManager::BackKeyEvent());
     EXPECT_EQ(Heard(), "exit 0 phone 1 top 1 low 2 three 3 ");
-    EXPECT_FALSE(CPopupManager::BackKeyEvent()); // errors have to be answered
+    EXPECT_FALSE(CPopupManager::BackKeyEvent()) << "errors have to be answered";
     EXPECT_TRUE(CPopupManager::HasErrorPopup());
 }
 
@@ -309,7 +309,7 @@ TEST_F(Popups, OneThatCannotBeOpenedIsReportedAndNone) {
     EXPECT_FALSE(CPopupManager::ShowTwoButton("msg", "no", "yes", POPUP_TYPE::MAX_COUNT));
     EXPECT_EQ(Open(), 0);
     Ref<BasePopup> themed = CPopupManager::SetPopupUI<BasePopup>(POPUP_TYPE::BASE_POPUP, PopupPlace::Popups, "UI/Popup_Theme/None");
-    EXPECT_TRUE(themed); // the usual layout stands in
+    EXPECT_TRUE(themed) << "the usual layout stands in for a theme's missing one";
 }
 
 struct PackagedPopups : TempFolder, GameScreen {

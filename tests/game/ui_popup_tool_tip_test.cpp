@@ -42,8 +42,8 @@ TEST_F(ToolTips, ComeAfterHalfASecondAndGoWithTheFinger) {
          high = box.ToWorld() * Vec2{box.GetRect().Right(), box.GetRect().Top()};
     Rect room = Screen::SafeSpace();
     EXPECT_TRUE(room.Contains(low));
-    EXPECT_TRUE(room.Contains(high)); // all of it
-    EXPECT_LT(high.y, 890); // below the finger, where there is no room above
+    EXPECT_TRUE(room.Contains(high)) << "the whole tooltip is on the screen";
+    EXPECT_LT(high.y, 890) << "it stands below the finger, since there is no room above";
     Input::Up(0, {-490, 890});
     Play(0.2);
     EXPECT_FALSE(Tip());

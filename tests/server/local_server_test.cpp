@@ -167,7 +167,7 @@ TEST_F(LocalServer, AnAccountSurvivesAKill) {
     EXPECT_EQ(Post("/at/30/", Json::Object({{"pid", "P1"}}))["d"]["chk"]["nick"].Text(), "Dawn");
     Json top = Packet(100);
     EXPECT_EQ(top["n"].Int(), 4);
-    EXPECT_EQ(top["ts"].Int(), 1700000000); // the clock of whoever asks
+    EXPECT_EQ(top["ts"].Int(), 1700000000) << "the server takes the clock of whoever asks";
     EXPECT_EQ(top["c"]["uinfo"]["nick"].Text(), "Dawn");
 }
 
@@ -270,7 +270,7 @@ TEST_F(LocalServer, AnswersCanBeReplaced) {
     EXPECT_EQ(Packet(100)["e"].Int(), 117);
     EXPECT_EQ(PostRaw("/pt/101/", "{}"), "HTTP/1.1 503 Busy\r\n\r\n");
     std::ofstream(folder / "answers/109.http");
-    EXPECT_EQ(PostRaw("/pt/109/", "{}"), ""); // cut off
+    EXPECT_EQ(PostRaw("/pt/109/", "{}"), "") << "an empty answer file cuts the connection";
     std::ifstream log(folder / "log");
     std::string line;
     std::getline(log, line);
