@@ -119,11 +119,11 @@ TEST_F(Buttons, ATapGoesToTheNearestThatTakesIt) {
     Ref<Object> label = MakePlate("label", {0, 0}, {50, 50}, &outer->GetObject());
     outer->GetObject().Add<TapWatcher>()->Tapped.Bind(screen.Get(), &Counter::OnWatched);
     Tap({0, 0});
-    EXPECT_EQ(screen->order, "bw"); // the button's own handler first
+    EXPECT_EQ(screen->order, "bw") << "the button's own handler runs first";
     outer->SetInteractable(false);
     Tap({0, 0});
     EXPECT_EQ(screen->taps, 1);
-    EXPECT_EQ(screen->watched, 2); // watchers know also of one that is off
+    EXPECT_EQ(screen->watched, 2) << "watchers also learn of a tap on a button that is off";
     Ref<Button> inner = MakeButton("inner", {0, 0}, label);
     Steps(Time::FramesPerSecond); // A tap right after the last one would not reach it.
     Tap({0, 0});
@@ -132,7 +132,7 @@ TEST_F(Buttons, ATapGoesToTheNearestThatTakesIt) {
     inner->SetInteractable(false);
     Tap({0, 0});
     EXPECT_EQ(screen->taps, 2);
-    EXPECT_EQ(screen->watched, 2); // and keeps the tap when it is off
+    EXPECT_EQ(screen->watched, 2) << "the inner button keeps the tap even when it is off";
 }
 
 TEST_F(Buttons, AreDeadUntilTheirHandlerHasEnded) {

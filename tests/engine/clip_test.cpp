@@ -85,7 +85,7 @@ TEST_F(Moving, StoredTweensAreDrivenThroughTheirObject) {
     Ref<StoredTween> in = StoredTween::On(*root, "IN").front(), grow = StoredTween::On(*root, "GROW").front();
 
     Run(0.5);
-    EXPECT_NEAR(root->Find("Picture")->Get<Group>()->alpha, 0.5f, 1e-3); // by itself, without an end
+    EXPECT_NEAR(root->Find("Picture")->Get<Group>()->alpha, 0.5f, 1e-3) << "the clip plays by itself, without an end";
     EXPECT_FALSE(in->IsPlaying());
 
     in->Restart();
@@ -152,7 +152,7 @@ TEST_F(Moving, ClipsPlayByNameAndCallMethodsOnTheWay) {
     root->SetActive(false);
     root->SetActive(true);
     Run(0.1);
-    EXPECT_EQ(Calls(), "over "); // hidden, it plays no more
+    EXPECT_EQ(Calls(), "over ") << "a hidden clip plays no more";
 
     player->Play("Nothing");
     hand->Run(hand->Watch(player));
@@ -188,13 +188,13 @@ TEST_F(Moving, AnAnimatorAnswersForItsStateAtOnce) {
     Ref<Stagehand> hand = root->Get<Stagehand>();
     EXPECT_EQ(animator->State(), "Idle");
     Run(2.5);
-    EXPECT_NEAR(animator->NormalizedTime(), 2.5f, 1e-3); // runs on
+    EXPECT_NEAR(animator->NormalizedTime(), 2.5f, 1e-3) << "the time of a state runs on";
     animator->Play("Open", 1);
     EXPECT_EQ(animator->State(), "Open");
     EXPECT_EQ(animator->NormalizedTime(), 1);
     EXPECT_EQ(root->Find("Sign")->GetPlacement().position, Vec3(5, 55));
     animator->Play("Idle");
-    EXPECT_EQ(root->Find("Sign")->GetPlacement().position, Vec3(5, 5)); // as in the layout
+    EXPECT_EQ(root->Find("Sign")->GetPlacement().position, Vec3(5, 5)) << "the position is that of the layout";
 
     animator->Trigger("start");
     animator->Set("door", 2);
@@ -212,7 +212,7 @@ TEST_F(Moving, AnAnimatorAnswersForItsStateAtOnce) {
     EXPECT_EQ(animator->State(), "Idle");
     EXPECT_TRUE(root->Find("Sign")->IsActive());
     Run(0.1);
-    EXPECT_EQ(animator->State(), "Idle"); // the trigger is used up
+    EXPECT_EQ(animator->State(), "Idle") << "the trigger is used up";
 
     animator->Play("Missing");
     hand->Run(hand->Watch(animator, 1));

@@ -179,7 +179,7 @@ TEST_F(Controls, EachFrameSeesItsFingersAndOneEdgeOfEachKey) {
     };
     Input::Down(3, {1, 2});
     Input::Move(3, {5, 6});
-    EXPECT_TRUE(Input::Fingers().empty()); // with the next frame
+    EXPECT_TRUE(Input::Fingers().empty()) << "a finger takes effect with the next frame";
     EXPECT_EQ(phases(), Phases{Phase::Began});
     EXPECT_EQ(Input::Fingers()[0].position, Vec2(5, 6));
     EXPECT_EQ(phases(), Phases{Phase::Still});

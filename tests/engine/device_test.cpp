@@ -94,7 +94,7 @@ TEST_F(DeviceTest, KeepsPicturesInTheGalleryAndACopyForTheGame) {
     EXPECT_EQ(ReadFile(temp.folder + "/Pictures/The Game/Shot.png"), "png");
     EXPECT_EQ(ReadFile(temp.folder + "/data/Shot.png"), "png");
     EXPECT_GT(Device::Instance().FreeStorage(), 0);
-    EXPECT_NE(Device::Instance().GetNetwork(), Network::None); // at least this machine can be reached
+    EXPECT_NE(Device::Instance().GetNetwork(), Network::None) << "at least this machine can be reached";
 }
 
 TEST_F(DeviceTest, NotificationsOutliveTheGame) {
@@ -116,7 +116,7 @@ TEST_F(DeviceTest, NotificationsOutliveTheGame) {
     later.Cancel(9, second);
     EXPECT_TRUE(later.List(9).empty());
     EXPECT_EQ(later.List(1).size(), 1);
-    EXPECT_GT(later.Set({.Kind = 9}), second); // no code is given twice
+    EXPECT_GT(later.Set({.Kind = 9}), second) << "no code is given twice";
 }
 
 TEST_F(DeviceTest, NotificationCodesBeginAgainAfterTheLargest) {
@@ -144,10 +144,10 @@ TEST_F(DeviceTest, TheBridgeCallsByNameAndAnswersLater) {
     Ref<Receiver> receiver = Object::Create("Receiver", Object::Create("root"))->Add<Receiver>();
 
     EXPECT_EQ(NativeBridge::Call<std::string>("Session", "signIn", {nullptr, true, 7}), "done");
-    EXPECT_TRUE(receiver->texts.empty()); // never inside the call
+    EXPECT_TRUE(receiver->texts.empty()) << "an answer never comes inside the call";
     stage.Step();
     EXPECT_THAT(receiver->texts, ElementsAre("{\"handlerNum\":7}", "tag|a.bundle|3"));
-    EXPECT_EQ(NativeBridge::Call<int>("Session", "signIn", {nullptr, true, 7}), 0); // another type than was asked for
+    EXPECT_EQ(NativeBridge::Call<int>("Session", "signIn", {nullptr, true, 7}), 0) << "the answer has another type than was asked for";
     EXPECT_EQ(NativeBridge::Call<int>("Alarm", "setAlarm", {std::vector<int>{1, 2}}), 0);
     EXPECT_THAT(calls, ElementsAre("Session.signIn/3", "Session.signIn/3", "Alarm.setAlarm/1"));
     EXPECT_TRUE(NativeBridge::Has("Session"));

@@ -26,7 +26,7 @@ TEST_F(Files, AreReadAndWrittenWhole) {
     EXPECT_EQ(ReadFile(path), bytes);
     WriteFile(path, "");
     EXPECT_EQ(ReadFile(path), "");
-    EXPECT_FALSE(ReadFile(folder)); // a folder is no file
+    EXPECT_FALSE(ReadFile(folder)) << "a folder is no file";
     EXPECT_THROW(WriteFile(path + "/below", "a"), FileError);
     EXPECT_GT(FreeSpace(folder + "/not/yet/there"), 0);
 }

@@ -42,7 +42,7 @@ TEST(Format, LeavesWhatMakesNoSenseAsItStands) {
     for (const char* pattern : {"{1}", "{", "}", "{0", "a { b } c", "{x}", "{0:}{", "{0:Q7}", "{0,99999}", "{0,-2147483648}", "{-1}",
                                 "{0 }", "{99999999999999}", "{0:D100}", "{0:;}"})
         EXPECT_EQ(Format(pattern, 5), std::string(pattern) == "{0:}{" ? "5{" : pattern);
-    EXPECT_EQ(Format("{0}{1}", "{1}", "{0}"), "{1}{0}"); // in one pass: braces in a name do no harm
+    EXPECT_EQ(Format("{0}{1}", "{1}", "{0}"), "{1}{0}") << "braces in a name do no harm";
     EXPECT_EQ(Format("{{0}} {0:n0}", "text"), "{0} text");
     EXPECT_EQ(Format("{0:D2}", 1.5), "{0:D2}");
 }
@@ -90,7 +90,7 @@ TEST(Pattern, FindsAllMatches) {
     EXPECT_EQ(FindAll("한{b}and{/b}", R"(\{.*?\})"), (std::vector<std::string_view>{"{b}", "{/b}"}));
     EXPECT_TRUE(FindAll("00:12", R"(00\w)").empty());
     EXPECT_TRUE(FindAll("text", "(").empty());
-    EXPECT_TRUE(FindAll(std::string(60, 'a') + "b", "(a+)+$").empty()); // ends in time
+    EXPECT_TRUE(FindAll(std::string(60, 'a') + "b", "(a+)+$").empty()) << "the search ends in time";
 }
 
 } // namespace

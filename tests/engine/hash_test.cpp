@@ -33,7 +33,7 @@ TEST(Ciphers, TurnDataThereAndBack) {
     std::string plain("\x6b\xc1\xbe\xe2\x2e\x40\x9f\x96\xe9\x3d\x7e\x11\x73\x93\x17\x2a", 16);
     std::string secret = Cipher(key, start).Encrypt(plain);
     EXPECT_EQ(secret.substr(0, 16), std::string("\x76\x49\xab\xac\x81\x19\xb2\x46\xce\xe9\x8e\x9b\x12\xe9\x19\x7d", 16));
-    EXPECT_EQ(secret.size(), 32u); // one that fills its blocks gets another
+    EXPECT_EQ(secret.size(), 32u) << "a text that fills its blocks gets one more for the padding";
 
     for (size_t bytes : {16, 24, 32}) {
         Cipher cipher(std::string(bytes, 'k'), start);

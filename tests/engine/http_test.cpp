@@ -72,7 +72,7 @@ struct HttpTest : testing::Test {
     HttpResponse Ask(HttpRequest request) {
         Ref<Reader> reader = NewReader();
         reader->Run(reader->Ask(std::move(request)));
-        EXPECT_FALSE(reader->ended); // never inside the call
+        EXPECT_FALSE(reader->ended) << "an answer never comes inside the call";
         EXPECT_TRUE(StepUntil([&] { return reader->ended; }));
         return reader->response;
     }
@@ -254,7 +254,7 @@ TEST_F(HttpTest, AFragmentedBodyFailsOnlyWhenNoByteComes) {
     reader->Run(reader->Read(request, 4, true));
     EXPECT_TRUE(StepUntil([&] { return reader->ended; }));
     EXPECT_EQ(reader->response.State, HttpState::TimedOut);
-    EXPECT_EQ(reader->body, "xxxxxxxx"); // all that came, to go on from there
+    EXPECT_EQ(reader->body, "xxxxxxxx") << "all bytes that came are kept, so that the transfer can go on from there";
 }
 
 TEST_F(HttpTest, TheTransferWaitsForWhoeverTakesTheFragments) {
@@ -268,7 +268,7 @@ TEST_F(HttpTest, TheTransferWaitsForWhoeverTakesTheFragments) {
     {
         HttpTransfer transfer(HttpRequest(server.Url()), Fragment);
         EXPECT_TRUE(Stage::IsBusy());
-        EXPECT_TRUE(StepUntil([] { return !Stage::IsBusy(); })); // it waits: the game's clock may run on
+        EXPECT_TRUE(StepUntil([] { return !Stage::IsBusy(); })) << "a waiting transfer lets the game's clock run on";
         EXPECT_FALSE(transfer.HasEnded());
         EXPECT_LT(sent, All);
     } // and nobody will take the rest

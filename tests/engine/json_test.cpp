@@ -72,7 +72,7 @@ TEST(JsonRecords, AreReadByNameWhateverFormTheirValuesTake) {
     EXPECT_EQ(card.places[-2].id, 2);
     EXPECT_EQ(card.extra["a"].Print(), "[1,2.50]");
     EXPECT_EQ(card.memo, R"({"b":null})");
-    EXPECT_EQ(Read(R"({"n":1,"N":2})").n, 1); // the exact name wins, wherever it stands
+    EXPECT_EQ(Read(R"({"n":1,"N":2})").n, 1) << "the exact name wins, wherever it stands";
     EXPECT_EQ(Read(R"({"N":2,"n":1})").n, 1);
 }
 
@@ -170,7 +170,7 @@ TEST(JsonValues, TellWhereATextIsNone) {
         EXPECT_EQ(Json::Parse(text).GetKind(), Json::Kind::None) << text;
     for (std::string text : {std::string("{}\0{}", 5), std::string(100000, '[')})
         EXPECT_EQ(Json::Parse(text).GetKind(), Json::Kind::None) << text.substr(0, 9);
-    EXPECT_EQ(Json::Parse("\"a\xff\xe2\x82\"").Text(), "a\uFFFD\uFFFD\uFFFD"); // a text that was cut in a character
+    EXPECT_EQ(Json::Parse("\"a\xff\xe2\x82\"").Text(), "a\uFFFD\uFFFD\uFFFD") << "the text was cut inside a character";
 }
 
 TEST(JsonValues, NoTextCanBreakThem) {

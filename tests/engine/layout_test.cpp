@@ -81,7 +81,7 @@ TEST_F(Layouts, AnObjectTakesAnyNumberOfComponents) {
 
 TEST_F(Layouts, GiveObjectsWithTheirFieldsFilled) {
     Ref<Template> layout = Template::Read(page, "page.xml");
-    EXPECT_FALSE(Stage::Find<Page>(true)); // the layout itself is in no scene
+    EXPECT_FALSE(Stage::Find<Page>(true)) << "the layout itself is in no scene";
     for (int copy = 0; copy < 2; ++copy) {
         Ref<Page> made = layout->Copy(screen, "Made")->Get<Page>();
         EXPECT_EQ(made->seen, "Hello");
@@ -94,7 +94,8 @@ TEST_F(Layouts, GiveObjectsWithTheirFieldsFilled) {
         EXPECT_EQ(made->entries[1].name, "b");
         EXPECT_EQ(made->entries[0].star, made->Stars[0]);
         EXPECT_FALSE(made->entries[1].star);
-        EXPECT_EQ(made->colors, (std::vector<Color>{0xFFC83D, 0x123456, {0xFF, 0xC8, 0x3D, 51}})); // by name, value and opacity
+        EXPECT_EQ(made->colors, (std::vector<Color>{0xFFC83D, 0x123456, {0xFF, 0xC8, 0x3D, 51}}))
+            << "colours are read by name, value and opacity";
         EXPECT_EQ(made->prices.Size(), 2);
         EXPECT_EQ(made->prices["gems"], 7);
         EXPECT_EQ(made->Ok->Find<Text>("Text")->GetText(), "Yes");

@@ -112,7 +112,7 @@ TEST_F(Lists, ShowTheRowsInTheFrameAndNoOthers) {
     EXPECT_GE(list->FirstShown(), 3);
     ExpectWhole();
     EXPECT_GE(second->recycled, 1);
-    EXPECT_GE(second->fillings, 2); // taken again, with all that belongs to it
+    EXPECT_GE(second->fillings, 2) << "the row is taken again, with all that belongs to it";
     EXPECT_LE(list->GetObject().FindDeep("Content")->ChildCount(), 13);
     {
         Ref<Object> row = list->ShownRow(5);
@@ -209,7 +209,7 @@ TEST_F(Lists, RowsAreAsHighAsTheirContentAlsoWhenTheFrameChanges) {
     EXPECT_EQ(list->LastShown(), 9);
     EXPECT_EQ(TopOf(9), 900);
     list->GetObject().SetSize({300, 1000});
-    EXPECT_EQ(TopOf(4), 800); // right in the next call, and no row is missing in the picture
+    EXPECT_EQ(TopOf(4), 800) << "the next call has the new position already";
     stage.Step(0);
     EXPECT_EQ(list->LastShown(), 4);
     list->GetObject().SetSize({1200, 1000});
@@ -218,7 +218,7 @@ TEST_F(Lists, RowsAreAsHighAsTheirContentAlsoWhenTheFrameChanges) {
     EXPECT_EQ(TopOf(19), 950);
     list->SlideTo(40, 0.3f, 100);
     Steps(20);
-    EXPECT_EQ(TopOf(40), 500); // it is held at its end: the last ten rows fill the frame's second half
+    EXPECT_EQ(TopOf(40), 500) << "the list is held at its end";
 }
 
 TEST_F(Lists, TheirTemplatesAreWrittenInTheLayout) {
@@ -272,7 +272,7 @@ TEST_F(Lists, InertiaIsTheSameAtEveryFrameRateAndEndsAreElastic) {
     Input::Move(0, {0, 0});
     Input::Move(0, {0, -400});
     stage.Step();
-    EXPECT_LT(list->Overscroll().y, -200); // enough to arm a refresh
+    EXPECT_LT(list->Overscroll().y, -200) << "the pull is long enough for a refresh";
     EXPECT_GT(list->Overscroll().y, -800);
     Input::Up(0, {0, -400});
     Steps(60);
@@ -308,7 +308,7 @@ TEST_F(Lists, ComeToRestWithARowInTheMiddle) {
     EXPECT_EQ(reader->nearest, 0);
     stage.Step();
     EXPECT_EQ(reader->rested, 0);
-    EXPECT_EQ(reader->rests, 1); // after the first layout too
+    EXPECT_EQ(reader->rests, 1) << "the list reports its rest after the first layout too";
     Drag({0, -300}, {0, 150});
     Steps(30);
     EXPECT_EQ(reader->rests, 2);

@@ -265,7 +265,7 @@ TEST_F(Lives, BindingAgainReplaces) {
     popup->Pressed(1);
     EXPECT_EQ(popup->taps, 11);
     popup->Level.Bind(popup.Get(), &Popup::OnLevel);
-    EXPECT_EQ(popup->last, 5); // a value tells its present state first
+    EXPECT_EQ(popup->last, 5) << "a value tells its present state first";
     popup->Level = 6;
     EXPECT_EQ(popup->last, 6);
     popup->Level.Unbind(popup.Get());

@@ -157,7 +157,7 @@ TEST_F(Scripts, HaveTheirLimits) {
     lua.Provide("take", [](std::vector<LuaValue>) { return nullptr; });
     lua.Provide("recurse", [this](std::vector<LuaValue>) { return Do("again()"); });
     for (const char* text : endless) EXPECT_NE(ErrorOf(text), "") << text;
-    EXPECT_EQ(Do("return 1"), LuaValue(1L)); // the next one has its full share again
+    EXPECT_EQ(Do("return 1"), LuaValue(1L)) << "the next script has its full share again";
 }
 
 } // namespace

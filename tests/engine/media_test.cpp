@@ -132,7 +132,7 @@ TEST_F(Films, SeekLoopAndSoundAlone) {
     player->Open(MediaPlace::Data, Make("film.mkv", 2), false);
     Pass(0.5);
     EXPECT_EQ(Took(), "DataKnown Ready ");
-    EXPECT_EQ(listener->pictures, 1); // the first, while it waits
+    EXPECT_EQ(listener->pictures, 1) << "a waiting player shows its first picture";
     player->Seek(1500);
     Pass(0.2);
     EXPECT_EQ(listener->pictures, 2);

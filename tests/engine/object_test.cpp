@@ -69,7 +69,7 @@ TEST_F(Objects, CallbacksComeInOrderParentsFirst) {
     a->Destroy();
     a->Destroy();
     EXPECT_TRUE(a->IsActive());
-    EXPECT_TRUE(Took().empty()); // stays as it is until the frame ends
+    EXPECT_TRUE(Took().empty()) << "nothing changes until the frame ends";
     stage.Step();
     EXPECT_EQ(Took(), "a.off b.off a.end b.end ");
     EXPECT_FALSE(a);

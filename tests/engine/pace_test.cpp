@@ -48,7 +48,8 @@ TEST(Clock, TheDaysGoOnWhileTheDeviceSleeps) {
         std::int64_t evening = Time::Utc();
         world->utcAtStart -= day; // as if it were the morning after
         stage.Step();
-        EXPECT_NEAR(double(Time::Utc()), double(given ? evening - day : evening), 2000); // a clock that was given follows the frames alone
+        EXPECT_NEAR(double(Time::Utc()), double(given ? evening - day : evening), 2000)
+            << "a clock that was given follows the frames alone";
     }
 }
 

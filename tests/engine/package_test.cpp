@@ -105,7 +105,7 @@ TEST_F(Downloaded, WhatAPackageNeedsIsLoadedBeforeIt) {
     EXPECT_FALSE(IsLoaded("c"));
     EXPECT_FALSE(IsLoaded("d"));
     EXPECT_TRUE(Packages::LoadNow("e"));
-    EXPECT_FALSE(IsLoaded("c")); // after a missing one, no more are read
+    EXPECT_FALSE(IsLoaded("c")) << "after a missing package, no more are read";
     Packages::UnloadAll();
     EXPECT_FALSE(IsLoaded("e"));
     EXPECT_FALSE(Load("none"));

@@ -31,7 +31,7 @@ struct Cloud : testing::Test {
 TEST_F(Cloud, BurstsOnceAndTellsWhenTheLastHasGone) {
     Ref<Particles> cloud = Add(0.5f, 20, false);
     EXPECT_TRUE(cloud->IsPlaying());
-    EXPECT_EQ(cloud->Count(), 0); // delayed
+    EXPECT_EQ(cloud->Count(), 0) << "the burst is delayed";
     Run(0.3);
     EXPECT_GE(cloud->Count(), 10);
     Run(0.6);
@@ -45,7 +45,7 @@ TEST_F(Cloud, BurstsOnceAndTellsWhenTheLastHasGone) {
     object->SetActive(true);
     Run(0.4);
     EXPECT_TRUE(cloud->IsPlaying());
-    EXPECT_TRUE(cloud->Count() >= 10); // anew
+    EXPECT_TRUE(cloud->Count() >= 10) << "the cloud begins anew";
     object->SetActive(false);
     EXPECT_FALSE(cloud->IsAlive());
 }

@@ -70,7 +70,7 @@ TEST_F(LoadedScenes, ComeThoughWhoeverAskedGoesWithTheOldOne) {
     Object::FindRoot("/town/Sky")->Destroy();
     stage.Step();
     WriteFile(content + "/blue.png", ToPng({1, 1, {0, 0, 255, 255}}));
-    EXPECT_EQ(Pictures::Find("blue").Size(), (Vec2{1, 1})); // nobody keeps what nobody shows
+    EXPECT_EQ(Pictures::Find("blue").Size(), (Vec2{1, 1})) << "nobody keeps a picture that nobody shows";
 
     door = Object::Create("new")->Add<Door>();
     door->Run(door->Open("shop", Loading::OnTop));

@@ -63,7 +63,7 @@ TEST_F(TextTest, BreaksWhereItsLanguageDoes) {
     Speak("ko-KR"); // words stay whole
     float width = text->SizeOf("오늘도 함").x;
     EXPECT_EQ(text->SizeOf("오늘도 함께", width).x, text->SizeOf("오늘도").x);
-    EXPECT_EQ(LinesAt(text->SizeOf("안녕").x, "안녕하세요"), 3); // unless one is wider than the box
+    EXPECT_EQ(LinesAt(text->SizeOf("안녕").x, "안녕하세요"), 3) << "a word that is wider than the box is broken";
 }
 
 TEST_F(TextTest, ShowsTheEllipsisOfItsLanguage) {

@@ -145,7 +145,7 @@ TEST_F(Tweening, CanBeAwaitedWithOthers) {
     EXPECT_EQ(gauge->text, "first 1");
     double left = gauge->value;
     Run(0.5);
-    EXPECT_EQ(gauge->value, left); // it ended with the race
+    EXPECT_EQ(gauge->value, left) << "the tween ended with the race";
 }
 
 TEST_F(Tweening, MovesAnObjectAndReplacesItsOwnKind) {
