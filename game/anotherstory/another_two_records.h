@@ -1,6 +1,7 @@
 // The player's progress in the second season, and the mission in play.
 #pragma once
 #include "game/anotherstory/another_two_data.h"
+#include "game/common/remaining_seconds.h"
 #include "game/missions/mission_play_data.h"
 #include "game/missions/mission_play_log.h"
 #include <map>
@@ -40,8 +41,8 @@ struct AnotherTwoUserChapterData {
     std::vector<int> TimeLock;
     MEMBER_TYPE memberType = MEMBER_TYPE::MEMBER_NONE;
     bool isLastMissionClear = false;
-    // The seconds from the last answer to the daily reset.
-    long ReSetTime = 0;
+    // The time until the daily reset.
+    RemainingSeconds ReSetTime;
     std::shared_ptr<const AnotherTwoChapterData> chapterData;
 };
 

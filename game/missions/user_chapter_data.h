@@ -1,5 +1,6 @@
 // The player's progress in one chapter.
 #pragma once
+#include "game/common/remaining_seconds.h"
 #include "game/missions/chapter_data.h"
 #include "game/missions/mission_play_log.h"
 #include <map>
@@ -35,8 +36,8 @@ class UserChapterData {
     // The locked mission and the seconds that were left at the last answer, or two zeros. It is empty before the first answer.
     std::vector<int> TimeLock;
     bool isLastMissionClear = false;
-    // The seconds from the last answer to the daily reset.
-    long ReSetTime = 0;
+    // The time until the daily reset.
+    RemainingSeconds ReSetTime;
 
   private:
     std::shared_ptr<const ChapterData> chapterData;

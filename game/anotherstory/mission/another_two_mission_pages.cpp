@@ -57,7 +57,8 @@ MissionEnterPage::Terms AnotherTwoMissionEnter::CurrentTerms() const {
             .secondsToReset = Season::GetCurrentChapterPlayData().ReSetTime,
             .isLimited = mission.Mission_Limit != 0,
             .showsPlaysLeft = mission.Mission_Limit != 0,
-            .offersSweep = log.conceptResultValue(mission.SeqenceOfConcept(mission.Index)) == 1};
+            .offersSweep = log.conceptResultValue(mission.SeqenceOfConcept(mission.Index)) == 1,
+            .isOutOfDate = Season::GetCurrentChapterPlayData().ReSetTime.HasRunOut()};
 }
 
 void AnotherTwoMissionEnter::BeginPlay() {

@@ -56,14 +56,18 @@ bool IsUnlimited() { return Mission().play_limit == 0; }
 
 MissionEnterPage::Terms EventStageMissionEnterPage::CurrentTerms() const {
     const SC_EVENT_STAGE_CHAPTER_PLAYDATA mission = Mission();
+    const long secondsToReset = EventStageMissionManager::SecondsToReset();
+    const auto& event = EventStageMissionManager::Instance().MissionEventStageData;
+    const bool resetsDaily = event && event->reset_time > 0;
     return {.playCost = mission.coin_value,
             .startCost = mission.coin_value,
             .dailyLimit = mission.play_limit,
             .playsToday = mission.cnt,
-            .secondsToReset = EventStageMissionManager::SecondsToReset(),
+            .secondsToReset = secondsToReset,
             .isLimited = mission.play_limit != 0,
             .showsPlaysLeft = mission.play_limit != 0,
-            .offersSweep = mission.auto1 == 1};
+            .offersSweep = mission.auto1 == 1,
+            .isOutOfDate = resetsDaily && secondsToReset == 0};
 }
 
 void EventStageMissionEnterPage::BeginPlay() {
@@ -116,17 +120,9 @@ void EventStageMissionEnterPage::ShowIntro() {
     CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::EVENT_STAGE_MAIN_MISSION_ENTER;
 }
 
-// No countdown was in sight when the day changed, so the plays that look used up may be back.
-bool EventStageMissionEnterPage::HasMissedReset() const {
-    const Terms terms = CurrentTerms();
-    const bool hasReset = EventStageMissionManager::Instance().MissionEventStageData.value().reset_time > 0 && terms.secondsToReset == 0;
-    return hasReset && terms.isLimited && !terms.HasPlaysLeft();
-}
-
 void EventStageMissionEnterPage::ShowMissionInfo() {
     MissionEnterPage::ShowMissionInfo();
     CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::EVENT_STAGE_MAIN_MISSION_INFO;
-    if (HasMissedReset()) Run(Send_ReSetUI());
     if (const std::optional<Color> color = EventColor(EVENT_STAGE_DATA_KEY::Event_Stage_List_Font_Color_2))
         MissionInfoGameObject->Find("CenterInfoBox/ConceptArea/MissionConcept/DecoText")->Get<Text>()->SetColor(*color);
 }

@@ -32,7 +32,6 @@ class EventStageMissionEnterPage : public MissionEnterPage {
     void SetTitle() override;
     void ShowIntro() override;
     void ShowMissionInfo() override;
-    bool HasMissedReset() const;
     void SetSotangButton() override;
     void SetStartButton() override;
     Async<> PlayConsumption(Ref<MissionStartButtonControl> button, int cost) override;

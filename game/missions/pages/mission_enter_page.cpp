@@ -96,7 +96,8 @@ MissionEnterPage::Terms MissionEnterPage::CurrentTerms() const {
             .secondsToReset = MissionManager::GetCurrentChapterPlayData().ReSetTime,
             .isLimited = MissionManager::Mission_SceneType() == SCENE_MISSION_MEMBERSCENARIO || mission.Mission_Limit != 0,
             .showsPlaysLeft = mission.IsMemberScenario(),
-            .offersSweep = MissionManager::CheckTutorialClear(TutorialSteps::FirstMission) && log.conceptResultValue(1) == 1};
+            .offersSweep = MissionManager::CheckTutorialClear(TutorialSteps::FirstMission) && log.conceptResultValue(1) == 1,
+            .isOutOfDate = MissionManager::GetCurrentChapterPlayData().ReSetTime.HasRunOut()};
 }
 
 void MissionEnterPage::LogEntry() { BeginAttempt(*Play().Data); }
@@ -139,6 +140,8 @@ void MissionEnterPage::ShowMissionInfo() {
     pMissionInfoPopup->BackKey.Bind(this, &Self::OnInfoBackKey);
     InitConcept();
     Refresh();
+    const Terms terms = CurrentTerms();
+    if (terms.isOutOfDate && terms.isLimited && terms.playsToday > 0) Run(Send_ReSetUI());
     TutorialCheck2();
 }
 

@@ -34,6 +34,8 @@ class MissionEnterPage : public BaseMissionSubPage {
         int dailyLimit = 0, playsToday = 0;
         long secondsToReset = 0;
         bool isLimited = false, showsPlaysLeft = false, offersSweep = false;
+        // The day has changed since the server counted today's plays.
+        bool isOutOfDate = false;
 
         bool HasPlaysLeft() const { return playsToday < dailyLimit; }
     };
