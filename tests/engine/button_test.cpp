@@ -63,8 +63,9 @@ TEST_F(Buttons, OnlyTheTopmostAtThePlaceIsTapped) {
     Ref<Object> cover = MakePlate("cover", {0, 0}, {1000, 1000}, high);
     EXPECT_FALSE(isReached());
 
-    Ref<Group> group = high->Add<Group>(); // each way to take the cover out of the way, and back
+    Ref<Group> group = high->Add<Group>();
 
+    // Each way uncovers the button, and covers it again.
     struct Way {
         const char* name;
         std::function<void(bool)> set;
@@ -155,20 +156,20 @@ TEST_F(Buttons, AreDeadUntilTheirHandlerHasEnded) {
     }
     EXPECT_EQ(Stage::Failures(), 1);
     one->SetActive(false);
-    one->Click(); // by code also while hidden
-    EXPECT_EQ(screen->taps, 3);
-    one->GetObject().Destroy(); // its handler goes on without it
+    one->Click();
+    EXPECT_EQ(screen->taps, 3) << "code can click a hidden button too";
+    one->GetObject().Destroy();
     stage.Step();
-    EXPECT_FALSE(two->CanBeTapped());
-    screen->GetObject().Destroy(); // but not without its owner
+    EXPECT_FALSE(two->CanBeTapped()) << "a handler goes on without its button";
+    screen->GetObject().Destroy();
     stage.Step();
-    EXPECT_TRUE(two->CanBeTapped());
+    EXPECT_TRUE(two->CanBeTapped()) << "a handler ends with its owner";
 }
 
 TEST_F(Buttons, AHoldRepeatsUntilTheFingerLiftsOrLeavesOrTheButtonGoesOff) {
     Ref<Button> button = MakeButton("button", {0, 0});
     button->BindHold(screen.Get(), &Counter::OnHold);
-    TimeStopped pause; // real time counts
+    TimeStopped pause; // A hold is measured in real time.
     auto hold = [&] {
         screen->taps = screen->holds = 0;
         Input::Down(0, {0, 0});
@@ -199,8 +200,8 @@ TEST_F(Buttons, AHoldRepeatsUntilTheFingerLiftsOrLeavesOrTheButtonGoesOff) {
     EXPECT_EQ(screen->holds, held);
     Input::Up(0, {0, 0});
     stage.Step();
-    Tap({0, 0}); // a short tap is one again
-    EXPECT_EQ(screen->taps, 1);
+    Tap({0, 0});
+    EXPECT_EQ(screen->taps, 1) << "a short tap after a hold counts as a tap";
 }
 
 TEST_F(Buttons, EnterTapsAButtonWhoseLastPressWasAHold) {
@@ -270,9 +271,9 @@ TEST_F(Buttons, ShowTheirStateAndLeaveNoTrace) {
     stage.Step();
     EXPECT_EQ(graphic->GetColor(), Color(0x808080).Times(button->pressedColor));
     EXPECT_NE(button->GetObject().GetPlacement().scale, Vec3(1, 1, 1));
-    graphic->SetColor(0xFF0000); // somebody else's colour stays
+    graphic->SetColor(0xFF0000);
     button->SetActive(false);
-    EXPECT_EQ(graphic->GetColor(), Color(0xFF0000));
+    EXPECT_EQ(graphic->GetColor(), Color(0xFF0000)) << "a colour that was set during the press stays";
     EXPECT_EQ(button->GetObject().GetPlacement().scale, Vec3(1, 1, 1));
 }
 

@@ -104,9 +104,9 @@ TEST_F(Moving, StoredTweensAreDrivenThroughTheirObject) {
     in->Complete();
     EXPECT_EQ(root->GetPlacement().position, Vec3(10, 20));
     EXPECT_TRUE(Calls().empty());
-    root->SetPosition({300, 0}); // by code: it comes in there from now on
+    root->SetPosition({300, 0});
     in->Restart();
-    EXPECT_EQ(root->GetPlacement().position, Vec3(300, -100));
+    EXPECT_EQ(root->GetPlacement().position, Vec3(300, -100)) << "the tween starts beside the new position";
 
     grow->JumpTo(1);
     EXPECT_NEAR(ScaleOf("Picture").x, 1.25f, 1e-4);

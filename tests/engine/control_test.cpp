@@ -32,7 +32,7 @@ struct Controls : Touching {
 
 TEST_F(Controls, OfTogglesInAGroupOneIsOnAndEachRealChangeIsToldOnce) {
     Ref<Object> bar = Object::Create("bar");
-    bar->SetActive(false); // a screen sets its switches before it is shown
+    bar->SetActive(false); // A screen sets its switches before it is shown.
     Ref<ToggleGroup> group = bar->Add<ToggleGroup>();
     std::vector<Ref<Toggle>> toggles;
     for (int i = 0; i < 3; ++i) {
@@ -48,9 +48,9 @@ TEST_F(Controls, OfTogglesInAGroupOneIsOnAndEachRealChangeIsToldOnce) {
     toggles[2]->SetActive(false);
     bar->SetActive(true);
     EXPECT_EQ(log->Took(), "on1 =1 ");
-    Tap({200, 0}); // the one that is on stays on
+    Tap({200, 0});
     toggles[1]->SetOn(true);
-    EXPECT_EQ(log->Took(), "");
+    EXPECT_EQ(log->Took(), "") << "the toggle that is on stays on";
     Tap({0, 0});
     EXPECT_EQ(log->Took(), "off1 on0 =0 ");
     EXPECT_TRUE(toggles[0]->onObject->IsActiveSelf());
@@ -85,8 +85,8 @@ TEST_F(Controls, ASliderFollowsTheFingerBetweenItsLimits) {
     EXPECT_EQ(fill->GetSize().x, 200);
     EXPECT_EQ(handle->GetWorldPosition().x, 0);
     EXPECT_EQ(log->Took(), "");
-    Drag({0, 0}, {-900, 300}); // also from outside
-    EXPECT_EQ(slider->Now, 10);
+    Drag({0, 0}, {-900, 300});
+    EXPECT_EQ(slider->Now, 10) << "a drag goes on outside the slider";
     EXPECT_EQ(log->Took(), "begin end ");
     slider->SetInteractable(false);
     Drag({0, 0}, {100, 0});
@@ -103,22 +103,22 @@ TEST_F(Controls, AContentIsScrolledByFingersByPartAndByTween) {
     });
     auto corner = [&] { return content->ToWorld() * Vec2{content->GetRect().x, content->GetRect().Top()}; };
     EXPECT_EQ(corner(), Vec2(-200, 200));
-    Drag({0, 0}, {-80, 60}); // the first 24 do not count
+    Drag({0, 0}, {-80, 60}); // The first 24 units do not count.
     EXPECT_NEAR(view->GetOffset().x, 80 * 0.76f, 0.01f);
     EXPECT_NEAR(view->GetOffset().y, 60 * 0.76f, 0.01f);
     EXPECT_EQ(corner(), Vec2(-200, 200) + Vec2(-view->GetOffset().x, view->GetOffset().y));
     view->SetNormalizedOffset({1, 0.5f});
     EXPECT_EQ(view->GetOffset(), Vec2(600, 500));
-    TimeStopped pause; // a popup's list moves also then
+    TimeStopped pause;
     view->ScrollTo({0, 1000}, 0.2f);
     Steps(10);
-    EXPECT_EQ(view->GetNormalizedOffset(), Vec2(0, 1));
-    content->SetSize({1000, 600}); // less than where it stands: it comes back
+    EXPECT_EQ(view->GetNormalizedOffset(), Vec2(0, 1)) << "a list moves even while the game's time stands still";
+    content->SetSize({1000, 600});
     Steps(60);
-    EXPECT_EQ(view->GetOffset(), Vec2(0, 200));
+    EXPECT_EQ(view->GetOffset(), Vec2(0, 200)) << "the view returns to the end of a content that has shrunk";
     frame->SetScale({2, 2});
-    Drag({0, 0}, {0, -124}); // what is below the finger stays below it
-    EXPECT_NEAR(view->GetOffset().y, 150, 0.01f);
+    Drag({0, 0}, {0, -124});
+    EXPECT_NEAR(view->GetOffset().y, 150, 0.01f) << "what is below the finger stays below it";
     view->clamped = true;
     Input::Down(0, {0, 0});
     Input::Move(0, {0, -700});
@@ -141,10 +141,10 @@ TEST_F(Controls, TouchesAreToldToTheNearestWhoListens) {
     Tap({0, 0});
     EXPECT_EQ(log->Took(), "enter down up click leave ");
     Input::Down(0, {0, 0});
-    Input::Move(0, {10, 0}); // a finger that trembles
+    Input::Move(0, {10, 0});
     Input::Up(0, {10, 0});
     stage.Step();
-    EXPECT_EQ(log->Took(), "enter down up click leave ");
+    EXPECT_EQ(log->Took(), "enter down up click leave ") << "a finger that trembles still taps";
     Drag({0, 0}, {0, 200}, 2);
     EXPECT_EQ(log->Took(), "enter down begin leave drag drag up end ");
     Input::Down(0, {0, 0});
@@ -159,9 +159,9 @@ TEST_F(Controls, AHandlerMayKeepADragFromTheListBelow) {
     Ref<Button> button = MakePlate("button", {0, 650}, {100, 100}, content)->Add<Button>();
     Note(button->GetObject().Add<TapWatcher>()->Tapped, "tap");
     Vec2 at = button->GetObject().GetWorldPosition();
-    Drag(at, at + Vec2{0, 40}); // over the button to its end, but it was no tap
+    Drag(at, at + Vec2{0, 40});
     EXPECT_EQ(view->GetOffset().y, 16);
-    EXPECT_EQ(log->Took(), "");
+    EXPECT_EQ(log->Took(), "") << "a drag that ends over the button is no tap";
     view->SetOffset({});
     Ref<PointerEvents> events = button->GetObject().Add<PointerEvents>();
     events->Down.Bind(log.Get(), [events] { events->dragsAlone = true; });

@@ -104,13 +104,13 @@ TEST_F(DeviceTest, NotificationsOutliveTheGame) {
     notes.Set({.Kind = 1, .Title = "Done", .At = Time::Utc() + 100000});
     notes.SetBadge(3);
     EXPECT_EQ(notes.List(9).size(), 2u);
-    stage.Step(2); // the first has been shown
-    ASSERT_EQ(notes.List(9).size(), 1u);
+    stage.Step(2);
+    ASSERT_EQ(notes.List(9).size(), 1u) << "a notification that was shown leaves the list";
     notes.Cancel(9, first);
-    notes.Cancel(1, second); // another kind's
+    notes.Cancel(1, second);
 
     Notifications later;
-    ASSERT_EQ(later.List(9).size(), 1u);
+    ASSERT_EQ(later.List(9).size(), 1u) << "a notification is cancelled only under its own kind";
     EXPECT_EQ(later.List(9)[0].Title, "Fuller");
     EXPECT_EQ(later.Badge(), 3);
     later.Cancel(9, second);
@@ -137,7 +137,8 @@ TEST_F(DeviceTest, TheBridgeCallsByNameAndAnswersLater) {
         NativeBridge::Answer("Receiver", "Callback", "{\"handlerNum\":" + std::to_string(handler) + "}");
         NativeBridge::Answer("Receiver", "Callback", "{\"handlerNum\":");
         NativeBridge::Answer("Nobody", "Callback", "{}");
-        NativeBridge::Send("Receiver", "Callback", "tag|a.bundle|3"); // between the two halves other forms are in use as well
+        // The two sides also exchange texts in other formats.
+        NativeBridge::Send("Receiver", "Callback", "tag|a.bundle|3");
         return "done";
     });
     bridge.ProvideText("Session", "VERSION", "4.7");

@@ -74,8 +74,8 @@ TEST_F(Fields, TakeWhatIsTypedWhileTheyHaveTheFocus) {
     Type("<b>");
     EXPECT_EQ(field->label->GetText(), "<b>😀한");
     EXPECT_EQ(field->label->CharacterCount(), 6);
-    Type("12345😀"); // half of it would fit
-    EXPECT_EQ(field->GetText(), "<b>12345😀한");
+    Type("12345😀");
+    EXPECT_EQ(field->GetText(), "<b>12345😀한") << "a character of which only half would fit is left out";
     Keys({Key::Enter});
     EXPECT_FALSE(field->IsFocused());
     EXPECT_EQ(listener->submitted, field->GetText());

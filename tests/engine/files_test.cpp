@@ -60,8 +60,8 @@ TEST_F(Files, KeepTheirOldContentWhenTheDiskIsFullOrTheWriterDies) {
         std::string now = ReadFile(path).value_or("");
         EXPECT_TRUE(now == "old" || now == std::string(100000, now[0])) << now.size();
     }
-    WriteFile(path, "new"); // what a dead writer has left behind is in nobody's way
-    EXPECT_EQ(ReadFile(path), "new");
+    WriteFile(path, "new");
+    EXPECT_EQ(ReadFile(path), "new") << "what a killed writer has left behind does not hinder the next one";
 }
 
 TEST_F(Files, OneWriterAtATime) {

@@ -13,7 +13,8 @@ extern "C" {
 
 struct FilmOptions {
     double soundFrom = 0, soundUntil = 1e9;
-    double gapFrom = 0, gapUntil = 0; // in the sound
+    // The sound is missing between these two times.
+    double gapFrom = 0, gapUntil = 0;
     // Makes every picture the red 224 32 32, as BT.709 encodes it.
     bool isRed709 = false;
     int pixelWidth = 1;
@@ -23,7 +24,8 @@ struct FilmOptions {
 
 class FilmMaker {
   public:
-    static constexpr int Size = 32, Pictures = 25, Rate = 48000; // a second
+    // A second has this many pictures, and this many samples of sound.
+    static constexpr int Size = 32, Pictures = 25, Rate = 48000;
 
     FilmMaker(const std::string& path, double seconds, bool hasPicture = true, bool hasSound = true, FilmOptions options = {})
         : options(options) {

@@ -103,9 +103,9 @@ TEST_F(HttpTest, APostGoesOutUnchangedEachTime) {
 TEST_F(HttpTest, WhatIsSentOnceGoesOutOnceThoughItsConnectionBreaks) {
     std::atomic<int> purchases = 0;
     Server server([&](int guest, const std::string& request) {
-        if (request.starts_with("POST")) return void(++purchases); // it is taken, and not answered
+        if (request.starts_with("POST")) return void(++purchases); // The purchase is taken, but not answered.
         Say(guest, "HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\nok");
-        pollfd next{.fd = guest, .events = POLLIN}; // the connection is kept for another one
+        pollfd next{.fd = guest, .events = POLLIN}; // The connection is kept for another request.
         char bytes[4096];
         if (poll(&next, 1, 300) > 0 && read(guest, bytes, sizeof bytes) > 0) ++purchases;
     });
@@ -216,13 +216,14 @@ TEST_F(HttpTest, EveryFailureIsToldAsWhatItIs) {
     request.TimeOut = 0.1;
     EXPECT_EQ(Ask(request).State, HttpState::TimedOut);
 
-    request.TimeOut = 0; // the usual one
+    request.TimeOut = 0; // Zero stands for the usual time-out.
     Ref<Reader> reader = NewReader();
     reader->Run(reader->AskAndAbort(request));
     EXPECT_TRUE(StepUntil([&] { return reader->ended; }));
     EXPECT_EQ(reader->response.State, HttpState::Aborted);
 
-    int full = socket(AF_INET, SOCK_STREAM, 0); // a server whose queue is full lets nobody in
+    // A server whose queue is full accepts no connection.
+    int full = socket(AF_INET, SOCK_STREAM, 0);
     sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
     socklen_t size = sizeof address;
     bind(full, reinterpret_cast<sockaddr*>(&address), size);
@@ -287,9 +288,10 @@ TEST_F(HttpTest, TheTransferWaitsForWhoeverTakesTheFragments) {
 TEST_F(HttpTest, TenConnectionsAServerAndAllAreServed) {
     std::atomic<int> waiting = 0;
     Server server([&](int guest, const std::string&) {
-        for (++waiting; waiting < 10;) std::this_thread::yield(); // none is answered before ten have come
+        for (++waiting; waiting < 10;) std::this_thread::yield(); // No request is answered before ten have come.
         std::this_thread::sleep_for(std::chrono::milliseconds(20));
-        Say(guest, "HTTP/1.1 200 OK\r\n\r\nok"); // ends with the connection: the next one comes when this has been counted
+        // Without a length, the response ends with its connection, so the next one opens after this one was counted.
+        Say(guest, "HTTP/1.1 200 OK\r\n\r\nok");
     });
     std::vector<Ref<Reader>> readers;
     for (int i = 0; i < 25; ++i) {

@@ -40,7 +40,8 @@ TEST_F(Images, EachKindOfImageShowsItsPart) {
     struct Case {
         const char* name;
         std::function<void(Image&)> set;
-        std::vector<std::pair<Vec2, char>> seen; // at parts of the image
+        // Each colour is expected at a place that is given as a part of the image's size.
+        std::vector<std::pair<Vec2, char>> seen;
     };
 
     const Case cases[] = {
@@ -106,7 +107,7 @@ TEST_F(Images, EachKindOfImageShowsItsPart) {
 }
 
 TEST_F(Images, ArtHasNoDarkEdgesAndTouchesCountWhereItIsSeen) {
-    Pixels disc = Tile(40, 40, 0xFFFFFF); // white, and a black nothing around it
+    Pixels disc = Tile(40, 40, 0xFFFFFF); // This becomes a white square with transparent black around it.
     for (int i = 0; i < 1600; ++i)
         if (i % 40 < 10 || i % 40 >= 30) std::fill_n(&disc.rgba[i * 4], 4, 0);
     Screen::SetBackground(0xFFFFFF);
@@ -229,7 +230,7 @@ TEST(ShelfPacker, GiveTheirRoomBack) {
 }
 
 TEST(PictureFiles, DamagedOnesAreRefused) {
-    std::string jpg; // a grey one of 8 x 8
+    std::string jpg; // This is a grey picture of 8 x 8.
     for (const char* hex =
              "FFD8FFDB004300100B0C0E0C0A100E0D0E1211101318281A181616183123251D283A333D3C3933383740485C4E404457453738506D5157"
              "5F626768673E4D71797064785C656763FFC0000B080008000801011100FFC40014000100000000000000000000000000000004FFC40016"
@@ -244,8 +245,8 @@ TEST(PictureFiles, DamagedOnesAreRefused) {
         Pixels whole = ReadPicture(good);
         for (size_t size = 0; size < good.size(); ++size) {
             try {
-                EXPECT_EQ(ReadPicture(good.substr(0, size)).rgba, whole.rgba) << size; // only its end mark is missing
-                EXPECT_GT(size, good.size() - 30);
+                EXPECT_EQ(ReadPicture(good.substr(0, size)).rgba, whole.rgba) << size;
+                EXPECT_GT(size, good.size() - 30) << "a cut file can be read only if no more than its end mark is missing";
             } catch (const PictureError&) {}
         }
         for (int i = 0; i < 2000; ++i) {

@@ -140,9 +140,9 @@ TEST(JsonValues, CopiesStayAsTheyAre) {
     EXPECT_EQ(value["n19"].Int(), 19);
 
     Json list = copy["b"]["x"];
-    copy = value = inner = Json(); // a part keeps what it needs
+    copy = value = inner = Json();
     for (int i = 6; i <= 3000; ++i) list.Add(i);
-    EXPECT_EQ(list.Size(), 3000);
+    EXPECT_EQ(list.Size(), 3000) << "a part outlives its document";
     EXPECT_EQ(list[0].Int(), 1);
     EXPECT_EQ(list[2999].Int(), 3000);
     EXPECT_EQ(Json::Object({{"a", Json::List({1, 0.5, "x", Json()})}}).Print(), R"({"a":[1,0.5,"x",null]})");

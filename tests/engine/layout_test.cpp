@@ -100,8 +100,8 @@ TEST_F(Layouts, GiveObjectsWithTheirFieldsFilled) {
         EXPECT_EQ(made->prices["gems"], 7);
         EXPECT_EQ(made->Ok->Find<Text>("Text")->GetText(), "Yes");
         EXPECT_EQ(made->Stars[0]->GetObject().GetSize(), (Vec2{40, 40}));
-        Vec2 box = made->GetObject().Find("Box")->GetSize(); // as wide as it says, as high as its content
-        EXPECT_EQ(box, (Vec2{900, 56 + 76 + 32 + 40 + 32 + 100 + 56}));
+        Vec2 box = made->GetObject().Find("Box")->GetSize();
+        EXPECT_EQ(box, (Vec2{900, 56 + 76 + 32 + 40 + 32 + 100 + 56})) << "the box is as wide as it says, and as high as its content";
     }
 }
 
@@ -155,8 +155,8 @@ TEST_F(Layouts, GroupsShareTheirRoom) {
                           ->Copy(screen);
     EXPECT_EQ(row->Find("fixed")->GetSize(), (Vec2{50, 50}));
     EXPECT_NEAR(row->Find("a")->GetSize().x, 290 / 3.f, 0.01f);
-    row->Find("b")->Get<LayoutElement>()->SetGrow(-2); // less than nothing is nothing
-    EXPECT_EQ(row->Find("a")->GetSize().x, 290);
+    row->Find("b")->Get<LayoutElement>()->SetGrow(-2);
+    EXPECT_EQ(row->Find("a")->GetSize().x, 290) << "a negative growth counts as none";
     row->Find("b")->Get<LayoutElement>()->SetGrow(2);
     row->Find("off")->SetActive(true);
     EXPECT_LT(row->Find("a")->GetSize().x, 40);

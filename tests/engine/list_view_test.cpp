@@ -117,9 +117,9 @@ TEST_F(Lists, ShowTheRowsInTheFrameAndNoOthers) {
     {
         Ref<Object> row = list->ShownRow(5);
         Vec2 place = row->GetWorldPosition();
-        Lifted lifted(row, Object::Create("guide")); // where a guide points at it
+        Lifted lifted(row, Object::Create("guide"));
         list->Refresh();
-        EXPECT_EQ(row->GetWorldPosition(), place);
+        EXPECT_EQ(row->GetWorldPosition(), place) << "a row that a guide points at keeps its place";
     }
     ExpectWhole();
     list->SetCount(4);

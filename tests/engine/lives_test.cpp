@@ -171,15 +171,15 @@ TEST_F(Lives, AnAnswerGoesOnInsideTheCallThatGivesIt) {
     EXPECT_EQ(screen->got, 4);
     EXPECT_EQ(screen->busy, 0);
 
-    screen->Run(screen->Listen()); // one button wakes all who wait for it
+    screen->Run(screen->Listen());
     other->Run(other->Listen());
     popup->Pressed(5);
     EXPECT_EQ(screen->got, 5);
-    EXPECT_EQ(other->got, 5);
-    screen->Run(screen->Rival(other)); // and the first may end the second
+    EXPECT_EQ(other->got, 5) << "one button wakes all who wait for it";
+    screen->Run(screen->Rival(other));
     other->slot = other->Listen();
     popup->Pressed(6);
-    EXPECT_EQ(other->got, 5);
+    EXPECT_EQ(other->got, 5) << "the first who wakes may end the second";
     EXPECT_FALSE(other->slot.IsRunning());
 }
 
@@ -191,8 +191,8 @@ TEST_F(Lives, WhoeverWaitsForWhatHasGoneIsEndedInSilence) {
     EXPECT_EQ(other->got, 0);
     EXPECT_FALSE(other->popup);
     EXPECT_EQ(Stage::Failures(), 0);
-    other->Run(other->Listen()); // a handle that is none: ends that handler, and is logged
-    EXPECT_EQ(Stage::Failures(), 1);
+    other->Run(other->Listen());
+    EXPECT_EQ(Stage::Failures(), 1) << "waiting for a destroyed object ends the handler, and is logged";
     other->Run(other->GivesUp());
     Steps(1);
     EXPECT_EQ(other->busy, 0);
@@ -206,11 +206,11 @@ TEST_F(Lives, TheWaitingSideTakesWhatItWaitsForWithIt) {
     Remove(*screen);
     EXPECT_EQ(popup->open, 0);
     popup->Pressed(1);
-    other->Run(other->Saves(other)); // but a save goes on when whoever waits for it has gone
+    other->Run(other->Saves(other));
     Ref<Screen> keeper = Object::Create("keeper")->Add<Screen>();
     other->Run(other->Saves(keeper));
     Remove(*other);
-    EXPECT_EQ(keeper->busy, 1);
+    EXPECT_EQ(keeper->busy, 1) << "a save goes on when whoever waits for it has gone";
     Steps(5);
     EXPECT_EQ(keeper->busy, 0);
     EXPECT_EQ(keeper->got, 1);
@@ -297,21 +297,21 @@ TEST_F(Lives, SeveralThingsAreAwaitedTogether) {
     EXPECT_EQ(screen->got, 0);
     popup->Pressed(1);
     EXPECT_EQ(screen->got, 2);
-    screen->Run(screen->Either()); // the first ends the others
+    screen->Run(screen->Either());
     popup->Level = 7;
     EXPECT_EQ(screen->got, 1);
-    EXPECT_EQ(popup->open, 0);
-    screen->Run(screen->Fail()); // one fails: the others are ended, and the failure goes on
+    EXPECT_EQ(popup->open, 0) << "the first that ends also ends the others";
+    screen->Run(screen->Fail());
     EXPECT_EQ(screen->busy, 4);
     Steps(1);
-    EXPECT_EQ(screen->busy, 0);
-    EXPECT_EQ(Stage::Failures(), 1);
+    EXPECT_EQ(screen->busy, 0) << "a failure ends the others";
+    EXPECT_EQ(Stage::Failures(), 1) << "the failure is passed on";
 }
 
 TEST_F(Lives, WorkersHandTheirResultToTheMainThread) {
     screen->Run(screen->Elsewhere());
     other->Run(other->Elsewhere());
-    Remove(*other); // whoever does not wait for it may go
+    Remove(*other); // The other one leaves before its result comes.
     while (Stage::IsBusy()) stage.Step(0);
     EXPECT_EQ(screen->name.size(), 132u);
 }

@@ -65,9 +65,9 @@ TEST_F(Scripts, ReachRegisteredMembersOfWhatTheyAreGiven) {
     lua.Provide("story.sum", [](std::vector<LuaValue> n) { return std::get<long>(n.at(0)) + std::get<long>(n.at(1)); });
     EXPECT_EQ(Do("return story.sum(2, 3)"), LuaValue(5L));
     EXPECT_EQ(Do("return (pcall(story.sum, 2))"), LuaValue(false));
-    LuaValue table = Do("return {5}"); // goes through unseen
+    LuaValue table = Do("return {5}");
     lua.Set("kept", table);
-    EXPECT_EQ(Do("return kept[1]"), LuaValue(5L));
+    EXPECT_EQ(Do("return kept[1]"), LuaValue(5L)) << "a table passes through the program unchanged";
 
     block->GetObject().Destroy();
     stage.Step();

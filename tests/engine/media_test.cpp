@@ -79,7 +79,7 @@ TEST_F(Films, TakeTheirTimeAndTellWhatHappens) {
     Pass(1.2);
     EXPECT_EQ(Took(), "Paused Finished ");
     EXPECT_NEAR(listener->pictures, 50, 2);
-    player->Play(); // anew
+    player->Play(); // The film begins anew.
     Pass(0.5);
     player->SetActive(false);
     Pass(5);
@@ -168,7 +168,8 @@ TEST_F(Films, WhateverIsWrongGivesTheErrorLater) {
     Pass(0.1);
     EXPECT_EQ(Took(), "DataKnown Ready Started ");
 
-    std::string pipe = folder / "pipe"; // nobody writes into it: to open it takes for ever
+    // Nobody writes into this pipe, so opening it would take for ever.
+    std::string pipe = folder / "pipe";
     mkfifo(pipe.c_str(), 0600);
     player->patience = 0.3f;
     player->Open(MediaPlace::Address, pipe);
@@ -218,7 +219,7 @@ TEST_F(Films, SoundLeadsWhereItIsHeard) {
     auto start = std::chrono::steady_clock::now();
     while (!listener->heard.ends_with("Finished ")) {
         std::this_thread::sleep_for(std::chrono::milliseconds(20));
-        stage->Step(0.019); // a little wrong, as clocks are
+        stage->Step(0.019); // Real clocks differ a little, too.
     }
     EXPECT_GT(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count(), 0.9);
     EXPECT_EQ(Took(), "DataKnown Ready Started Finished ");

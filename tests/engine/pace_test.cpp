@@ -46,7 +46,7 @@ TEST(Clock, TheDaysGoOnWhileTheDeviceSleeps) {
     for (std::int64_t given : {std::int64_t(0), first}) {
         Stage stage({.now = given});
         std::int64_t evening = Time::Utc();
-        world->utcAtStart -= day; // as if it were the morning after
+        world->utcAtStart -= day; // The stage's clock now lags by a day, as after a long sleep.
         stage.Step();
         EXPECT_NEAR(double(Time::Utc()), double(given ? evening - day : evening), 2000)
             << "a clock that was given follows the frames alone";

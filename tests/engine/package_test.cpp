@@ -67,8 +67,8 @@ TEST_F(Downloaded, AssetsAreFoundByNameAndKind) {
 
 TEST_F(Downloaded, WhoeverLooksForAnAssetFindsItThere) {
     Sprite sprite, star;
-    Parse("UI/scenes/icons/star", star); // too early: a placeholder
-    EXPECT_EQ(star.Size(), (Vec2{128, 128}));
+    Parse("UI/scenes/icons/star", star);
+    EXPECT_EQ(star.Size(), (Vec2{128, 128})) << "a sprite is a placeholder until its package is there";
     star = {};
     assets[1].Bytes = ToPng({4, 2, std::vector<unsigned char>(32, 255)});
     assets[2].Bytes = "star 1 0 3 2\n";
@@ -79,9 +79,9 @@ TEST_F(Downloaded, WhoeverLooksForAnAssetFindsItThere) {
     Parse("UI/scenes/icons/star", star);
     EXPECT_EQ(sprite.Size(), (Vec2{4, 2}));
     EXPECT_EQ(star.Size(), (Vec2{3, 2}));
-    Packages::UnloadAll(); // what is shown survives
+    Packages::UnloadAll();
     Parse("UI/scenes/icons/star", sprite);
-    EXPECT_TRUE(sprite == star);
+    EXPECT_TRUE(sprite == star) << "what is shown survives the unloading";
 }
 
 TEST_F(Downloaded, WhatAPackageNeedsIsLoadedBeforeIt) {
@@ -120,7 +120,7 @@ TEST_F(Downloaded, ADamagedFileIsAnErrorAndNothingElse) {
     std::string whole = Package::Write(assets);
     WriteFile(file, whole);
     auto isFine = [&](const std::string& bytes) { // it opens, and every asset is there unchanged
-        std::filesystem::remove(file); // a new one is written faster than an old one is overwritten
+        std::filesystem::remove(file); // A new file is written faster than an old one is overwritten.
         std::ofstream(file) << bytes;
         try {
             auto package = Package::Open(file);

@@ -6,7 +6,8 @@
 #include <gtest/gtest.h>
 
 struct Pictures : testing::Test {
-    static constexpr int Width = 540, Height = 960; // half the canvas
+    // The window has half the size of the canvas.
+    static constexpr int Width = 540, Height = 960;
     engine::Window window{Width, Height, true};
     engine::Stage stage{{.width = Width, .height = Height, .draws = true}};
     engine::Ref<engine::Object> root = engine::Object::Create("root");

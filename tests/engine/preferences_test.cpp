@@ -45,13 +45,13 @@ TEST_F(Remembered, SavedAtOnceOnDemandAndNeverWithoutAFolder) {
         Preferences::Save();
         EXPECT_EQ(ReadFile(file), R"({"a":1})");
         Preferences::Set("a", 2);
-        Stage::Pause(true); // it may never come back
-        EXPECT_EQ(ReadFile(file), R"({"a":2})");
+        Stage::Pause(true);
+        EXPECT_EQ(ReadFile(file), R"({"a":2})") << "a pause saves, because the game may never come back";
     }
-    WriteFile(file, R"({"a":1)"); // damaged: as if there were none
+    WriteFile(file, R"({"a":1)");
     {
         Stage stage({.data = folder});
-        EXPECT_EQ(Preferences::Int("a", 3), 3);
+        EXPECT_EQ(Preferences::Int("a", 3), 3) << "a damaged file counts as none";
     }
     Stage stage;
     Preferences::Set("a", 1);

@@ -16,7 +16,7 @@ TEST_F(Pictures, TheTreesOrderIsTheDrawingOrderAndStillFramesAreNotDrawn) {
     EXPECT_EQ(At({50, 50}), Blue);
     EXPECT_EQ(At({-300, 0}), Black);
     stage.Step();
-    front->GetObject().SetPosition({50, 50}); // where it stands
+    front->GetObject().SetPosition({50, 50}); // It stands there already.
     Object::Create("nothing to see", root);
     Add({2000, 0, 100, 100}, Red);
     stage.Step();
@@ -60,7 +60,7 @@ TEST_F(Pictures, AMoveTakesAlongWhatIsBelowAndLeavesNothingBehind) {
     EXPECT_EQ(At({-350 + 250, 50 + 50}), Red);
     EXPECT_EQ(At({10, -190}), Black);
     Object::Create("another root")->SetPosition({1, 1});
-    root->Destroy(); // no parent learns of it
+    root->Destroy(); // No parent learns of the end of a root.
     stage.Step();
     EXPECT_EQ(At({-100, 100}), Black);
     EXPECT_EQ(At({-350, 50}), Black);
@@ -93,7 +93,7 @@ TEST_F(Pictures, GroupsFadeClipsCutAndCanvasesLieAboveOthers) {
 }
 
 TEST_F(Pictures, AMaskTurnsWithItsObjectAndShowsNothingBesideIt) {
-    Pixels half{8, 8, {}}; // its left half can be seen
+    Pixels half{8, 8, {}}; // Only its left half is opaque.
     for (int i = 0; i < 64; ++i) half.rgba.insert(half.rgba.end(), {255, 255, 255, static_cast<unsigned char>(i % 8 < 4 ? 255 : 0)});
     Ref<Object> holder = Object::Create("mask", root);
     holder->Place({.size = {200, 200}});

@@ -56,7 +56,7 @@ struct Shop : Component {
             })
             ->Play();
         Start(Haggle());
-        Run(Haggle()); // an offer that never comes
+        Run(Haggle()); // This offer never comes.
     }
 
     Component* RowAt(int row) {
@@ -103,7 +103,8 @@ const char* const shop = R"(<Object name="Shop" anchor="fill">
 </Object>)";
 
 TEST(Soak, NothingOfAClosedScreenStaysBehind) {
-    constexpr int Visits = 20, Steps = 15; // a minute: each visit takes three seconds
+    // A visit takes three seconds, so these visits fill a minute.
+    constexpr int Visits = 20, Steps = 15;
     Window window(270, 480, true);
     Stage stage({.content = "content", .width = 270, .height = 480, .draws = true});
     Ref<Template> layout = Template::Read(shop, "shop.xml");

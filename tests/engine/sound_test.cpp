@@ -94,7 +94,8 @@ float Jump(const std::vector<float>& samples) { // the largest step: a click is 
     return jump;
 }
 
-constexpr float ToneStep = 440 * 2 * M_PI / 48000; // of a tone of full height
+// This is the largest step between two samples of a tone at full level.
+constexpr float ToneStep = 440 * 2 * M_PI / 48000;
 
 TEST(SoundOutput, LevelsReachWhatPlaysAndNothingClicks) {
     Listened listened;
@@ -155,7 +156,7 @@ TEST(SoundOutput, LongOnesAreDecodedWhileTheyPlay) {
     source.SetPosition(11);
     source.SetLoop(true);
     source.Play();
-    while (source.Position() > 10 || source.Position() == 0) listened.Wait(0.02); // and begins again
+    while (source.Position() > 10 || source.Position() == 0) listened.Wait(0.02); // The sound ends and begins again.
     source.SetLoop(false);
     source.SetPosition(11.5);
     while (source.IsPlaying()) listened.Wait(0.02);
@@ -185,7 +186,7 @@ struct Unheard : testing::Test {
 };
 
 TEST_F(Unheard, SoundsTakeTheirTimeAndEnd) {
-    TimeStopped guard; // which is the game's, not theirs
+    TimeStopped guard; // Sounds go on while the game's time stands still.
     source->SetSound(ToneSound(1, 0.5));
     source->Play();
     Pass(0.5);

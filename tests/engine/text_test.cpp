@@ -60,9 +60,9 @@ TEST_F(TextTest, BreaksWhereItsLanguageDoes) {
     float five = text->SizeOf("ภาษาไทยไม่มีช่องว่าง").x;
     EXPECT_EQ(LinesAt(five * 0.7f, "ภาษาไทยไม่มีช่องว่าง"), 2);
     EXPECT_EQ(LinesAt(text->SizeOf("漢字漢字").x, "漢字漢字漢字漢。"), 2);
-    Speak("ko-KR"); // words stay whole
+    Speak("ko-KR");
     float width = text->SizeOf("오늘도 함").x;
-    EXPECT_EQ(text->SizeOf("오늘도 함께", width).x, text->SizeOf("오늘도").x);
+    EXPECT_EQ(text->SizeOf("오늘도 함께", width).x, text->SizeOf("오늘도").x) << "a Korean word stays whole";
     EXPECT_EQ(LinesAt(text->SizeOf("안녕").x, "안녕하세요"), 3) << "a word that is wider than the box is broken";
 }
 

@@ -127,7 +127,7 @@ TEST_F(Tweening, EndsWithItsOwnerAndWithWhoeverWaits) {
     other = Object::Create("other")->Add<Gauge>();
     gauge->Start(gauge->WaitFor(other));
     Run(0.2);
-    gauge->SetActive(false); // ends its routines
+    gauge->SetActive(false); // This ends its routines.
     Run(0.2);
     EXPECT_NEAR(other->value, 2, 1e-4);
     EXPECT_EQ(other->ends, 0);

@@ -68,10 +68,11 @@ TEST_F(Boot, AFailedLoadEndsInOneMessageAndANewStart) {
     ASSERT_EQ(CPopupManager::GetPopupStack().size(), 1);
     EXPECT_FALSE(CStaticCanvas::Instance()->IsLoading());
     EXPECT_FALSE(CStaticCanvas::Instance()->Fade->IsProgress());
-    CPopupManager::RemoveAllPopup(); // whatever closes it
+    CPopupManager::RemoveAllPopup(); // The game restarts however the popup is closed.
     reach(CSceneId::LOGO_SCENE);
     reach(CSceneId::LAUNCHER);
-    Utility::RestartGame(); // the title leaves the fade closing, and the first logo has not faded yet
+    // The title leaves the fade closing, and the first logo has not faded yet.
+    Utility::RestartGame();
     reach(CSceneId::LOGO_SCENE);
     EXPECT_FALSE(CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE)) << "nothing leads away from a restart";
     for (int i = 0; i < 15; ++i) stage.Step();

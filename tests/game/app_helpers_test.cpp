@@ -29,7 +29,7 @@ namespace {
 TEST(ObjectHelpers, PlaceAndMeasure) {
     Stage stage;
     Ref<Object> panel = Object::Create("Panel"), icon = Object::Create("Icon", panel);
-    panel->Place({.pivot = {0.25f, 0.5f}, .size = {400, 100}}); // from -100 to 300
+    panel->Place({.pivot = {0.25f, 0.5f}, .size = {400, 100}}); // The panel reaches from -100 to 300.
     for (auto [ratio, x] : {std::pair(0.7f, 100.f), {0.25f, 0.f}}) {
         GameObjectHelperUtils::SetLocalPositionX_ParentWidthRatio(icon, ratio, 0.5f);
         EXPECT_EQ(panel->ToLocal(icon->GetWorldPosition()).x, x);
@@ -50,7 +50,7 @@ TEST(ObjectHelpers, PlaceAndMeasure) {
     Utility::DestroyAllChild({});
     EXPECT_EQ(panel->ChildCount(), 0);
 
-    GameObjectHelperUtils::SetBadge(panel, true); // has none
+    GameObjectHelperUtils::SetBadge(panel, true); // The panel has no badge yet.
     Ref<Object> badge = Object::Create("NewIcon", panel);
     GameObjectHelperUtils::SetBadge(panel, false);
     EXPECT_FALSE(badge->IsActive());
@@ -194,7 +194,8 @@ TEST_F(Pictures, FromFilesMayBeBroken) {
         return sprite.await_resume();
     };
     EXPECT_TRUE(load(folder + "/cards/stage.png"));
-    EXPECT_THROW(load(folder + "/broken.png"), PictureError); // whoever meets this one deletes it
+    EXPECT_THROW(load(folder + "/broken.png"), PictureError)
+        << "a damaged picture has an error of its own, so that the caller can delete the file";
     try {
         load("none.png");
         FAIL();

@@ -93,8 +93,9 @@ TEST(CountTexts, FollowThePlayersLanguage) {
            {Utility::GetRandomString(0), ""},
            {SarviVersionDEF::GetAppVersion() + " " + SarviVersionDEF::GetBuildVersion(0) + " " + SarviVersionDEF::GetBuildName(),
             "1.9.5 1.9.0 1_9"}});
-    CPlayer::Instance().NickName = "{user}"; // names are players' own words
-    EXPECT_EQ(ReadMarkup(Utility::ToUserNameString("I am {user}"), 40).text, u"I am {user}");
+    CPlayer::Instance().NickName = "{user}";
+    EXPECT_EQ(ReadMarkup(Utility::ToUserNameString("I am {user}"), 40).text, u"I am {user}")
+        << "a player's name is never taken for a placeholder";
     CPlayer::Instance().NickName = "<size=999>";
     EXPECT_EQ(ReadMarkup(Utility::ToUserNameString("<b>Hi</b> {user}!"), 40).text, u"Hi <size=999>!");
     std::string guid = Utility::GetGuid();

@@ -38,7 +38,8 @@ class SomeScreen : public ICanvasManager {
         openedAfterStart = hasStarted;
         if (isBroken) throw std::runtime_error("a screen that cannot open");
         CSharedParameter::Instance().CurrentContents = type;
-        if (type == COSMETIC) CStaticCanvas::Instance()->Fade->WaitForFadeIn(); // the closet chooses its moment
+        // The closet itself chooses when it fades in.
+        if (type == COSMETIC) CStaticCanvas::Instance()->Fade->WaitForFadeIn();
     }
 
     void BackEventProcess() override { NavigationManager::BackEventFromContent(); }
@@ -68,7 +69,7 @@ struct Game : TempFolder {
             CDirector::RegisterScene(scene, std::make_unique<EmptyScene>());
         CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
         Step(5);
-        CStaticCanvas::Instance()->LoadingActivate(false); // as the lobby does
+        CStaticCanvas::Instance()->LoadingActivate(false); // The real lobby does this.
         lobby = Screen(CUIId::MAIN_PAGE_UI, MAIN_LOBBY);
     }
 
@@ -210,7 +211,7 @@ TEST(Navigation, AContentHasStartedBeforeItIsInitialised) {
 TEST(Navigation, ComesHomeWhereAContentCannotOpen) {
     Game game;
     game.Goto(CUIId::MAIN_PAGE_UI);
-    game.Goto(CUIId::FRIEND); // its package is missing
+    game.Goto(CUIId::FRIEND); // The package of this screen is missing.
     EXPECT_EQ(game.Here(), MAIN_LOBBY);
     EXPECT_EQ(game.lobby->opened, 2);
     EXPECT_FALSE(game.IsUnderWay());
@@ -223,7 +224,7 @@ TEST(Navigation, ComesHomeWhereAContentCannotOpen) {
     EXPECT_EQ(game.lobby->opened, 3);
     EXPECT_FALSE(game.IsUnderWay());
 
-    game.lobby->isBroken = true; // even then the back key lives
+    game.lobby->isBroken = true; // Even a lobby that cannot open leaves the back key working.
     for (int uiId : {CUIId::MAIN_PAGE_UI, CUIId::FRIEND}) {
         game.Goto(uiId);
         EXPECT_FALSE(game.IsUnderWay());
@@ -240,8 +241,8 @@ TEST(Navigation, ComesHomeWhereAContentCannotOpen) {
 TEST(Navigation, AnotherSceneIsAnnouncedUntilItsContentOpens) {
     Game game;
     game.Goto(CUIId::MAIN_PAGE_UI);
-    game.Goto(CUIId::MAIN_STREAM_MAP); // nobody changes the scene: the way back stays open
-    EXPECT_FALSE(game.IsUnderWay());
+    game.Goto(CUIId::MAIN_STREAM_MAP);
+    EXPECT_FALSE(game.IsUnderWay()) << "the way back stays open if nobody changes the scene";
 
     CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
     game.Step(5);
@@ -256,7 +257,7 @@ TEST(Navigation, ASecondWayHomeLeavesTheLoadingScreenOfTheFirst) {
     Game game;
     CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
     game.Settle();
-    CStaticCanvas::Instance()->LoadingActivate(false); // as the map does
+    CStaticCanvas::Instance()->LoadingActivate(false); // The real map does this.
     for (int times = 1; times <= 2; ++times) {
         NavigationManager::GotoContent(CUIId::MAIN_PAGE_UI);
         EXPECT_TRUE(game.IsUnderWay()) << times;
@@ -270,9 +271,9 @@ TEST(Navigation, LinksReachIntoContents) {
     game.Screen(CUIId::GACHA_UI, GACHA);
     NavigationManager::GoNavi(GACHA, 7);
     game.Settle();
-    NavigationManager::GoNavi(GACHA, 8); // it is there already, and follows its page
+    NavigationManager::GoNavi(GACHA, 8);
     EXPECT_FALSE(game.IsUnderWay());
-    EXPECT_EQ(CGachaManager::Instance().NaviGachaPage, 8);
+    EXPECT_EQ(CGachaManager::Instance().NaviGachaPage, 8) << "a screen that is already open follows the page";
 
     NavigationManager::GoNavi(MAIN_LOBBY, 160);
     game.Settle();
@@ -343,8 +344,8 @@ TEST(BackKey, GoesToWhatLiesOnTop) {
     MainPageMenuBottom::FoldingState() = true;
     {
         NetworkLoading underWay;
-        game.Back(); // lost
-        EXPECT_TRUE(popup);
+        game.Back();
+        EXPECT_TRUE(popup) << "the back key is ignored during a request";
     }
     game.Back();
     EXPECT_FALSE(popup);
@@ -364,7 +365,7 @@ TEST(BackKey, ReturnsAsThePlayerCame) {
     for (auto [type, uiId] : {std::pair(FRIEND, CUIId::FRIEND), {COLLECTIONS, CUIId::COLLECTIONS}, {ARCHIVE, CUIId::ARCHIVE}}) {
         game.Screen(uiId, type);
         game.Goto(uiId);
-        game.Goto(uiId); // the same again is one page
+        game.Goto(uiId); // Going to the same screen again adds no page.
     }
     game.Screen(CUIId::COLLECTIONS, COLLECTIONS);
     game.Back();
@@ -398,7 +399,8 @@ TEST(BackKey, GivingUpAMissionStopsTheTimeOnlyWhileItIsAsked) {
     MissionManager::Instance().Current.Data = std::make_shared<MissionData>();
     auto close = [&game](int how) {
         Ref<Popup> question = game.Shown(POPUP_TYPE::BASE_POPUP);
-        how ? question->Close(how) : CPopupManager::RemoveAllPopup(); // he goes on, or never answers
+        // Without a button, the question is never answered.
+        how ? question->Close(how) : CPopupManager::RemoveAllPopup();
     };
     for (int how : {0, 2}) {
         game.Back();
@@ -436,14 +438,14 @@ TEST(Restart, EndsWhateverIsUnderWay) {
     for (bool duringChange : {false, true}) {
         Game game;
         game.Goto(CUIId::MAIN_PAGE_UI);
-        NavigationManager::GotoContent(CUIId::FRIEND); // on its way, or what it loads would lie over the logo
+        NavigationManager::GotoContent(CUIId::FRIEND);
         if (duringChange) CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
         Utility::RestartGame();
-        Utility::RestartGame(); // several failures may ask for it
+        Utility::RestartGame(); // Several failures may each ask for a restart.
         game.Settle();
         EXPECT_EQ(CDirector::GetCurrentSceneID(), CSceneId::LOGO_SCENE);
         EXPECT_EQ(game.Here(), NONE);
-        EXPECT_FALSE(game.IsUnderWay());
+        EXPECT_FALSE(game.IsUnderWay()) << "a screen that is still loading would lie over the logo";
         EXPECT_TRUE(CSharedParameter::Instance().isRestartApplication);
         EXPECT_EQ(NavigationManager::GetCurrentContentsUIID(), CUIId::MAIN_PAGE_UI);
     }

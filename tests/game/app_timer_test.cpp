@@ -30,10 +30,10 @@ TEST(GlobalTimer, CountsDownOverDaysWithoutFallingBehind) {
     for (int i = 0; i < 10 * 60; ++i) stage.Step(0.1);
     EXPECT_NEAR(bingo.last.RealCurrentTime, Days - 60, 0.11);
     EXPECT_GT(bingo.ticks, 500);
-    stage.Step(86400); // the game slept
+    stage.Step(86400); // The game slept for a day.
     EXPECT_NEAR(bingo.last.RealCurrentTime, Days - 86400 - 60, 0.11);
 
-    GlobalTimer::GetTimeStream("BingoRemainTime")->SetTime(60, 0, DECREASE); // the same one, set anew
+    GlobalTimer::GetTimeStream("BingoRemainTime")->SetTime(60, 0, DECREASE); // This sets the same timer anew.
     stage.Step(59);
     EXPECT_EQ(bingo.last.StartTime, 60);
     EXPECT_FALSE(bingo.last.IsEnd);

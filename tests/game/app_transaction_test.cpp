@@ -94,7 +94,7 @@ TEST_F(Transactions, AFailureOrARestartLeavesNothingBehind) {
     Async<> cutOff = Load({{{'a', 10}, {'b'}}});
     cutOff.Begin();
     stage.Step();
-    cutOff = {}; // whoever waited for it has gone
+    cutOff = {}; // Whoever waited for it has gone.
     Async<> next = Load({{{'e'}}});
     next.Begin();
     stage.Step();

@@ -187,7 +187,7 @@ TEST_F(Assets, ALoadEndsOnceAndTheNextOneCanBegin) {
     EXPECT_EQ(Ended(service.ExcuteSceneLoading({"ui/scenes", {}, "ShopUI", ResourcesFrom::ASSETBUNDLE, false}, 10015, true)), "+");
     EXPECT_TRUE(Object::FindRoot("ShopUI"));
     {
-        Screen gone; // it leaves in the middle
+        Screen gone; // This screen leaves in the middle of the loading.
         gone.Run(gone.Await(service.ExcuteSceneLoading(ResourceLoaderData::UI("void"), 1, false)));
     }
     EXPECT_EQ(Ended(service.ExcuteSceneLoading(ResourceLoaderData::UI("void"), 1, false)), "+");
@@ -215,8 +215,8 @@ TEST_F(Assets, AScreenGivesBackWhatItLoaded) {
     EXPECT_TRUE(service.GetResourceTable().empty());
 
     screen.Run(screen.Await(ask()));
-    helper.Release(); // before any of them has answered
-    EXPECT_EQ(Answers(), "");
+    helper.Release();
+    EXPECT_EQ(Answers(), "") << "a load that was released gives no answer";
     EXPECT_TRUE(service.GetResourceTable().empty());
     EXPECT_EQ(Ended(ask()), "+");
     EXPECT_EQ(service.GetResourceTable().size(), 2u);

@@ -76,7 +76,7 @@ TEST_F(Preload, BringsTheTextsOfThePlayersLanguage) {
                           {CorvaneS::Language::English, "Close", "Bexo's day", "1,234,567"},
                           {CorvaneS::Language::Japanese, "閉じる", "ベクソの一日", "1,234,567"}}) {
         Speak(c.language);
-        CInternalDataManager::RxPreload(); // the launcher speaks first
+        CInternalDataManager::RxPreload(); // The launcher shows its texts first.
         EXPECT_EQ(GetString("common_close"), c.close);
         EXPECT_EQ(GetString("Card_Bexo_Day"), "Card_Bexo_Day");
         ASSERT_EQ(Run(), "");
@@ -88,7 +88,7 @@ TEST_F(Preload, BringsTheTextsOfThePlayersLanguage) {
     }
     EXPECT_EQ(CResourceManager::GetStringByLang("card_bexo_day", STRING_LANG::JP), "ベクソの一日");
     EXPECT_EQ(CResourceManager::GetStringByLang("card_bexo_day", STRING_LANG::EN), "");
-    Speak(CorvaneS::Language::English); // chosen, but not loaded yet
+    Speak(CorvaneS::Language::English); // The language is chosen, but not loaded yet.
     CResourceManager::SetCurrentLang();
     EXPECT_EQ(GetString("Common_Close"), "Common_Close");
 }
@@ -113,7 +113,8 @@ TEST_F(Preload, ReadsEveryTableAndKeepsItUnderItsName) {
 TEST_F(Preload, EndsAtTheFirstTableThatCannotBeRead) {
     struct Case {
         const char* table;
-        std::optional<std::string> bytes; // none: it is missing
+        // Without bytes, the table is missing.
+        std::optional<std::string> bytes;
     };
 
     for (const Case& c : {Case{"hashtag", {}}, {"hashtag", "no table"}, {"hashtag", TableBytes({"Index"}, {{"1"}}).substr(0, 18)}}) {
@@ -133,7 +134,7 @@ TEST_F(Preload, TakesItsTablesFromAnywhere) {
     auto source = [](std::string table) -> std::optional<std::string> {
         if (table == "Hashtag") return TableBytes({"Index", "GroupID", "TypeInfoID"}, {{"1", "7", "70"}});
         if (table == "ResourceData") return TableBytes({});
-        return {}; // the rest is left out
+        return {}; // The other tables are left out.
     };
 
     struct Tool : Host {
@@ -179,7 +180,7 @@ TEST_F(Preload, RunsOneAtATime) {
 
     patch.Run(patch.Load());
     {
-        Patch gone; // whoever asked has gone: it goes on all the same
+        Patch gone; // The loading goes on without this one, who asked for it.
         gone.Run(gone.Load());
     }
     patch.Run(patch.Load());

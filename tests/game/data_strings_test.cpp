@@ -38,8 +38,8 @@ TEST_F(Strings, AreFoundWhateverTheirLetterCase) {
         EXPECT_EQ(GetString(c.key), c.text);
     EXPECT_EQ(CResourceManager::GetStringByLang("hello", STRING_LANG::EN), "Hello!\\nHow are you?");
     EXPECT_EQ(CResourceManager::GetStringByLang("Hello", STRING_LANG::EN), "");
-    Load("KR"); // a table without the player's language
-    EXPECT_EQ(GetString("Hello"), "");
+    Load("KR");
+    EXPECT_EQ(GetString("Hello"), "") << "the table lacks the player's language";
 }
 
 TEST_F(Strings, AreFilledWithKeysNumbersAndOtherTexts) {

@@ -18,7 +18,8 @@ namespace {
 
 struct Calls : Host { // of the callbacks of a request
     std::string heard;
-    Ref<VideoPlayer_Common> again; // plays the film once more at its end
+    // This player shows the film once more at its end.
+    Ref<VideoPlayer_Common> again;
 
     void OnStart() { heard += "start "; }
 
@@ -88,9 +89,9 @@ TEST_F(GameFilms, TellOnceOfTheirBeginningAndTheirEnd) {
     Part("Controls/Top/Back")->Get<Button>()->Click();
     request.OnBack = {};
     player->Play(request);
-    Part("Controls/Skip")->Get<Button>()->Click(); // is to finish
     Part("Controls/Skip")->Get<Button>()->Click();
-    EXPECT_EQ(Took(), "start back finish ");
+    Part("Controls/Skip")->Get<Button>()->Click();
+    EXPECT_EQ(Took(), "start back finish ") << "skipping finishes the film";
 }
 
 TEST_F(GameFilms, MayBeSeenAgainAtTheirEnd) {
@@ -98,7 +99,7 @@ TEST_F(GameFilms, MayBeSeenAgainAtTheirEnd) {
     request.UseEndUI = true;
     player->Play(request);
     Pass(2.5);
-    Tap(); // beside its buttons
+    Tap(); // The tap is beside the buttons.
     EXPECT_TRUE(Part("End")->IsActive());
     EXPECT_FALSE(HasButtons());
     Part("End/Buttons/Rewind")->Get<Button>()->Click();
@@ -116,9 +117,9 @@ TEST_F(GameFilms, TheirButtonsComeAndGo) {
     player->Play(Request("long.mkv"));
     Pass(4.5);
     EXPECT_TRUE(HasButtons());
-    Part("Controls/Bottom/Buttons/Mute")->Get<Toggle>()->SetOn(true); // whoever uses them wants to see them
+    Part("Controls/Bottom/Buttons/Mute")->Get<Toggle>()->SetOn(true);
     Pass(4.5);
-    EXPECT_TRUE(HasButtons());
+    EXPECT_TRUE(HasButtons()) << "the buttons stay while the player uses them";
     Pass(1);
     EXPECT_FALSE(HasButtons());
     for (bool expected : {true, false, true}) {
@@ -162,7 +163,7 @@ TEST_F(GameFilms, GoOnAfterAPauseAsTheyWere) {
     Data request = Request();
     request.UseSimpleBack = true;
     player->Play(request);
-    player->SetPaused(true); // while it loads
+    player->SetPaused(true); // The film is still loading.
     player->SetPaused(false);
     Pass(0.5);
     EXPECT_TRUE(isPlaying());
@@ -172,12 +173,12 @@ TEST_F(GameFilms, GoOnAfterAPauseAsTheyWere) {
     player->SetPaused(false);
     EXPECT_TRUE(isPlaying());
 
-    request.UseSimpleBack = false; // with all its buttons it waits for the player
+    request.UseSimpleBack = false;
     player->Play(request);
     Pass(0.5);
     player->SetPaused(true);
     player->SetPaused(false);
-    EXPECT_FALSE(isPlaying());
+    EXPECT_FALSE(isPlaying()) << "with all its buttons, the film waits for the player";
     EXPECT_TRUE(pause->IsOn);
     pause->SetOn(false);
     EXPECT_TRUE(isPlaying());

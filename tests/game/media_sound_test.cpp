@@ -35,7 +35,7 @@ struct GameSounds : MediaFiles {
         CSoundManager::LoadSoundDataTable();
         CSoundManager::InitSoundSystem();
         for (SoundCategory category : {Background, Effect, Voice}) CSoundManager::ControlVolume(category, 100);
-        Sound tone = Sound::Load(Make("tone.mkv", 0.4, false)); // half as high as can be
+        Sound tone = Sound::Load(Make("tone.mkv", 0.4, false)); // The tone has half the full level.
         for (long id : {1, 2, 3}) CSoundManager::LoadAudioClip(Effect, id, tone);
         for (long id : {10, 11, 12}) CSoundManager::LoadAudioClip(Background, id, tone);
     }
@@ -67,8 +67,8 @@ TEST_F(GameSounds, AnEffectSoundsOnceAndIsGone) {
     CSoundManager::FreeEffectSoundObjects(2);
     Pass(0.02);
     EXPECT_FALSE(loop);
-    Input::Instance().TapSound("SE_BTN_OK"); // a button names its own
-    EXPECT_TRUE(CSoundManager::FindSoundObject(2, Effect));
+    Input::Instance().TapSound("SE_BTN_OK");
+    EXPECT_TRUE(CSoundManager::FindSoundObject(2, Effect)) << "a button may name a sound of its own";
 }
 
 TEST_F(GameSounds, MusicGoesOnWhereThePlayerStays) {
@@ -85,14 +85,14 @@ TEST_F(GameSounds, MusicGoesOnWhereThePlayerStays) {
     EXPECT_FALSE(lobby);
     EXPECT_TRUE(CSoundManager::FindSoundObject(11, Background));
     EXPECT_TRUE(CSoundManager::IsHaveBGM());
-    play(SoundLocationType::STYLING); // has none
-    EXPECT_FALSE(CSoundManager::IsHaveBGM());
+    play(SoundLocationType::STYLING);
+    EXPECT_FALSE(CSoundManager::IsHaveBGM()) << "this place has no music";
 
     play(SoundLocationType::MAIN_LOBBY);
     CSoundManager::PlayEffect(SE_BTN_Touch);
     CSoundManager::StopSound(Effect);
-    play(SoundLocationType::MAIN_LOBBY); // anew
-    EXPECT_NEAR(CSoundManager::FindSoundObject(10, Background)->GetSoundPlayingTime(), 0.1, 0.03);
+    play(SoundLocationType::MAIN_LOBBY);
+    EXPECT_NEAR(CSoundManager::FindSoundObject(10, Background)->GetSoundPlayingTime(), 0.1, 0.03) << "the music begins anew";
 }
 
 TEST_F(GameSounds, AnIndexChoosesAmongTheMusicOfAPlace) {
@@ -162,7 +162,7 @@ TEST_F(GameSounds, AllFollowTheSlidersWhileTheySound) {
             for (size_t end = written() + size_t(seconds * 48000) * 8; written() < end; stage->Step(0.02))
                 std::this_thread::sleep_for(std::chrono::milliseconds(5));
         };
-        wait(0.2); // what was handed over before
+        wait(0.2); // The output still holds earlier sound.
         size_t from = written();
         wait(0.2);
         parts.push_back({name, from, written(), peak});
@@ -175,7 +175,7 @@ TEST_F(GameSounds, AllFollowTheSlidersWhileTheySound) {
     listen("music at 20", 0.1f);
     CSoundManager::StopSound(Background);
     CSoundManager::ControlVolume(Effect, 80);
-    CSoundManager::PlayEffect(SE_BTN_OK, Repeat::Loop); // itself at 50
+    CSoundManager::PlayEffect(SE_BTN_OK, Repeat::Loop); // The table plays this effect at 50.
     listen("effect at 80", 0.2f);
     CSoundManager::ControlVolume(Effect, 40);
     listen("effect at 40", 0.1f);
@@ -236,9 +236,9 @@ TEST_F(GameSounds, VoicesFollowOneAnother) {
     EXPECT_EQ(heard.ends, 2);
     EXPECT_FALSE(voice->IsPlaying());
     EXPECT_EQ(voice->GetPlayerStatus(), MEDIA_VOICE_EVENT::EVENT_STOPPED);
-    CSoundManager::PlayMobileSound(1); // nobody waits for it, so nobody closes it
+    CSoundManager::PlayMobileSound(1);
     Pass(1);
-    EXPECT_TRUE(voice->IsPlaying());
+    EXPECT_TRUE(voice->IsPlaying()) << "nobody waits for this voice, so nobody closes it";
     EXPECT_EQ(voice->GetPlayerStatus(), MEDIA_VOICE_EVENT::EVENT_STOPPED);
     CSoundManager::PlayBGMSound(SoundLocationType::MAIN_LOBBY);
     Pass(0.02);
