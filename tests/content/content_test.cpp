@@ -30,7 +30,8 @@ struct Content : testing::Test {
 
     std::string Made(const Path& file) { return ReadFile(folder / "out" / file); }
 
-    std::string Compile() { // what it complains about
+    // Returns what the compilation complains about.
+    std::string Compile() {
         testing::internal::CaptureStderr();
         testing::internal::CaptureStdout();
         ContentBuilder builder(folder / "in", folder / "out");
@@ -188,7 +189,8 @@ struct Kit : Content {
         Write("art/parts/shapes.svg", "<svg><rect id='square' width='16' height='16'/><circle id='disc' r='" + radius + "'/></svg>");
     }
 
-    static std::string ColorAt(const Bitmap& bitmap, int x) { // in the middle row, as its brightest channel
+    // Returns the color at this place of the middle row, named after its brightest channel.
+    static std::string ColorAt(const Bitmap& bitmap, int x) {
         const unsigned char* pixel = &bitmap.pixels[size_t(bitmap.height / 2 * bitmap.width + x) * 4];
         if (pixel[3] == 0) return "clear";
         if (pixel[0] > 200) return "blue";

@@ -22,7 +22,8 @@ template <class A> Answered<A> Answer(const char* data) { return Answered<A>({PA
 
 struct Record {
     const char *Name, *Place, *Members; // "mcard/check", "gdid:long list:list"
-    Json (*Again)(const Json& answersData); // what the record has made of it
+    // Reads the data into the record and writes the record out again.
+    Json (*Again)(const Json& answersData);
 };
 
 template <class A> Record Row(const char* place, const char* members) {
@@ -133,7 +134,8 @@ TEST(Answers, HaveAPlaceForEachMember) {
     }
 }
 
-template <class A> void ExpectWhole(const char* data) { // every member of the text has its place in the record, in this order
+// Expects every member of the text to have its place in the record, in this order.
+template <class A> void ExpectWhole(const char* data) {
     Answered<A> answer = Answer<A>(data);
     ASSERT_TRUE(answer) << A::Type().name;
     EXPECT_EQ(ToJson(*answer), DataAt(answer.Data, A::Place).Print()) << A::Type().name;

@@ -39,7 +39,8 @@ struct Launcher : Host {
 
 class CdnConfig : public testing::Test {
   protected:
-    std::string Load(HttpResponse file) { // the zone of the chosen entry, or the code of what is wrong
+    // Returns the zone of the chosen entry, or the code of what is wrong.
+    std::string Load(HttpResponse file) {
         auto http = std::make_unique<ScriptedHttp>([file](const HttpRequest&) { return file; });
         ScriptedHttp& script = *http;
         Stage::Use<Http>(std::move(http));
@@ -198,7 +199,8 @@ TEST_F(CdnConfig, TheNoticeTellsTheTimeLeft) {
         {"2023/11/16 09:13", R"({"language_key": "KR", "message": "x"}, {"language_key": "EN", "message": "All of it\\n{0}"})", "",
          "All of it\n25 :59 :", true},
         {"2023/11/15 07:08", R"({"language_key": "EN", "message": "a||b||{0}"})", "", "a"},
-        {"2023/11/15 07:08", R"({"language_key": "EN", "message": "{0}"})", "", "00 :00 :00"}, // over
+        // The end has passed.
+        {"2023/11/15 07:08", R"({"language_key": "EN", "message": "{0}"})", "", "00 :00 :00"},
         {"2023/11/15 -2147483648:00", R"({"language_key": "EN", "message": "{0}"})", "", "00 :00 :00"},
         {"", R"({"language_key": "KR", "message": "x"})", "", "Alert_Mainternance_Exit"},
     };

@@ -23,7 +23,8 @@ namespace {
 
 constexpr const char* Empty = R"({"e": 0, "a": 410, "c": {}, "d": {}})";
 
-struct Caller : Host { // what a feature sees of a request
+// Records what a feature sees of a request.
+struct Caller : Host {
     int ends = 0, code = 0;
     Json data;
     RewardDB reward;
@@ -111,8 +112,8 @@ TEST_F(Packets, AnswersSetTheClockAndTheCounter) {
     EXPECT_NEAR(double(ServerTimeMgr::ChangeServerTime2ClientTime(1699999700)), 1'700'000'000'000, 100);
     EXPECT_EQ(ServerTimeMgr::ChangeServerTime2ClientTime(0), Time::Utc());
 
-    Answer(R"({"e": "105", "a": 410, "n": 90, "ts": 5})"); // a refusal that the feature tells about itself
-    EXPECT_EQ(Ask()->code, 105);
+    Answer(R"({"e": "105", "a": 410, "n": 90, "ts": 5})");
+    EXPECT_EQ(Ask()->code, 105) << "the feature hears of a refusal that it explains itself";
     EXPECT_EQ(CS_BaseSendData2().n, 42);
     Answer(Empty);
     Ask();
@@ -207,16 +208,16 @@ TEST_F(Packets, OfAnEarlierStartAreForgotten) {
     Answer(old);
     Caller answered;
     answered.Run(answered.Ask(PACKET_ID::QUEST_LIST, Indicator::Shown));
-    Packet::ForgetAll(); // the answer is on its way
+    Packet::ForgetAll();
 
     server = [](const HttpRequest&) { return HttpResponse{.State = HttpState::Error}; };
     auto failed = Ask();
-    Packet::ForgetAll(); // it is about to be sent again
+    Packet::ForgetAll();
     Answer(old);
     Play(5);
     EXPECT_EQ(requests->size(), 2u);
-    EXPECT_EQ(answered.ends, 0);
-    EXPECT_EQ(failed->ends, 0);
+    EXPECT_EQ(answered.ends, 0) << "an answer that was on its way is dropped";
+    EXPECT_EQ(failed->ends, 0) << "a packet that waited for its next try is dropped";
     EXPECT_EQ(CS_BaseSendData2().token, "");
     EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
 }
@@ -230,13 +231,15 @@ TEST_F(Packets, WithoutAServerFailAtOnce) {
 TEST_F(Packets, AskThePlayerOnceForAllOfThem) {
     server = [](const HttpRequest&) { return HttpResponse{.State = HttpState::Error}; };
     auto first = Ask(), second = Ask(PACKET_ID::TOP);
-    for (size_t sent : {8u, 10u, 12u}) { // after the silent ones, three questions
+    // After the silent tries, the player is asked three times.
+    for (size_t sent : {8u, 10u, 12u}) {
         Play(4);
         EXPECT_EQ(requests->size(), sent);
         EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1u);
         EXPECT_EQ(Shown(), "|Common_Server_Error_002|Common_Server_Error_BTN_001");
         EXPECT_TRUE(CStaticCanvas::IsNetworkLoading());
-        sent == 10 ? CPopupManager::RemoveErrorPopup() : Press(); // another error's popup may take it away
+        // Another error's popup may close the question, which sends the packets again, too.
+        sent == 10 ? CPopupManager::RemoveErrorPopup() : Press();
     }
     Play(1);
     EXPECT_EQ(requests->size(), 14u);
@@ -251,7 +254,8 @@ TEST_F(Packets, AskThePlayerOnceForAllOfThem) {
 
 TEST_F(Packets, ShowTheIndicatorUntilTheLastAnswer) {
     server = [](const HttpRequest& request) {
-        if (request.Url.ends_with("/100/")) return HttpResponse{.State = HttpState::Processing}; // never answers
+        // The server never answers this packet.
+        if (request.Url.ends_with("/100/")) return HttpResponse{.State = HttpState::Processing};
         return HttpResponse{.Status = 200, .Text = Empty};
     };
     Ask(PACKET_ID::QUEST_LIST, Indicator::Hidden);
@@ -259,8 +263,8 @@ TEST_F(Packets, ShowTheIndicatorUntilTheLastAnswer) {
     auto slow = Ask(PACKET_ID::TOP), quick = Ask();
     EXPECT_EQ(quick->ends, 1);
     EXPECT_TRUE(CStaticCanvas::IsNetworkLoading());
-    Packet::ForgetAll(); // a restart waits for nobody
-    EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
+    Packet::ForgetAll();
+    EXPECT_FALSE(CStaticCanvas::IsNetworkLoading()) << "a restart waits for no answer";
 }
 
 TEST_F(Packets, TellThePlayerWhyTheServerRefuses) {
@@ -272,7 +276,8 @@ TEST_F(Packets, TellThePlayerWhyTheServerRefuses) {
         {R"("e": 88)", "|Common_Server_Error_006|Common_OK", true},
         {R"("e": 101, "a": 410)", "|Error_Game_Disconnect_Try_Login|Common_OK"},
         {R"("e": 105, "a": 410)", ""},
-        {R"("e": 110, "a": 410)", ""}, // nobody was signed in
+        // Nobody was signed in, so no session has ended.
+        {R"("e": 110, "a": 410)", ""},
         {R"("e": 116, "a": 410)", "Playstopguide_title|Service_block_01|Common_OK", true},
         {R"("e": 200, "a": 410, "f": 5)", "|Account_Not_Enough_Money|Common_OK"},
         {R"("e": 200, "a": 410, "f": 6)", "|Shop_Crystal_Limit|Common_OK"},
@@ -309,12 +314,13 @@ TEST_F(Packets, TellThePlayerWhyTheServerRefuses) {
     CSharedParameter::Instance().IsSessionOn = true;
     Answer(R"({"e": 110, "a": 410})");
     Ask();
-    Ask(); // said once
-    EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1u);
+    Ask();
+    EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1u) << "a lost session is told once";
     EXPECT_EQ(Shown(), "|Error_Disconnect_Relogin|Common_OK");
-    CPopupManager::RemoveErrorPopup(); // as another refusal's popup does
+    CPopupManager::RemoveErrorPopup();
     Play(0.1);
-    EXPECT_TRUE(CSharedParameter::Instance().isRestartApplication);
+    EXPECT_TRUE(CSharedParameter::Instance().isRestartApplication)
+        << "the game restarts even if another refusal's popup closes the message";
 }
 
 TEST_F(Packets, ShowGainedIntimacyOneByOne) {

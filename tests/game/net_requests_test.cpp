@@ -23,11 +23,13 @@ namespace {
 
 struct Request {
     const char* Name;
-    int Id; // of its packet; 0: it serves several, or none
+    // The packet's number, or 0 if the request serves several packets or none.
+    int Id;
     const char* Members; // "gdid:long cnt:int"
     bool HasBase;
     int ActualId;
-    std::string (*Body)(const std::vector<std::string>& values); // with these for its own members, in their order
+    // Writes the request with these values for its own members, in the members' order.
+    std::string (*Body)(const std::vector<std::string>& values);
 };
 
 template <class R> std::string Body(const std::vector<std::string>& values) {

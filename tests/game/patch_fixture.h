@@ -55,7 +55,8 @@ struct ScriptedCdn {
 
     std::map<std::string, File> Resources;
     std::map<std::string, std::string> Tables;
-    std::map<std::string, HttpResponse> Once, Always; // answers in place of a file
+    // These answers take the place of a file: for its next request, or for each one.
+    std::map<std::string, HttpResponse> Once, Always;
     std::vector<std::string> Fetched; // "name", or "name@offset" for a range
 
   private:
@@ -154,8 +155,8 @@ struct PatchFixture : TempFolder, GameScreen {
     // Returns the values of the game logs with these ids.
     std::vector<Json> Logs(int logId, int detailId) const { return GameLogsAmong(*calls, logId, detailId); }
 
-    std::shared_ptr<std::vector<NativeCall>> calls =
-        std::make_shared<std::vector<NativeCall>>(); // the stage may outlive the fixture's members
+    // The calls are shared because the stage may outlive the fixture's members.
+    std::shared_ptr<std::vector<NativeCall>> calls = std::make_shared<std::vector<NativeCall>>();
     ScriptedCdn cdn;
     ScriptedDevice* device;
     ScriptedHttp* http;

@@ -147,7 +147,8 @@ TEST_F(FirstPatch, AfterAPauseItGoesOnWithoutAQuestion) {
     cdn.Stall("needed");
     PreDownload();
     Answer(FirstButton);
-    for (double playedSeconds : {0.1, 2.0}) { // before the transfer, and in the middle of it
+    // The first pause comes before the transfer, the second in the middle of it.
+    for (double playedSeconds : {0.1, 2.0}) {
         Play(playedSeconds);
         Stage::Pause(true);
         Play(2);

@@ -150,8 +150,8 @@ TEST_F(PatchQueue, EveryCancelIsReportedOnce) {
     Queue::Cancel("a");
     EXPECT_EQ(events, "canceled b;");
     EXPECT_EQ(Queue::Instance()->State, NONE);
-    AddRunning("c"); // the report of "a" must neither be lost nor release this one
-    EXPECT_EQ(Queue::Instance()->State, DOWNLOADING);
+    AddRunning("c");
+    EXPECT_EQ(Queue::Instance()->State, DOWNLOADING) << "the report about \"a\" does not release \"c\"";
     Add("d");
     Queue::CancelAll(true);
     Play();
@@ -473,10 +473,10 @@ TEST_F(DownloadCenter, DownloadAllResumesAfterAFailureAndDeleteAllStopsTheQueueF
     Updater().Delete("b");
     AddRunning("b");
     TapAndConfirm(InTopPopup("Box/Buttons/DeleteAll")->Get<Button>());
-    CPopupManager::RemoveAllPopup(); // the deletion goes on without the centre
+    CPopupManager::RemoveAllPopup();
     Play(2);
     EXPECT_EQ(events, "canceled b;");
-    EXPECT_FALSE(std::filesystem::exists(BasePath::baseSavePath()));
+    EXPECT_FALSE(std::filesystem::exists(BasePath::baseSavePath())) << "the deletion goes on after its popup has closed";
     EXPECT_THAT(PopupTexts(), HasSubstr("Common_Delete_Data_Complete"));
 }
 

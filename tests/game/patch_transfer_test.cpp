@@ -37,7 +37,8 @@ struct PatchTransfer : PatchFixture {
 
 TEST_F(PatchTransfer, EachOfFourLanesFetchesEveryFourthFile) {
     for (const char* name : {"b", "c", "d", "e", "f", "g"}) cdn.Resources[name] = {name};
-    cdn.Resources["c"].Bytes = ""; // an empty file must be created, too
+    // An empty file has to be created, too.
+    cdn.Resources["c"].Bytes = "";
     WriteFile(PathOf("b"), "an older version");
     cdn.Stall("a");
     StartJob();
@@ -189,7 +190,8 @@ TEST_F(PatchTransfer, ADiskThatFillsUpFailsTheJob) {
     DownloadList list = Updater().GetResourcesListByTag("download/all");
     job = std::make_shared<Downloader>("tag", "title", list);
     job->Execute();
-    stage.Step(); // the request is out
+    // The request is sent before the disk fills up.
+    stage.Step();
     std::filesystem::create_symlink("/dev/full", PathOf("a"));
     Play();
     EXPECT_EQ(job->Status(), ERROR);

@@ -111,8 +111,8 @@ TEST_F(Items, AreWhatTheirTablesSay) {
     }
 
     std::shared_ptr<CNormalItemAttr> known = CItemManager::GetNormalItemData(1);
-    Load(); // what is there stays
-    EXPECT_EQ(CItemManager::GetNormalItemData(1), known);
+    Load();
+    EXPECT_EQ(CItemManager::GetNormalItemData(1), known) << "a second load keeps the items that are there";
     CItemManager::ItemDataDicClear();
     EXPECT_FALSE(CItemManager::GetItemInfoAll(1));
     Load();
@@ -213,7 +213,8 @@ struct Lobby : Host {
 };
 
 TEST_F(Items, CardsAndCostumesAreLoadedOrRefused) {
-    Template::Load("static_canvas")->Copy({}, "static_canvas"); // the refusals are shown
+    // The static canvas shows the refusals.
+    Template::Load("static_canvas")->Copy({}, "static_canvas");
     PacketDefine::Instance().SetServers("http://here", "http://here");
     const char *cards = "", *costumes = "";
     auto http = std::make_unique<ScriptedHttp>([&](const HttpRequest& request) {
@@ -233,8 +234,8 @@ TEST_F(Items, CardsAndCostumesAreLoadedOrRefused) {
              "ghost": [{"idx": "2", "gdid": 102, "cnt": 1, "read": 1}], "no_show_list": [103]}}})",
          R"({"e": 0, "a": 1002, "c": {}, "d": {"costums": {"cos_list": [{"idx": "3", "gdid": 7}]}}})", "cards costumes ",
          "1:101x1 2:102x1 ", 6},
-        {R"({"e": 130, "a": 300})", R"({"e": 0, "a": 1002, "c": {}, "d": {}})", "cards costumes ", "1:101x1 2:102x1 ",
-         7}, // all are seen: not asked
+        // All cards have been seen, so the game does not ask for them again.
+        {R"({"e": 130, "a": 300})", R"({"e": 0, "a": 1002, "c": {}, "d": {}})", "cards costumes ", "1:101x1 2:102x1 ", 7},
     };
 
     for (const auto& each : cases) {

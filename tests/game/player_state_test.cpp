@@ -163,7 +163,8 @@ TEST(Members, RememberTheIntimacyBeforeAnAnswer) {
     expect(3, 40, 100, 3, 40, 100);
     take(R"({"intimacy": [{"btid": 2, "lv": 4, "exp": 10, "exp_max": 150}]})");
     expect(3, 40, 100, 4, 10, 150);
-    take(R"({"intimacy": [{"btid": 2, "exp_max": 160}]})"); // what is missing stays
+    // A member that the answer leaves out keeps its value.
+    take(R"({"intimacy": [{"btid": 2, "exp_max": 160}]})");
     expect(4, 10, 150, 4, 10, 160);
     take("{}");
     expect(4, 10, 160, 4, 10, 160);
@@ -180,9 +181,9 @@ TEST(Members, StickersStayWhereThePlayerPutThem) {
     CCosmeticManager::SaveStickersDataToClient(member->MemberType, arranged);
     member->SetCosmeticStickerData({11, 12});
     EXPECT_EQ(member->equip_cosmetic_sticker_Data, arranged);
-    member->SetCosmeticStickerData({12, 11}); // another order is another layout
+    member->SetCosmeticStickerData({12, 11});
     EXPECT_EQ(placed(0).gdid, 12);
-    EXPECT_EQ(placed(0).position, StickerPair());
+    EXPECT_EQ(placed(0).position, StickerPair()) << "stickers in another order start with a new layout";
     EXPECT_EQ(placed(0).depth, 1);
     EXPECT_EQ(placed(1).depth, 2);
     EXPECT_EQ(CCosmeticManager::LoadStickersData(member->MemberType), member->equip_cosmetic_sticker_Data);

@@ -63,7 +63,8 @@ struct PlayerPopup : GameScreen {
 };
 
 TEST_F(PlayerPopup, IntroductionsStandOnTwoLines) {
-    std::string smile = "😀"; // two units
+    // This character takes two UTF-16 units.
+    std::string smile = "😀";
 
     struct {
         std::string Typed, Shown;
@@ -89,11 +90,11 @@ TEST_F(PlayerPopup, AnIntroductionIsSentInOneLineAndClosesItsOwnPopup) {
     box->Find("Input")->Get<InputField>()->SetText(std::string(60, 'a'));
     EXPECT_EQ(TextAt(box, "Line/Count"), "50");
 
-    answer = R"({"e": 105, "a": 120})"; // a forbidden word: the popup stays, and says so
+    answer = R"({"e": 105, "a": 120})";
     ok->Click();
     Play(0.5);
-    EXPECT_TRUE(popup);
-    EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP));
+    EXPECT_TRUE(popup) << "the popup stays open after a forbidden word";
+    EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP)) << "the player is told about the forbidden word";
     CPopupManager::RemovePopupType(POPUP_TYPE::BASE_POPUP);
 
     answer = R"({"e": 0, "a": 120, "c": {"uinfo": {"comment": "hello there"}}, "d": {}})";
@@ -231,8 +232,8 @@ TEST_F(PlayerPopup, ASlotFilledAgainTellsOnce) {
     }
     EXPECT_EQ(slot->GetObject().AllInChildren<SlotItemDetailPopup>().size(), 1u);
     slot->GetObject().Get<Button>()->Click();
-    slot->GetObject().Get<Button>()->Click(); // too soon
-    EXPECT_EQ(listener.taps, 1);
+    slot->GetObject().Get<Button>()->Click();
+    EXPECT_EQ(listener.taps, 1) << "a second tap right after the first is ignored";
 }
 
 TEST_F(PlayerPopup, ASlotHeldDownTellsWhatItIs) {
@@ -309,9 +310,10 @@ TEST_F(PlayerPopup, RewardsGoByThemselvesOrWithTheirCurrency) {
 
     CPopupManager::ShowRewardEffect({{GOLD, 0, 5}, {GEM, 0, 5}, {GOLD, 0, 7}, {PICTURE, 0, 7}}, 1);
     Play(0.5);
-    CPopupManager::RemoveRewardEffectPopup(GOLD); // there is none yet
+    CPopupManager::RemoveRewardEffectPopup(GOLD);
     Play(1);
-    EXPECT_EQ(CPopupManager::GetRewardEffectTypeList(), (std::vector{GOLD, GEM, GOLD}));
+    EXPECT_EQ(CPopupManager::GetRewardEffectTypeList(), (std::vector{GOLD, GEM, GOLD}))
+        << "a removal before the effects appear removes none";
     CPopupManager::RemoveRewardEffectPopup(GOLD);
     EXPECT_EQ(CPopupManager::GetRewardEffectTypeList(), std::vector{GEM});
     CPopupManager::RemoveRewardEffectPopup(NONE);

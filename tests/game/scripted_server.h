@@ -42,7 +42,8 @@ struct ScriptedServer : GameScreen {
 
     std::map<PACKET_ID, std::string> answers;
     std::vector<PACKET_ID> sent;
-    std::map<PACKET_ID, Json> bodies; // of the last request of each packet
+    // Holds the body of each packet's last request.
+    std::map<PACKET_ID, Json> bodies;
 };
 
 } // namespace game

@@ -30,7 +30,8 @@ struct Alarms : GameScreen {
         Stage::Logged().Bind(&player, [this](const LogLine& line) { log += line.Text + "\n"; });
     }
 
-    bool Heard(std::string_view what) { // since it was last asked
+    // Tells whether the log has mentioned this since the last call.
+    bool Heard(std::string_view what) {
         stage.Step();
         return std::exchange(log, "").find(what) != log.npos;
     }
@@ -50,8 +51,8 @@ TEST_F(Alarms, ALevelUpShowsOnceWhereItMay) {
     EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::LEVEL_UP));
     EXPECT_FALSE(CAlramManager::Instance().LevelUp);
     CPopupManager::RemoveAllPopup();
-    show(51); // above the last level that has something to show
-    EXPECT_EQ(popups(), 0u);
+    show(51);
+    EXPECT_EQ(popups(), 0u) << "a level above the last one with news shows nothing";
 
     CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAINSTREAM_MAP;
     for (int twice : {20, 21}) show(twice);
@@ -79,23 +80,24 @@ TEST_F(Alarms, PhoneEventsWaitUntilNobodyHoldsThemBack) {
         arrive(1, MOBILE_TYPE::SMS);
         Play(3);
         EXPECT_FALSE(CPopupManager::HasMobileNoti());
-        CMobileManager::Instance().CurrentUIType = MOBILE_UI_TYPE::SMS; // the player reads it already
+        CMobileManager::Instance().CurrentUIType = MOBILE_UI_TYPE::SMS;
         CMobileManager::Instance().CurMemberType = MEMBER_TYPE::MEMBER_BEXO;
     }
     Play(1.1);
-    EXPECT_FALSE(CPopupManager::HasMobileNoti());
+    EXPECT_FALSE(CPopupManager::HasMobileNoti()) << "a message that the player is reading is not announced";
 
     {
         AlarmsHeldBack page;
         CAlramManager::AddWaitCount();
-        CAlramManager::ClearWaitCount(); // whatever was forgotten
+        CAlramManager::ClearWaitCount();
         CAlramManager::AddWaitCount();
     }
-    EXPECT_EQ(CAlramManager::Instance().WaitCount, 0);
+    EXPECT_EQ(CAlramManager::Instance().WaitCount, 0) << "clearing drops the holds that nobody released";
 
     NavigationManager::Instance().IsGotoContent = true;
     arrive(2, MOBILE_TYPE::VIDEO_CALL);
-    BackgroundDownloadManager::Instance()->onDownloaded("mobile_event/id/3"); // of no event
+    // No event waits for this download.
+    BackgroundDownloadManager::Instance()->onDownloaded("mobile_event/id/3");
     Play(3);
     EXPECT_FALSE(CPopupManager::HasMobileNoti());
     NavigationManager::Instance().IsGotoContent = false;
@@ -104,22 +106,22 @@ TEST_F(Alarms, PhoneEventsWaitUntilNobodyHoldsThemBack) {
 
     CPopupManager::RemoveMobileNoti();
     arrive(4, MOBILE_TYPE::SMS);
-    CAlramManager::ClearMobileEvent(); // the game starts anew
+    CAlramManager::ClearMobileEvent();
     CMobileManager::Instance().CurrentUIType = MOBILE_UI_TYPE::NULL_;
     Play(3);
-    EXPECT_FALSE(CPopupManager::HasMobileNoti());
+    EXPECT_FALSE(CPopupManager::HasMobileNoti()) << "a new start of the game forgets the waiting events";
 }
 
 TEST_F(Alarms, OffersComeOneAfterAnother) {
-    CAlramManager::SetAlram({.shop_list = {Json(1)}}); // none is asked for
-    EXPECT_FALSE(CAlramManager::IsHookShop());
+    CAlramManager::SetAlram({.shop_list = {Json(1)}});
+    EXPECT_FALSE(CAlramManager::IsHookShop()) << "a list of offers alone opens none";
     CAlramManager::SetAlram({.shop_list = {Json(1), Json(2)}, .shop = 1});
-    CAlramManager::SetAlram({.shop_list = {Json(3)}, .shop = 1}); // the same news
+    CAlramManager::SetAlram({.shop_list = {Json(3)}, .shop = 1});
     for (int offer : {1, 2}) {
         EXPECT_TRUE(CAlramManager::IsHookShop()) << offer;
         player.Run(CAlramManager::ShowHookShop());
     }
-    EXPECT_FALSE(CAlramManager::IsHookShop());
+    EXPECT_FALSE(CAlramManager::IsHookShop()) << "news that come while offers wait add none";
     CAlramManager::SetAlram({.shop_list = {Json(3)}, .shop = 1});
     EXPECT_TRUE(CAlramManager::IsHookShop());
 }
@@ -128,7 +130,8 @@ TEST_F(Alarms, ABoughtOfferMayLeadToTheNext) {
     CAlramManager::SetAlram({.shop_list = {Json(1)}, .shop = 1});
     for (int packageType : {0, 1}) {
         player.Run(CAlramManager::OfferBought(packageType));
-        CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP)->OnBackKeyPress(); // later
+        // The player opens the mailbox later.
+        CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP)->OnBackKeyPress();
         Play(0.5);
         EXPECT_EQ(CAlramManager::IsHookShop(), packageType == 0);
     }

@@ -20,15 +20,15 @@ TEST(Reminders, AreListedByKindAndCancelled) {
         EXPECT_NE(set(eNotiType::FEATHER, "Feathers", "full", 60), set(eNotiType::FEATHER, "Feathers", "fuller", 90));
         set(eNotiType::SCHEDULE_2, "Schedule", "done", 60);
     }
-    Stage stage({.data = data.folder, .now = now + 30'000}); // they outlive the game
+    Stage stage({.data = data.folder, .now = now + 30'000});
     std::vector<NotificationParams> feathers = CNativeManager::GetAlarmList(eNotiType::FEATHER);
-    ASSERT_EQ(feathers.size(), 2u);
+    ASSERT_EQ(feathers.size(), 2u) << "notifications outlive the game";
     EXPECT_EQ(feathers[0].title, "Feathers");
     EXPECT_EQ(feathers[0].content, "full");
     EXPECT_EQ(feathers[0].noti_type, eNotiType::FEATHER);
     EXPECT_EQ(engine::Notifications::Instance().List(int(eNotiType::FEATHER))[1].At, now + 90'000);
-    CNativeManager::UnRegisterNotification(feathers[0].request_code, eNotiType::SCHEDULE_2); // another kind
-    EXPECT_EQ(CNativeManager::GetAlarmList(eNotiType::FEATHER).size(), 2u);
+    CNativeManager::UnRegisterNotification(feathers[0].request_code, eNotiType::SCHEDULE_2);
+    EXPECT_EQ(CNativeManager::GetAlarmList(eNotiType::FEATHER).size(), 2u) << "a notification is removed only as one of its own kind";
     CNativeManager::RemoveNativeNoti(eNotiType::FEATHER);
     EXPECT_FALSE(CNativeManager::checkHaveNativeNoti(eNotiType::FEATHER));
     EXPECT_TRUE(CNativeManager::checkHaveNativeNoti(eNotiType::SCHEDULE_2));

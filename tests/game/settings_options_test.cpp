@@ -28,7 +28,8 @@ namespace {
 struct Options : testing::Test, TempFolder {
     Options() { Start(); }
 
-    void Start(std::string language = "en") { // anew, with the same files
+    // Starts the game anew with the same files.
+    void Start(std::string language = "en") {
         stage.reset();
         stage = std::make_unique<Stage>(StageSettings{.data = folder, .language = language});
     }
@@ -40,7 +41,8 @@ struct Options : testing::Test, TempFolder {
         return text;
     }
 
-    static std::string Switches() { // all: night, event, mobile, feather, plan
+    // Returns the main switch, then those for night, event, mobile, feather and plan: "1:01111".
+    static std::string Switches() {
         NotificationJsonData& noti = COptionParameter::NotiData();
         std::string text = noti._notiAll ? "1:" : "0:";
         for (bool on : noti._notiList) text += on ? '1' : '0';
@@ -56,7 +58,8 @@ TEST_F(Options, AKillLeavesTheOldOrTheNewOnes) {
     int last = 0;
     for (int life = 0; life < 40; ++life) {
         pid_t child = fork();
-        if (child == 0) { // plays with the options until it is killed
+        // The child changes the options until it is killed.
+        if (child == 0) {
             Stage game({.data = folder});
             COptionParameter::SetSoundVolume(SOUND_TYPE::FX, 7);
             for (int step = last + 1;; ++step) {
@@ -113,12 +116,14 @@ TEST_F(Options, AVolumeOutlastsALoadThatComesBeforeItsFile) {
         return std::string();
     });
     COptionParameter::SetSoundVolume(SOUND_TYPE::BGM, 77);
-    COptionParameter::LoadVolumeData(); // as the lobby does whenever it opens
+    // The lobby loads the volumes whenever it opens.
+    COptionParameter::LoadVolumeData();
     EXPECT_EQ(Volumes(), "77 60 50 ");
 }
 
 TEST_F(Options, TheDeviceHearsOfEverySwitch) {
-    std::string told; // noti, night, plan, mobile, feather
+    // Holds the switches for notifications, night, plan, mobile and feathers, in this order.
+    std::string told;
     auto listen = [&told] {
         NativeBridge::Instance().Called = [&told](const NativeCall& call) {
             if (call.Operation != "setNotification") return;
@@ -152,7 +157,8 @@ TEST_F(Options, TheDeviceHearsOfEverySwitch) {
     EXPECT_EQ(ReadFile(notiFile), R"({"_notiAll":true,"_notiList":[false,true,true,true,true]})");
 
     for (auto [file, switches] : {std::pair{R"({"_notiAll":false,"_notiList":[true,true,true,true,true]})", "1:11111"},
-                                  {R"({"_notiAll":true,"_notiList":[true,true,true]})", "0:00111"}, // damaged: as at the first start
+                                  // Damaged files give the switches of the first start.
+                                  {R"({"_notiAll":true,"_notiList":[true,true,true]})", "0:00111"},
                                   {R"({"_notiAll":true,"_notiList":null})", "0:00111"},
                                   {"null", "0:00111"}}) {
         WriteFile(notiFile, file);
@@ -167,7 +173,8 @@ TEST_F(Options, SwitchesThatCannotBeWrittenLastUntilTheGameEnds) {
     COptionParameter::LoadNotiData();
     COptionParameter::NotiData().Switch(eFeather, false);
     COptionParameter::SaveNotiData();
-    COptionParameter::LoadNotiData(); // as the lobby does whenever it opens
+    // The lobby loads the switches whenever it opens.
+    COptionParameter::LoadNotiData();
     EXPECT_EQ(Switches(), "0:00101");
     Start();
     COptionParameter::LoadNotiData();
@@ -220,7 +227,8 @@ TEST_F(Options, LanguagesHaveOneOrder) {
                           {"pt_BR", Language::None, "BR-PT", "pt-BR"},
                           {"nl", Language::None, "EN", "en-US"},
                           {"ko", Language::Spanish, "SP", "es-ES"},
-                          {"ko", Language::Dutch, "KR", "ko-KR"}, // the publisher speaks it, the game doesn't
+                          // The publisher speaks Dutch, but the game does not.
+                          {"ko", Language::Dutch, "KR", "ko-KR"},
                           {"ko", Language::Russian, "RU", "ru-RU"}}) {
         Start(c.device);
         CorvaneS::Configuration::SetLanguage(c.chosen);
@@ -238,9 +246,11 @@ TEST_F(Options, LanguagesHaveOneOrder) {
 }
 
 TEST_F(Options, EachPlayerHasHisOwnFlags) {
-    COptionParameter::LastPlayedId(""); // nobody has signed in yet
+    // Nobody has signed in yet.
+    COptionParameter::LastPlayedId("");
     CPlayer::SetStatusValue(PLAYER_STATUS::USER_ID, "77");
-    for (const char* key : {"77_use_lte", "77_uploaded_achievements"}) Preferences::Set(key, 1); // of an earlier version
+    // An earlier version of the game has stored these settings.
+    for (const char* key : {"77_use_lte", "77_uploaded_achievements"}) Preferences::Set(key, 1);
     Preferences::Set("77_agree_with_auto_download", 2);
     Preferences::Set("77_auto_download_chapter", 4);
     Preferences::Set("77_showed_chapters", "3,12");

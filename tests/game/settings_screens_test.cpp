@@ -73,15 +73,15 @@ TEST_F(OptionScreens, ATourOfThePagesEndsInAnotherLanguage) {
     auto music = [] { return CSoundManager::GetVolumeBySoundType(SOUND_TYPE::BGM); };
     Drag(At("Box/Game/Sound/BGM/Slider/Handle"), 2000);
     EXPECT_FLOAT_EQ(music(), 1);
-    Tap(At("Box/Game/Sound/BGM/Plus")); // there is no more
+    Tap(At("Box/Game/Sound/BGM/Plus"));
     Tap(At("Box/Game/Sound/BGM/Minus"));
-    EXPECT_FLOAT_EQ(music(), 0.99f);
+    EXPECT_FLOAT_EQ(music(), 0.99f) << "the plus button stops at the full volume";
     EXPECT_EQ(COptionParameter::GetSoundVolume(SOUND_TYPE::BGM), 99);
     Tap(At("Box/Game/Common/Vibration/Switch"));
     EXPECT_FALSE(COptionParameter::UseVib());
 
-    Choose(1); // the present one
-    EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1u);
+    Choose(1);
+    EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1u) << "choosing the present language asks nothing";
     Choose(2);
     CPopupManager::GetCurrentPopup()->OnBackKeyPress();
     Play(0.1);
@@ -97,7 +97,7 @@ TEST_F(OptionScreens, ATourOfThePagesEndsInAnotherLanguage) {
 
 TEST_F(OptionScreens, SwitchesFollowEachOther) {
     auto toggle = [this](const char* name) { Tap(At(std::string("Notification/Box/") + name + "/Switch")); };
-    auto shown = [this] { // all: night, event, mobile, feather, plan
+    auto shown = [this] {
         std::string text;
         for (const char* name : {"All", "Night", "Event", "Mobile", "Feather", "Plan"})
             text += At(std::string("Notification/Box/") + name + "/Switch/On")->IsActiveSelf() ? '1' : '0';
@@ -155,8 +155,8 @@ TEST_F(OptionScreens, TheBackKeyClosesWhatLiesOnTop) {
 
 TEST_F(OptionScreens, ClosingEndsWhateverIsUnderWay) {
     Tap(At("Box/Tabs/Account"));
-    Tap(At("Box/Account/AccountContent/Social/Btn/GoogleOff")); // nobody links it
-    EXPECT_TRUE(At("Box/Account/AccountContent/Social/Btn/GoogleOff")->IsActive());
+    Tap(At("Box/Account/AccountContent/Social/Btn/GoogleOff"));
+    EXPECT_TRUE(At("Box/Account/AccountContent/Social/Btn/GoogleOff")->IsActive()) << "an account that could not be linked stays off";
     EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
     Tap(At("Box/Account/AccountContent/Profile/Buttons/Zoom"));
     Ref<Object> card = At("CardZoom/Card");

@@ -39,7 +39,8 @@ struct Headers : GameScreen {
         Play(0.1);
     }
 
-    std::string Shown(std::string value) const { // in the form that is on the screen
+    // Returns the text of this value in the header that is on the screen.
+    std::string Shown(std::string value) const {
         return (hud->GetHUDMain()->GetObject().IsActive() ? hud->GetHUDMain()->GetObject() : hud->GetHUDSub()->GetObject())
             .Find("Layout/" + value)
             ->Get<Text>()
@@ -59,10 +60,10 @@ TEST_F(Headers, WhatIsGivenCountsUpWhenItsIconArrives) {
     Play(1);
     EXPECT_EQ(Shown("Gold/Value"), "6,000");
 
-    CPlayer::SetStatusValue(PLAYER_STATUS::GAME_MONEY, 7000L); // and spent before it has arrived
+    CPlayer::SetStatusValue(PLAYER_STATUS::GAME_MONEY, 7000L);
     CPlayer::SetStatusValue(PLAYER_STATUS::GAME_MONEY, 3000L);
     Play(1.1);
-    EXPECT_EQ(Shown("Gold/Value"), "3,000");
+    EXPECT_EQ(Shown("Gold/Value"), "3,000") << "money that is spent before it arrives is not shown";
     hud->ActionIconAni(REWARD_TYPE::GOLD);
     Play(1.1);
     EXPECT_EQ(Shown("Gold/Value"), "3,000") << "no old number comes back";
@@ -122,8 +123,8 @@ TEST_F(Headers, TheGaugeFillsAndBeginsAnewWithALevel) {
     EXPECT_FLOAT_EQ(gauge->fill, 0.25f);
     gain(5, 0, 200);
     EXPECT_FLOAT_EQ(gauge->fill, 0);
-    gain(6, 0, 0); // the last level
-    EXPECT_FLOAT_EQ(gauge->fill, 1);
+    gain(6, 0, 0);
+    EXPECT_FLOAT_EQ(gauge->fill, 1) << "the last level's gauge is full";
 }
 
 TEST_F(Headers, TheWayBackStaysWhenTheRestGoes) {
@@ -184,14 +185,14 @@ TEST_F(Countdowns, PointsComeWhileTheGameSleeps) {
 
     Give(14, 15, 300);
     HUDTimerManager::SetAPChargeTimer(1);
-    stage.Step(3 * 86400); // days later
-    EXPECT_EQ(player.AP, 15);
+    stage.Step(3 * 86400);
+    EXPECT_EQ(player.AP, 15) << "three days fill the points up to their maximum";
     EXPECT_EQ(timers.APTime, HUDTimerManager::AP_MAX_TIME);
 
-    Give(3, 15, 0); // no length of a period: one point, and no more
+    Give(3, 15, 0);
     HUDTimerManager::SetAPChargeTimer(1);
     stage.Step(2);
-    EXPECT_EQ(player.AP, 4);
+    EXPECT_EQ(player.AP, 4) << "without the length of a period, only one point comes";
     EXPECT_EQ(timers.APTime, HUDTimerManager::AP_MAX_TIME);
 }
 

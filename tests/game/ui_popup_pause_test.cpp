@@ -61,9 +61,9 @@ TEST_F(Pauses, WhereNothingPlaysOnlyTheSoundsStop) {
     EXPECT_FALSE(Question());
 
     PlayMission();
-    shared.CurrentContents = CONTENTS_TYPE::MAINSTREAM_MISSION_ENTER; // it has not begun
+    shared.CurrentContents = CONTENTS_TYPE::MAINSTREAM_MISSION_ENTER;
     Leave();
-    EXPECT_FALSE(Question());
+    EXPECT_FALSE(Question()) << "a mission that has not begun is not paused";
     Return();
 
     shared.CurrentScene = CSceneId::LAUNCHER;
@@ -88,14 +88,14 @@ TEST_F(Pauses, AMissionWaitsForTheAnswer) {
     EXPECT_TRUE(pauses.isMissionPauseState);
     EXPECT_TRUE(Time::IsStopped());
     EXPECT_TRUE(IsSilent());
-    Leave(); // again, while it is open
+    Leave();
     Return();
-    EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1);
+    EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1) << "leaving again opens no second question";
 
-    CPopupManager::BackKeyEvent(); // goes on
+    CPopupManager::BackKeyEvent();
     stage.Step();
     EXPECT_FALSE(Question());
-    EXPECT_FALSE(CPauseManager::GetPauseState());
+    EXPECT_FALSE(CPauseManager::GetPauseState()) << "the back key goes on with the mission";
     EXPECT_FALSE(pauses.isMissionPauseState);
     EXPECT_FALSE(Time::IsStopped());
     EXPECT_FALSE(IsSilent());
@@ -119,13 +119,13 @@ TEST_F(Pauses, EndWithTheirPopupWhateverClosesIt) {
     Leave();
     EXPECT_TRUE(Time::IsStopped());
     canvas->LoadingActivate(true);
-    Return(); // a return is told even now
-    EXPECT_FALSE(CPauseManager::GetPauseState());
+    Return();
+    EXPECT_FALSE(CPauseManager::GetPauseState()) << "a return counts even while a screen loads";
     EXPECT_FALSE(pauses.isMissionPauseState);
     EXPECT_FALSE(Time::IsStopped());
     EXPECT_FALSE(IsSilent());
-    Leave(); // but not that the player leaves while a screen loads
-    EXPECT_FALSE(Question());
+    Leave();
+    EXPECT_FALSE(Question()) << "leaving while a screen loads pauses nothing";
     EXPECT_FALSE(IsSilent());
 }
 
@@ -133,9 +133,9 @@ TEST_F(Pauses, TheBadgeGoesOnceThePlayerHasComeToStay) {
     int cleared = 0;
     NativeBridge::Instance().Called = [&cleared](const NativeCall& call) { cleared += call.Operation == "SetBadgeCount"; };
     Leave();
-    Return(); // not signed in
+    Return();
     Play(4);
-    EXPECT_EQ(cleared, 0);
+    EXPECT_EQ(cleared, 0) << "the badge stays until the player has signed in";
     shared.IsSessionOn = true;
     for (int i = 0; i < 2; ++i) {
         Leave();
@@ -149,7 +149,8 @@ TEST_F(Pauses, TheBadgeGoesOnceThePlayerHasComeToStay) {
 
 TEST_F(Pauses, ANoticeComesAgainUntilItEnds) {
     Ref<Object> toast = canvas->toast_layer_object->FindDeep("Toast");
-    auto showings = [&](double minutes) { // how often it has come
+    // Counts how often the notice appears within this time.
+    auto showings = [&](double minutes) {
         int count = 0;
         bool shown = toast->IsActive();
         for (double end = Time::Real() + minutes * 60; Time::Real() < end; stage.Step(0.1))
@@ -163,7 +164,8 @@ TEST_F(Pauses, ANoticeComesAgainUntilItEnds) {
                                           R"(", "language": [{"lang_code": ")" + language + R"(", "message": "Hello\\nthere"}]})");
         CMainPageDataManager::Instance().MainTopDB = top;
         canvas->SetRealTimeNotice();
-        canvas->SetRealTimeNotice(); // once is enough
+        // A second call must not repeat the notice.
+        canvas->SetRealTimeNotice();
     };
     std::string language = CDNConfigManager::GetLanguage(COptionParameter::GetCurrentLanguageIndex());
     notice("2", "5", language);
@@ -199,7 +201,8 @@ TEST_F(Pauses, ANewFadeEndsTheOneBefore) {
     } watcher;
 
     Ref<CFade> fade = canvas->Fade;
-    TimeStopped time; // fades go on
+    // Fades go on while time is stopped.
+    TimeStopped time;
     EXPECT_FALSE(fade->IsProgress());
     fade->StartFadeAnim(FADE_TYPE::IN, 0.2f);
     watcher.Run(watcher.Watch(fade->StartFadeAnim(FADE_TYPE::OUT, 0.2f)));

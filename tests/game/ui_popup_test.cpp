@@ -30,7 +30,8 @@ namespace {
 
 struct Asker : Host {
     Async<> Ask(std::string name, Async<> question) {
-        NetworkLoading guard; // lets go, however the question ends
+        // The indicator is released however the question ends.
+        NetworkLoading guard;
         std::string answer = "yes ";
         try {
             co_await question;
@@ -91,17 +92,17 @@ TEST_F(Popups, CloseByThemselvesWhateverLiesOnTop) {
     asker.Run(asker.Listen("also ", first));
     asker.Run(asker.Listen("second ", second));
     Press(first, "Btns/Btn3");
-    Press(first, "Btns/Btn2"); // too late
-    EXPECT_EQ(Heard(), "first 3 also 3 ");
+    Press(first, "Btns/Btn2");
+    EXPECT_EQ(Heard(), "first 3 also 3 ") << "only the first press answers";
     EXPECT_EQ(Open(), 1);
     stage.Step();
     EXPECT_FALSE(first);
     EXPECT_EQ(CPopupManager::GetCurrentPopup(), second);
 
-    second->GetObject().Destroy(); // by itself: nobody is left waiting, and it is no longer found
+    second->GetObject().Destroy();
     stage.Step();
-    EXPECT_EQ(Heard(), "");
-    EXPECT_FALSE(CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP));
+    EXPECT_EQ(Heard(), "") << "a destroyed popup gives no answer";
+    EXPECT_FALSE(CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP)) << "a destroyed popup is no longer found";
     EXPECT_FALSE(CPopupManager::HasSomePopup());
 }
 
@@ -117,8 +118,8 @@ TEST_F(Popups, QuestionsEndWithAYesANoOrTheirPopup) {
     Press(popups[1], "Btns/Btn2");
     popups[2]->OnBackKeyPress();
     EXPECT_EQ(Heard(), "a yes b no c yes ");
-    CStaticCanvas::Instance()->LoadingActivate(true); // closes them all
-    EXPECT_EQ(Open(), 0);
+    CStaticCanvas::Instance()->LoadingActivate(true);
+    EXPECT_EQ(Open(), 0) << "the loading screen closes all popups";
     stage.Step();
     EXPECT_EQ(Heard(), "");
     EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
@@ -129,16 +130,17 @@ TEST_F(Popups, OneRetryPopupServesAllWhoWait) {
     Ask("first ", CPopupManager::PacketRetryPopupByNetwrokError());
     Ask("second ", CPopupManager::PacketRetryPopupByNetwrokError());
     EXPECT_EQ(Open(), 2);
-    CPopupManager::RemoveAllPopup(); // the network's error stays, alone
+    CPopupManager::RemoveAllPopup();
     stage.Step();
-    EXPECT_FALSE(other);
+    EXPECT_FALSE(other) << "only the network's error survives RemoveAllPopup";
     Ref<Popup> retry = CPopupManager::FindShowPopup(POPUP_TYPE::NETWORK_ERROR);
     Press(retry, "Btn1");
     EXPECT_EQ(Heard(), "first yes second yes ");
     stage.Step();
 
     struct Sender : Asker {
-        Async<> Send() { // fails again at once
+        // Every try fails at once, so the player is asked three times.
+        Async<> Send() {
             for (int i = 0; i < 3; ++i) co_await CPopupManager::PacketRetryPopupByNetwrokError();
             heard += "sent ";
         }
@@ -150,9 +152,9 @@ TEST_F(Popups, OneRetryPopupServesAllWhoWait) {
     stage.Step();
 
     Ask("third ", CPopupManager::PacketRetryPopupByNetwrokError());
-    Ask("restart ", CPopupManager::RestartGamePopupByNetworkError()); // takes its place
-    Ask("fourth ", CPopupManager::PacketRetryPopupByNetwrokError()); // too late for another try
-    EXPECT_EQ(Open(), 1);
+    Ask("restart ", CPopupManager::RestartGamePopupByNetworkError());
+    Ask("fourth ", CPopupManager::PacketRetryPopupByNetwrokError());
+    EXPECT_EQ(Open(), 1) << "the restart replaces the retry and allows no other";
     Press(CPopupManager::FindShowPopup(POPUP_TYPE::NETWORK_ERROR), "Btn1");
     stage.Step();
     EXPECT_TRUE(CSharedParameter::Instance().isRestartApplication);
@@ -201,7 +203,8 @@ TEST_F(Popups, TheBackKeyGoesToTheExitQuestionThenToThePhoneThenToTheTop) {
 }
 
 TEST_F(Popups, CloseFromTheLastOpenedOrAllWithWhatLiesAmongThem) {
-    CPopupManager::RemoveCurrentPopup(); // there is none
+    // This does nothing while no popup is open.
+    CPopupManager::RemoveCurrentPopup();
     Ref<BasePopup> first = CPopupManager::ShowOneButton("one", "ok"), second = CPopupManager::ShowOneButton("two", "ok");
     CPopupManager::ToFront(first);
     CPopupManager::RemoveCurrentPopup();
@@ -369,11 +372,11 @@ TEST_F(Popups, AnInputIsCutBetweenCharactersAndOpensTheButton) {
     Ref<PopupInputFieldLayOut> input = popup->InitPopupInpuyFleld();
     Ref<Button> ok = popup->Find<Button>("Box/ButtonLayout/Btn1");
     EXPECT_FALSE(ok->CanBeTapped());
-    const std::string han = "\xED\x95\x9C"; // three bytes
+    const std::string threeBytes = "\xED\x95\x9C";
     std::string ten;
-    for (int i = 0; i < 10; ++i) ten += han;
+    for (int i = 0; i < 10; ++i) ten += threeBytes;
     for (auto& [typed, kept] : std::vector<std::pair<std::string, std::string>>{
-             {std::string(31, 'a'), std::string(30, 'a')}, {ten, ten}, {ten + han, ten}, {"aa" + ten, "aa" + ten.substr(3)}}) {
+             {std::string(31, 'a'), std::string(30, 'a')}, {ten, ten}, {ten + threeBytes, ten}, {"aa" + ten, "aa" + ten.substr(3)}}) {
         input->GetField()->SetText(typed);
         EXPECT_EQ(input->GetSelectedInputText(), kept);
         EXPECT_TRUE(ok->CanBeTapped());

@@ -58,10 +58,10 @@ TEST_F(Lines, BannersSlideInWaitAndGo) {
     EXPECT_EQ(Said(banner), "two");
     Notifications::ClearAll();
     EXPECT_FALSE(Notifications::IsShow());
-    Notifications::ClearAll(); // while there is none
+    Notifications::ClearAll();
     Notifications::Show("three");
     Play(3);
-    EXPECT_EQ(Said(banner), "three");
+    EXPECT_EQ(Said(banner), "three") << "clearing without a banner does not hold back the next";
 }
 
 TEST_F(Lines, ATapSendsABannerAwayAndRunsItsHandler) {

@@ -27,7 +27,8 @@ using namespace game;
 
 namespace {
 
-class PicturedMenu : public Component { // a screen whose buttons get their pictures from its layout
+// This screen's buttons get their pictures from its layout.
+class PicturedMenu : public Component {
     COMPONENT(PicturedMenu)
   public:
     ButtonSpriteTables Pictures;
@@ -144,9 +145,9 @@ TEST_F(Layouts, LooksFollowAFingerOnAButton) {
     Input::Down(0, {0, 0});
     Play(1);
     EXPECT_EQ(look(), "PressGlow#FF0000FF#0000FFFF");
-    Input::Move(0, {900, 0}); // gone elsewhere
+    Input::Move(0, {900, 0});
     Play(1);
-    EXPECT_EQ(look(), "#000000FF#00FF00FF");
+    EXPECT_EQ(look(), "#000000FF#00FF00FF") << "a finger that leaves the button releases its look";
     Input::Up(0, {900, 0});
     button->Get<Button>()->SetInteractable(false);
     Play(1);
@@ -185,7 +186,8 @@ TEST_F(Layouts, SomeListsHaveNoEnds) {
         Make(R"(<InfinityScroll name="List" size="300 400"><Object name="Content" layout="column" anchor="top" height="1000">)" + rows +
              "</Object></InfinityScroll>");
     Ref<InfinityScroll> scroll = list->Get<InfinityScroll>();
-    auto top = [&]() -> std::string { // the row at the frame's upper edge
+    // Returns the name of the row at the frame's upper edge.
+    auto top = [&]() -> std::string {
         for (Ref<Object> row : list->Find("Content")->Children())
             if (std::abs(row->GetWorldPosition().y - 150) < 50) return row->GetName();
         return "none";

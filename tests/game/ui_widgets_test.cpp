@@ -53,7 +53,8 @@ struct Wheel : Widgets {
 
     float Angle() const { return wheel->GetContainer()->GetPlacement().angles.z; }
 
-    void Drag(float y, int frames) { // and lets go
+    // Drags the wheel and lets go.
+    void Drag(float y, int frames) {
         Input::Down(0, {0, 0});
         for (int i = 1; i <= frames; ++i) {
             stage.Step();
@@ -87,7 +88,8 @@ TEST_F(Wheel, ItComesToRest) {
     Play(60);
     EXPECT_EQ(turns, 0) << "nobody is told of a wheel that rests";
 
-    for (float way : {6000.f, -6000.f}) { // beyond both ends
+    // The wheel is dragged beyond both of its ends.
+    for (float way : {6000.f, -6000.f}) {
         Drag(way, 10);
         Play(200);
         EXPECT_NEAR(Angle(), way > 0 ? 0 : -70, 0.01f);

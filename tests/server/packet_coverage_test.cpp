@@ -19,7 +19,8 @@ std::map<std::string, int> ClientPacketNumbers(const std::vector<SourceLine>& cl
 
 // Returns the packets that the client names as PACKET_ID::X, or whose request record it uses, each with one such place.
 std::map<std::string, SourceLine> PacketsSent(const std::vector<SourceLine>& client) {
-    constexpr int MentionsThatDefineARecord = 3; // the struct, its PACKET line and its list of fields
+    // The struct, its PACKET line and its list of fields mention a record without using it.
+    constexpr int MentionsThatDefineARecord = 3;
     static const std::regex direct(R"(PACKET_ID::([A-Z_]+))"), record(R"(PACKET\((\w+), (\w+))");
     const std::map<std::string, int> mentions = CountWords(client);
     std::map<std::string, SourceLine> sent;

@@ -109,7 +109,8 @@ TEST_F(NamedContent, EveryTextKeyHasAText) {
     }
     for (const std::string& key : keys) areas.insert(FirstPart(key, '_'));
     std::erase_if(content, [](const SourceLine& line) { return line.file.starts_with("content/strings/"); });
-    for (const auto& [word, count] : CountWords(content)) otherNames.insert(Lower(word)); // columns, objects, clips
+    // These words name columns, objects and clips.
+    for (const auto& [word, count] : CountWords(content)) otherNames.insert(Lower(word));
 
     int checked = 0;
     for (const Literal& literal : literals) {
