@@ -126,6 +126,7 @@ TEST_F(Layouts, AFingerThatScrollsTheListDoesNotCount) {
     EXPECT_GT(list->Get<ScrollView>()->GetOffset().y, 0);
     EXPECT_EQ(ups, 1);
     EXPECT_EQ(counts, 0);
+    list->SetActive(false); // A trigger that is switched off reports an end, and the counters live only this long.
 }
 
 TEST_F(Layouts, LooksFollowAFingerOnAButton) {
