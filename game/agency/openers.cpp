@@ -4,6 +4,8 @@
 #include "game/agency/stat/popup_agency_intimacy_up_effect.h"
 #include "game/agency/stat/popup_agency_property.h"
 #include "game/agency/stat/popup_agency_property_up.h"
+#include "game/agency/tutorial/tutorial_agency.h"
+#include "game/ui/openers/tutorial_popups.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -42,5 +44,7 @@ Ref<PopupAgencyIntimacyUpEffect> AgencyPopups::ShowPopupAgencyIntimacyUpEffect(c
                                                                                std::vector<Ref<CMember>> members) {
     return ShowPopupAgencyIntimacyUpEffect(static_cast<const AgencyScheduleData&>(data), std::move(members));
 }
+
+Ref<TutorialAgency> TutorialPopups::ShowTutorialAgency() { return CPopupManager::SetPopupUI<TutorialAgency>(); }
 
 } // namespace game

@@ -5,40 +5,11 @@
 #include "game/events/bingo/popup_bingo_manager.h"
 #include "game/events/hottime/popup_hot_time_info.h"
 #include "game/events/packets.h"
-#include "game/events/stage/event_stage_popups.h"
-#include "game/events/stage/popup_accumulate_reward.h"
-#include "game/player/items/item_manager.h"
 #include "game/ui/openers/event_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 
 namespace game {
-
-Ref<PopupEventStageSceneTitle> EventPopups::ShowEventStageSceneTitle(const SC_EVENT_STAGE_CHAPTER_PLAYDATA& data) {
-    return CPopupManager::SetPopupUI<PopupEventStageSceneTitle>([&data](auto& popup) {
-        popup.Init();
-        popup.SetData(data);
-    });
-}
-
-Ref<PopupEventStageNeedCard> EventPopups::ShowEventStageMissionNeedCard(std::vector<long> cardList, std::string titleDesc, float percent) {
-    return CPopupManager::SetPopupUI<PopupEventStageNeedCard>([&](auto& popup) { popup.SetData(cardList, titleDesc, percent); });
-}
-
-Ref<PopupEventStageHelp> EventPopups::ShowEventStageHelp(std::string title, std::string desc) {
-    return CPopupManager::SetPopupUI<PopupEventStageHelp>([&](auto& popup) { popup.Init(title, desc); });
-}
-
-Ref<PopupAccumulateReward> EventPopups::ShowAccumulateReward(const MissionEventStage& event, int index) {
-    if (index < 0 || index >= int(event.achieve_list.size())) return {};
-    return CPopupManager::SetPopupUI<PopupAccumulateReward>([&](auto& popup) { popup.Init(event.achieve_list[index], index); });
-}
-
-Ref<PopupEventStageCardInfo> EventPopups::ShowPopupEventStageCardInfo(long card) {
-    const auto attr = CItemManager::GetMemberCardData(card);
-    if (!attr) return {};
-    return CPopupManager::SetPopupUI<PopupEventStageCardInfo>([&attr](auto& popup) { popup.Init(*attr); });
-}
 
 Ref<PopupHotTimeInfo> EventPopups::HotTimeInfo() {
     return CPopupManager::SetPopupUI<PopupHotTimeInfo>([](auto& popup) {

@@ -8,7 +8,7 @@
 #include "game/gacha/screen/gacha_ui.h"
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
-#include "game/social/ads/inapp_ads_manager.h"
+#include "game/shared_ui/ads/inapp_ads_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
 

@@ -1,11 +1,14 @@
 #include "game/gacha/board/popups/popup_gacha_board_item_rate.h"
+#include "game/gacha/board/popups/popup_gacha_board_tutorial.h"
 #include "game/gacha/board/popups/styling_popups.h"
 #include "game/gacha/boxes/popup_gacha_lucky_box.h"
 #include "game/gacha/boxes/popup_gacha_premium_lucky_box.h"
 #include "game/gacha/popup_gacha_result.h"
+#include "game/gacha/popup_gacha_tutorial.h"
 #include "game/gacha/purchase/popup_gacha.h"
 #include "game/gacha/purchase/popup_gacha_item_buy.h"
 #include "game/gacha/result/popup_gacha_item.h"
+#include "game/ui/openers/tutorial_popups.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -51,6 +54,20 @@ Ref<PopupGachaBoardStylingBox> GachaPopups::ShowGachaBoardStylingBox(const Gacha
 
 Ref<PopupChangeStylingReward> GachaPopups::ShowChangeStylingReward(REWARD_TYPE rw_t2, long rw_i, int rw_cnt) {
     return CPopupManager::SetPopupUI<PopupChangeStylingReward>([&](auto& popup) { popup.SetData(rw_t2, rw_i, rw_cnt); });
+}
+
+Ref<PopupGachaTutorial> TutorialPopups::ShowGachaTutorial(bool isGachaPage) {
+    return CPopupManager::SetPopupUI<PopupGachaTutorial>([isGachaPage](PopupGachaTutorial& popup) {
+        popup.Init();
+        popup.OpenUI(isGachaPage);
+    });
+}
+
+Ref<PopupGachaBoardTutorial> TutorialPopups::ShowGachaBoardTutorial() {
+    return CPopupManager::SetPopupUI<PopupGachaBoardTutorial>([](PopupGachaBoardTutorial& popup) {
+        popup.Init();
+        popup.OpenUI();
+    });
 }
 
 } // namespace game

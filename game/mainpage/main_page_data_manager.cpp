@@ -4,7 +4,6 @@
 #include "game/app/system/defines.h"
 #include "game/collections/closet/cosmetic_manager.h"
 #include "game/data/tables/data_manager.h"
-#include "game/missions/mission_data_manager.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
 #include "game/player/items/inventory_manager.h"
@@ -14,6 +13,7 @@
 #include "game/publisher/corvane_log.h"
 #include "game/quests/today_condition_data_manager.h"
 #include "game/settings/option_parameter.h"
+#include "game/story/missions/mission_data_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include <algorithm>
 #include <ranges>

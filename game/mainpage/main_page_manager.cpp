@@ -17,16 +17,16 @@
 #include "game/mainpage/menu/main_page_menu_manager.h"
 #include "game/mainpage/menu/main_page_menu_top.h"
 #include "game/media/sound_manager.h"
-#include "game/missions/mission_manager.h"
 #include "game/net/packet/send.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/state/member_manager.h"
 #include "game/shared_ui/hud/hud_manager.h"
-#include "game/storymap/main_stream_bg_size_fitter.h"
+#include "game/story/missions/mission_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/feedback/fade_fx_animation_control.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/main_stream_bg_size_fitter.h"
 #include <utility>
 
 namespace game {

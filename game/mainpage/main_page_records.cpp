@@ -1,8 +1,8 @@
 #include "game/mainpage/main_page_records.h"
-#include "game/anotherstory/another_two_data_manager.h"
 #include "game/data/shared_parameter.h"
 #include "game/events/attendance_data_manager.h"
-#include "game/missions/mission_data_manager.h"
+#include "game/story/missions/mission_data_manager.h"
+#include "game/story/season/another_two_data_manager.h"
 
 namespace game {
 

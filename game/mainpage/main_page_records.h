@@ -5,7 +5,7 @@
 #include "game/common/records/event_records.h"
 #include "game/common/records/item_db.h"
 #include "game/common/types/check_types.h"
-#include "game/missions/mission_records.h"
+#include "game/story/missions/mission_records.h"
 
 namespace game {
 

@@ -4,15 +4,11 @@
 #include "game/common/records/mobile_records.h"
 #include "game/common/types/ids.h"
 #include "game/common/types/member_type.h"
-#include "game/common/types/reward_type.h"
 #include "game/common/types/tutorial_step.h"
 #include "game/phone/mobile_manager.h"
 #include "game/phone/mobile_param.h"
 #include "game/phone/popups/popup_mobile_notifications.h"
-#include "game/phone/popups/popup_mobile_reset.h"
-#include "game/phone/popups/popup_mobile_result.h"
 #include "game/phone/popups/popup_mobile_tutorial.h"
-#include "game/player/state/member.h"
 #include "game/settings/alram_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/openers/phone_popups.h"
@@ -66,15 +62,6 @@ Async<> PhonePopups::ShowPopupMobile(MEMBER_TYPE memType, MOBILE_TYPE mobileType
 
 Ref<PopupMobileTutorial> PhonePopups::ShowPopupMobileTuto(Callback skip) {
     return CPopupManager::SetPopupUI<PopupMobileTutorial>([&](PopupMobileTutorial& popup) { popup.Init(skip); });
-}
-
-Ref<PopupMobileResult> PhonePopups::ShowPopupMobileResult(MEMBER_TYPE memType, Ref<CMember> member, std::string strBtnKey, int rwAmount) {
-    return CPopupManager::SetPopupUI<PopupMobileResult>(
-        [&](PopupMobileResult& popup) { popup.Init(memType, member, strBtnKey, rwAmount); });
-}
-
-Ref<PopupMobileReset> PhonePopups::ShowPopupMobileReset(CURRENCY_TYPE type, long cost) {
-    return CPopupManager::SetPopupUI<PopupMobileReset>([&](PopupMobileReset& popup) { popup.SetData(type, cost); });
 }
 
 Ref<PopupMobileTutorial> PhonePopups::ShowPopupMobileTuto() { return ShowPopupMobileTuto({}); }

@@ -61,7 +61,7 @@ class CorvaneLog {
     static void SendCorvaneLog_MagicShop_Buy(const RewardDB* reward, MEMBER_TYPE member, int remainCount); // 2/10
     static void SendCorvaneLog_MagicShop_Reset(const std::vector<MagicShopServerData>& list, bool isFree, const RewardDB* reward); // 2/11
 
-    // Missions and stages. Defined in missions/logs.cpp.
+    // Missions and stages. Defined in story/logs.cpp.
     static void SendCorvaneLog_Mission_Start1(LogStageMode stageMode, int stageAttribute, MEMBER_TYPE member, long chapterNo,
                                               long missionNo); // 3/1
     static void SendCorvaneLog_Mission_Start2(const RewardDB* reward, long accrueEventMoney); // 3/100

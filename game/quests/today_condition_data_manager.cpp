@@ -12,9 +12,9 @@
 #include "game/net/records/account.h"
 #include "game/player/items/ability_buff.h"
 #include "game/publisher/corvane_log.h"
+#include "game/shared_ui/ads/ad_records.h"
 #include "game/shared_ui/hud/hud_timer_manager.h"
-#include "game/social/ads/ad_records.h"
-#include "game/storymap/bar/map_bottom_ui_control.h"
+#include "game/story/map/bar/map_bottom_ui_control.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {

@@ -1,6 +1,6 @@
-#include "game/anotherstory/another_two_mission_manager.h"
-#include "game/missions/mission_manager.h"
 #include "game/scenario/popup_story_desc.h"
+#include "game/story/missions/mission_manager.h"
+#include "game/story/season/another_two_mission_manager.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {

@@ -1,6 +1,5 @@
 #include "game/scenario/scenario_director.h"
 #include "engine/scene/scenes.h"
-#include "game/anotherstory/another_two_mission_manager.h"
 #include "game/app/core/core_factories.h"
 #include "game/app/core/core_services.h"
 #include "game/app/loading/object_transaction.h"
@@ -10,9 +9,10 @@
 #include "game/common/types/ids.h"
 #include "game/data/assets/asset_bundle_manager.h"
 #include "game/data/assets/asset_service.h"
-#include "game/events/packets.h"
-#include "game/missions/mission_data.h"
 #include "game/shared_ui/loading/scene_loading.h"
+#include "game/story/event/packets.h"
+#include "game/story/missions/mission_data.h"
+#include "game/story/season/another_two_mission_manager.h"
 
 namespace game {
 

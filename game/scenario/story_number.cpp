@@ -1,10 +1,10 @@
 #include "game/scenario/story_number.h"
-#include "game/anotherstory/another_two_mission_manager.h"
 #include "game/common/types/main_stream_type.h"
-#include "game/events/event_stage_mission_manager.h"
-#include "game/events/packets.h"
-#include "game/missions/mission_data.h"
 #include "game/scenario/scenario_director.h"
+#include "game/story/event/event_stage_mission_manager.h"
+#include "game/story/event/packets.h"
+#include "game/story/missions/mission_data.h"
+#include "game/story/season/another_two_mission_manager.h"
 
 namespace game {
 

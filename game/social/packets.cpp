@@ -15,6 +15,4 @@ REQUEST(CS_FRIEND_DEEP_LINK, t_pid);
 REQUEST(CS_FRIEND_FACEBOOK_SEND_AP, fb_id, fb_ids);
 REQUEST(CS_FRIEND_FACEBOOK_LIST, fb_ids);
 
-REQUEST(CS_AD_REWARD, gdid, tid);
-
 } // namespace game

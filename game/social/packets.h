@@ -1,4 +1,4 @@
-// The requests about friends and adverts. `who` is another player's user id, or several joined by commas.
+// The requests about friends. `who` is another player's user id, or several joined by commas.
 #pragma once
 #include "game/net/packet/request.h"
 #include "game/social/friends/friend_records.h"
@@ -66,13 +66,6 @@ struct CS_FRIEND_FACEBOOK_SEND_AP : CS_BaseSendData2 {
 struct CS_FRIEND_FACEBOOK_LIST : CS_BaseSendData2 {
     PACKET(CS_FRIEND_FACEBOOK_LIST, FRIEND_FB_LIST)
     std::string fb_ids;
-};
-
-// Claims the reward for a watched advert.
-struct CS_AD_REWARD : CS_BaseSendData2 {
-    PACKET(CS_AD_REWARD, AD_REWARD)
-    long gdid = 0;
-    ImpressionId tid;
 };
 
 } // namespace game

@@ -9,7 +9,7 @@
 #include "game/scenario/scenario_director.h"
 #include "game/scenario/scenario_scene.h"
 #include "game/shared_ui/helpers/utility.h"
-#include "game/storymap/main_stream_scene.h"
+#include "game/story/main_stream_scene.h"
 
 namespace game {
 

@@ -1,17 +1,17 @@
 // What the player's state tells the features, and what it asks of them.
 #include "game/player/state/player.h"
 #include "game/agency/plan/plan_manager.h"
-#include "game/anotherstory/another_two_mission_manager.h"
 #include "game/cards/card_management_manager.h"
 #include "game/collections/closet/cosmetic_manager.h"
 #include "game/common/types/main_stream_type.h"
-#include "game/missions/mission_manager.h"
 #include "game/patch/queue/background_download_data_manager.h"
 #include "game/player/items/ability_buff.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/state/member_manager.h"
 #include "game/publisher/corvane_log.h"
+#include "game/story/missions/mission_manager.h"
+#include "game/story/season/another_two_mission_manager.h"
 #include <algorithm>
 
 namespace game {

@@ -3,9 +3,6 @@
 #include "game/app/navigation/navigation_manager.h"
 #include "game/cards/widgets/character_card_thum_item_ui.h"
 #include "game/data/resources/strings.h"
-#include "game/missions/mission_data_manager.h"
-#include "game/missions/mission_manager.h"
-#include "game/missions/widgets/mission_parameter_weighted.h"
 #include "game/player/items/member_card_item.h"
 #include "game/quests/achievement_manager.h"
 #include "game/settings/screens/option_account_ui.h"
@@ -15,6 +12,9 @@
 #include "game/shared_ui/tips/event_tool_tip.h"
 #include "game/shared_ui/tips/popup_tool_tip.h"
 #include "game/shop/screen/shop_canvas_manager.h"
+#include "game/story/missions/mission_data_manager.h"
+#include "game/story/missions/mission_manager.h"
+#include "game/story/missions/widgets/mission_parameter_weighted.h"
 #include "game/ui/canvas/fade.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 // The archive's lists, and what its popup says about a locked video.
 #include "game/collections/archive/archive_data_manager.h"
 #include "game/collections/archive/archive_requirements.h"
+#include "game/data/tables/mobile_data_manager.h"
 #include "game/net/packet/packet_exception.h"
-#include "game/phone/mobile_data_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/scripted_server.h"

@@ -1,7 +1,7 @@
 // A card's abilities, and the questions that the card manager answers.
 #include "game/cards/list/card_order.h"
 #include "game/data/shared_parameter.h"
-#include "game/missions/mission_manager.h"
+#include "game/story/missions/mission_manager.h"
 #include "tests/game/cards_fixture.h"
 #include <gmock/gmock.h>
 

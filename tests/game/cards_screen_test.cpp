@@ -10,9 +10,9 @@
 #include "game/cards/tabs/card_level_up_item_slot_ui.h"
 #include "game/cards/widgets/character_card_thum_item_ui.h"
 #include "game/data/shared_parameter.h"
-#include "game/missions/mission_manager.h"
 #include "game/settings/alram_manager.h"
 #include "game/shared_ui/hud/hud_timer_manager.h"
+#include "game/story/missions/mission_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/cards_fixture.h"
 #include <gmock/gmock.h>

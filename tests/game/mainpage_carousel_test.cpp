@@ -7,7 +7,7 @@
 #include "game/mainpage/carousel/main_page_menu_mid_brand_new.h"
 #include "game/mainpage/carousel/main_page_mid_button.h"
 #include "game/mainpage/carousel/main_page_mid_button_title.h"
-#include "game/missions/mission_manager.h"
+#include "game/story/missions/mission_manager.h"
 #include "tests/game/mainpage_fixture.h"
 
 namespace game {

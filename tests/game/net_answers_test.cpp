@@ -2,16 +2,17 @@
 #include "engine/core/stage.h"
 #include "engine/text/utf.h"
 #include "game/agency/packets.h"
-#include "game/anotherstory/packets.h"
 #include "game/cards/packets.h"
 #include "game/collections/packets.h"
 #include "game/events/packets.h"
-#include "game/missions/packets.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
 #include "game/net/records/inventory.h"
 #include "game/phone/packets.h"
 #include "game/quests/packets.h"
+#include "game/story/event/packets.h"
+#include "game/story/missions/packets.h"
+#include "game/story/season/packets.h"
 #include <gtest/gtest.h>
 #include <sstream>
 

@@ -7,14 +7,16 @@
 #include "game/collections/packets.h"
 #include "game/events/packets.h"
 #include "game/gacha/packets.h"
-#include "game/missions/packets.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
 #include "game/net/records/inventory.h"
 #include "game/phone/packets.h"
 #include "game/quests/packets.h"
+#include "game/shared_ui/ads/packets.h"
 #include "game/shop/packets.h"
 #include "game/social/packets.h"
+#include "game/story/event/packets.h"
+#include "game/story/missions/packets.h"
 #include <gtest/gtest.h>
 #include <sstream>
 

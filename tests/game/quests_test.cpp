@@ -15,11 +15,11 @@
 #include "game/quests/screens/quest_menu_ui.h"
 #include "game/quests/todaycondition/popup_today_condition.h"
 #include "game/quests/todaycondition/today_condition_reel.h"
+#include "game/shared_ui/ads/inapp_ads_manager.h"
 #include "game/shared_ui/helpers/daily_reset.h"
 #include "game/shared_ui/hud/hud_timer_manager.h"
-#include "game/social/ads/inapp_ads_manager.h"
 #include "tests/game/mainpage_fixture.h"
-#include "tests/game/missions_fixture.h"
+#include "tests/game/story_missions_fixture.h"
 #include <gmock/gmock.h>
 
 namespace game {

@@ -2,7 +2,7 @@
 #include "game/scenario/narvo/commands/event_dispatcher.h"
 #include "game/scenario/narvo/core/command_copy_buffer.h"
 #include "game/scenario/narvo/core/variable_property.h"
-#include "tests/game/story_stage.h"
+#include "tests/game/scenario_stage.h"
 
 namespace game::Narvo {
 namespace {

@@ -3,7 +3,7 @@
 #include "engine/ui/image.h"
 #include "game/scenario/narvo/core/narvo_manager.h"
 #include "game/scenario/narvo/stage/camera_manager.h"
-#include "tests/game/story_stage.h"
+#include "tests/game/scenario_stage.h"
 
 namespace game::Narvo {
 namespace {

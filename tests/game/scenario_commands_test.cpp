@@ -14,7 +14,7 @@
 #include "game/scenario/narvo/core/narvo_manager.h"
 #include "game/scenario/narvo/script/task.h"
 #include "game/settings/option_parameter.h"
-#include "tests/game/story_stage.h"
+#include "tests/game/scenario_stage.h"
 #include <gmock/gmock.h>
 
 namespace game::Narvo {

@@ -12,7 +12,7 @@
 #include "game/scenario/narvo/dialog/writer_audio.h"
 #include "game/scenario/scenario_controller.h"
 #include "game/settings/option_parameter.h"
-#include "tests/game/story_scene.h"
+#include "tests/game/scenario_scene.h"
 #include <set>
 
 namespace game::Narvo {

@@ -3,7 +3,7 @@
 #include "game/scenario/narvo/core/csv_support.h"
 #include "game/scenario/narvo/core/narvo_manager.h"
 #include "game/scenario/narvo/script/lua_script.h"
-#include "tests/game/story_stage.h"
+#include "tests/game/scenario_stage.h"
 #include <gmock/gmock.h>
 
 namespace game {

@@ -3,7 +3,7 @@
 #include "game/scenario/narvo/core/localizable.h"
 #include "game/scenario/narvo/script/localization.h"
 #include "game/scenario/narvo/script/lua_utils.h"
-#include "tests/game/story_stage.h"
+#include "tests/game/scenario_stage.h"
 
 namespace game::Narvo {
 namespace {

@@ -6,7 +6,7 @@
 #include "game/scenario/narvo/core/narvo_manager.h"
 #include "game/scenario/narvo/saves/save_data.h"
 #include "game/scenario/narvo/saves/save_manager.h"
-#include "tests/game/story_stage.h"
+#include "tests/game/scenario_stage.h"
 #include "tests/temp_folder.h"
 #include <gmock/gmock.h>
 

@@ -6,7 +6,7 @@
 #include "game/scenario/narvo/stage/camera_manager.h"
 #include "game/scenario/narvo/stage/play_video.h"
 #include "game/scenario/scenario_controller.h"
-#include "tests/game/story_scene.h"
+#include "tests/game/scenario_scene.h"
 
 namespace game::Narvo {
 namespace {

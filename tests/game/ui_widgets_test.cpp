@@ -9,7 +9,7 @@
 #include "engine/ui/text.h"
 #include "game/phone/type_writer_effect.h"
 #include "game/player/state/player.h"
-#include "game/storymap/circle_scroll_view_control.h"
+#include "game/story/map/wheel/circle_scroll_view_control.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/feedback/fade_fx_animation_control.h"
 #include "game/ui/widgets/input_filters.h"

@@ -8,10 +8,10 @@
 namespace {
 
 // From the bottom up. A feature's source files may include any feature; its headers only those listed before it.
-const std::vector<std::string> Layers = {
-    "common",    "sdk",          "data",   "app",      "media",    "ui",       "net",         "player", "publisher", "settings",
-    "shared_ui", "patch",        "cards",  "missions", "storymap", "scenario", "phone",       "agency", "launcher",  "mainpage",
-    "tutorial",  "anotherstory", "events", "quests",   "gacha",    "shop",     "collections", "social", "wiring"};
+const std::vector<std::string> Layers = {"common", "sdk",       "data",     "app",         "media",     "ui",       "net",
+                                         "player", "publisher", "settings", "tutorial",    "shared_ui", "patch",    "cards",
+                                         "story",  "scenario",  "phone",    "agency",      "launcher",  "mainpage", "events",
+                                         "quests", "gacha",     "shop",     "collections", "social",    "wiring"};
 
 int RankOf(const std::string& folder) {
     auto found = std::ranges::find(Layers, folder);

@@ -1,6 +1,6 @@
 // Measures how long the largest record of the protocol takes to be read and written, compared with a plain JSON parser.
 #include "engine/data/json.h"
-#include "game/events/packets.h"
+#include "game/story/event/packets.h"
 #include "tools/bench/bench.h"
 #include <rapidjson/reader.h>
 #include <rapidjson/writer.h>

@@ -12,10 +12,10 @@
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/packet_exception.h"
-#include "game/phone/popups/popup_mobile_reset.h"
 #include "game/player/state/member_manager.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/shared_ui/hud/hud_manager.h"
+#include "game/shared_ui/player/popup_mobile_reset.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/tap_pause.h"
 

@@ -1,16 +1,16 @@
 #include "game/cards/widgets/base_character_card_ui.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/anotherstory/another_two_mission_manager.h"
 #include "game/app/helpers/resource_lookups.h"
 #include "game/cards/card_management_manager.h"
 #include "game/common/types/main_stream_type.h"
 #include "game/data/shared_parameter.h"
-#include "game/events/event_stage_mission_manager.h"
 #include "game/events/packets.h"
-#include "game/missions/mission_manager.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
+#include "game/story/event/event_stage_mission_manager.h"
+#include "game/story/missions/mission_manager.h"
+#include "game/story/season/another_two_mission_manager.h"
 #include <algorithm>
 
 namespace game {

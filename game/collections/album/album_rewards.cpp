@@ -1,7 +1,7 @@
 #include "game/collections/album/album_rewards.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/common/errors/download_exceptions.h"
-#include "game/phone/mobile_data_manager.h"
+#include "game/data/tables/mobile_data_manager.h"
 #include "game/phone/mobile_manager.h"
 #include "game/settings/alram_manager.h"
 #include "game/shared_ui/helpers/reward_entries.h"

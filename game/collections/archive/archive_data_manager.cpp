@@ -2,10 +2,10 @@
 #include "game/collections/packets.h"
 #include "game/data/tables/data_define.h"
 #include "game/data/tables/data_manager.h"
-#include "game/missions/mission_data.h"
-#include "game/missions/mission_data_manager.h"
 #include "game/net/packet/send.h"
 #include "game/scenario/scenario_string_manager.h"
+#include "game/story/missions/mission_data.h"
+#include "game/story/missions/mission_data_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include <algorithm>
 

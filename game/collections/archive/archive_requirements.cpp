@@ -1,15 +1,15 @@
 #include "game/collections/archive/archive_requirements.h"
 #include "engine/text/format.h"
-#include "game/anotherstory/another_two_data_manager.h"
 #include "game/app/helpers/count_texts.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/collections/album/photo_album_manager.h"
 #include "game/data/resources/strings.h"
 #include "game/data/shared_parameter.h"
-#include "game/missions/mission_data.h"
-#include "game/missions/mission_data_manager.h"
-#include "game/missions/mission_manager.h"
-#include "game/phone/mobile_data_manager.h"
+#include "game/data/tables/mobile_data_manager.h"
+#include "game/story/missions/mission_data.h"
+#include "game/story/missions/mission_data_manager.h"
+#include "game/story/missions/mission_manager.h"
+#include "game/story/season/another_two_data_manager.h"
 
 namespace game {
 using MaybeText = std::optional<std::string>;

@@ -1,5 +1,5 @@
 // The server's record of where the player stands in the second another-story.
-// Defined in anotherstory/another_two_records.cpp.
+// Defined in story/season/another_two_records.cpp.
 #pragma once
 #include "engine/core/describe.h"
 

@@ -7,13 +7,13 @@
 #include "game/common/types/member_type.h"
 #include "game/data/resources/strings.h"
 #include "game/events/bingo/popup_bingo_manager.h"
-#include "game/events/widgets/reward_holder.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/net/packet/send.h"
 #include "game/publisher/corvane_log.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/shared_ui/helpers/reward_picture.h"
+#include "game/shared_ui/widgets/reward_holder.h"
 
 namespace game {
 

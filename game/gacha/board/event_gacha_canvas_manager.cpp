@@ -6,9 +6,9 @@
 #include "game/gacha/board/event_gacha_manager.h"
 #include "game/gacha/board/event_gacha_slot.h"
 #include "game/gacha/board/event_gacha_sub_ui.h"
+#include "game/gacha/board/popups/popup_gacha_board_tutorial.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/packet_exception.h"
-#include "game/tutorial/gacha/popup_gacha_board_tutorial.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 

@@ -6,8 +6,8 @@
 #include "game/gacha/gacha_manager.h"
 #include "game/media/sound_manager.h"
 #include "game/publisher/corvane_log.h"
-#include "game/social/ads/ad_offer.h"
-#include "game/social/ads/inapp_ads_manager.h"
+#include "game/shared_ui/ads/ad_offer.h"
+#include "game/shared_ui/ads/inapp_ads_manager.h"
 #include "game/ui/widgets/tap_pause.h"
 
 namespace game {

@@ -20,7 +20,7 @@
 #include "game/patch/launcher/first_patch_download_progress.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_sdk.h"
-#include "game/social/ads/inapp_ads_manager.h"
+#include "game/shared_ui/ads/inapp_ads_manager.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {

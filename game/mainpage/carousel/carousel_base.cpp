@@ -4,7 +4,7 @@
 #include "game/mainpage/main_page_canvas_manager.h"
 #include "game/mainpage/main_page_manager.h"
 #include "game/media/sound_manager.h"
-#include "game/missions/mission_manager.h"
+#include "game/story/missions/mission_manager.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/feedback/fade_fx_animation_control.h"
 #include "game/ui/popup/popup_manager.h"

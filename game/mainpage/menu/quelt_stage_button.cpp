@@ -2,8 +2,8 @@
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
 #include "game/mainpage/main_page_data_manager.h"
-#include "game/missions/mission_data_manager.h"
-#include "game/missions/mission_manager.h"
+#include "game/story/missions/mission_data_manager.h"
+#include "game/story/missions/mission_manager.h"
 
 namespace game {
 

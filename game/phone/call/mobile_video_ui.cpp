@@ -12,7 +12,7 @@
 #include "game/media/video_player_common.h"
 #include "game/phone/items/mobile_looks.h"
 #include "game/phone/mobile_canvas_manager.h"
-#include "game/phone/mobile_notifications_wait.h"
+#include "game/settings/mobile_notifications_wait.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {

@@ -21,10 +21,10 @@
 #include "game/phone/mobile_manager.h"
 #include "game/phone/mobile_param.h"
 #include "game/phone/mobile_string_manager.h"
-#include "game/phone/popups/popup_mobile_reset.h"
-#include "game/phone/popups/popup_mobile_result.h"
 #include "game/player/state/member_manager.h"
 #include "game/shared_ui/helpers/utility.h"
+#include "game/shared_ui/player/popup_mobile_reset.h"
+#include "game/shared_ui/player/popup_mobile_result.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/tap_pause.h"
 #include <utility>

@@ -8,7 +8,7 @@
 #include "game/phone/items/mobile_looks.h"
 #include "game/phone/mobile_canvas_manager.h"
 #include "game/phone/mobile_string_manager.h"
-#include "game/phone/popups/popup_mobile_reset.h"
+#include "game/shared_ui/player/popup_mobile_reset.h"
 
 namespace game {
 using BtnState = MobileCommonWirteItem::BtnState;

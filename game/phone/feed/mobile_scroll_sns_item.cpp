@@ -14,9 +14,9 @@
 #include "game/phone/items/mobile_looks.h"
 #include "game/phone/mobile_canvas_manager.h"
 #include "game/phone/mobile_manager.h"
-#include "game/phone/popups/popup_mobile_result.h"
 #include "game/player/state/member_manager.h"
 #include "game/settings/alram_manager.h"
+#include "game/shared_ui/player/popup_mobile_result.h"
 #include "game/ui/popup/popup_button_layout.h"
 #include "game/ui/popup/popup_manager.h"
 #include <algorithm>

@@ -11,6 +11,7 @@
 #include "game/patch/queue/queue_watch.h"
 #include "game/phone/items/mobile_looks.h"
 #include "game/phone/items/mobile_media.h"
+#include "game/shared_ui/player/mobile_sprites.h"
 #include <algorithm>
 
 namespace game {

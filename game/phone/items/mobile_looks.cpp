@@ -1,9 +1,7 @@
 #include "game/phone/items/mobile_looks.h"
-#include "engine/text/format.h"
 #include "engine/text/markup.h"
 #include "engine/text/utf.h"
 #include "engine/ui/image.h"
-#include "game/app/helpers/sheet_sprite.h"
 #include "game/common/types/player_status.h"
 #include "game/common/types/reward_type.h"
 #include "game/data/resources/strings.h"
@@ -13,12 +11,9 @@
 #include "game/player/state/member_manager.h"
 #include "game/player/state/player.h"
 #include "game/shared_ui/helpers/utility.h"
+#include "game/shared_ui/player/mobile_sprites.h"
 
 namespace game {
-
-Sprite MobileSprite(std::string name) { return SheetSprite(CUIPackerPath::MOBILE, std::move(name)); }
-
-Sprite MobileMemberSprite(MEMBER_TYPE member) { return MobileSprite(Format("06_Mobile_Member{0:00}", int(member))); }
 
 std::string MobileMemberName(MEMBER_TYPE member) {
     if (member == MEMBER_TYPE::USER) return Literal(CPlayer::GetStatusLoginValue(PLAYER_STATUS::NICK));

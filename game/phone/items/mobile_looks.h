@@ -1,6 +1,6 @@
 // The pictures, names and music that the phone's screens share.
 #pragma once
-#include "engine/render/sprite.h"
+#include "engine/core/ref.h"
 #include "game/common/types/member_type.h"
 #include <string>
 
@@ -11,9 +11,6 @@ class Image;
 namespace game {
 using namespace engine;
 
-// Returns a sprite of the phone's sheet.
-Sprite MobileSprite(std::string name);
-Sprite MobileMemberSprite(MEMBER_TYPE member);
 // Returns a member's name or the player's nickname, ready to stand in a text with markup.
 std::string MobileMemberName(MEMBER_TYPE member);
 void ShowPlayerPicture(Ref<Image> picture, Ref<Image> background);

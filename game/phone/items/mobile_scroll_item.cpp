@@ -3,7 +3,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
-#include "game/phone/items/mobile_looks.h"
+#include "game/shared_ui/player/mobile_sprites.h"
 
 namespace game {
 

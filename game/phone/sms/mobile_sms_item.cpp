@@ -20,6 +20,7 @@
 #include "game/phone/mobile_string_manager.h"
 #include "game/phone/sms/mobile_sms_ui.h"
 #include "game/shared_ui/helpers/utility.h"
+#include "game/shared_ui/player/mobile_sprites.h"
 #include "game/ui/popup/popup_manager.h"
 #include <algorithm>
 #include <utility>

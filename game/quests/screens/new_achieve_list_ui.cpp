@@ -7,14 +7,14 @@
 #include "game/app/helpers/object_helpers.h"
 #include "game/app/system/sys_defines.h"
 #include "game/data/resources/strings.h"
-#include "game/missions/mission_data.h"
-#include "game/missions/mission_data_manager.h"
 #include "game/net/packet/is_granted.h"
 #include "game/player/state/member_manager.h"
 #include "game/quests/quest_manager.h"
 #include "game/quests/screens/achieve_main_menu.h"
 #include "game/quests/screens/achievements.h"
 #include "game/quests/screens/popup_daily_quest.h"
+#include "game/story/missions/mission_data.h"
+#include "game/story/missions/mission_data_manager.h"
 
 namespace game {
 

@@ -7,11 +7,11 @@
 #include "game/app/helpers/time_texts.h"
 #include "game/data/shared_parameter.h"
 #include "game/net/packet/packet_exception.h"
-#include "game/phone/popups/popup_mobile_reset.h"
 #include "game/player/state/player.h"
 #include "game/quests/todaycondition/redraw_buttons.h"
 #include "game/quests/todaycondition/today_condition_reel.h"
 #include "game/shared_ui/hud/hud_timer_manager.h"
+#include "game/shared_ui/player/popup_mobile_reset.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 

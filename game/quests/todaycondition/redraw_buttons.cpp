@@ -4,9 +4,9 @@
 #include "game/data/resources/strings.h"
 #include "game/publisher/corvane_log.h"
 #include "game/quests/today_condition_data_manager.h"
+#include "game/shared_ui/ads/ad_offer.h"
+#include "game/shared_ui/ads/inapp_ads_manager.h"
 #include "game/shared_ui/helpers/shortage_notices.h"
-#include "game/social/ads/ad_offer.h"
-#include "game/social/ads/inapp_ads_manager.h"
 #include "game/ui/widgets/tap_pause.h"
 
 namespace game {

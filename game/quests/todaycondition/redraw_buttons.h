@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/core/component.h"
 #include "engine/core/value.h"
-#include "game/shared_ui/helpers/ad_cooldown.h"
+#include "game/shared_ui/ads/ad_cooldown.h"
 
 namespace engine {
 class Button;

@@ -1,4 +1,8 @@
+#include "game/common/types/member_type.h"
+#include "game/common/types/reward_type.h"
+#include "game/common/types/tutorial_step.h"
 #include "game/data/shared_parameter.h"
+#include "game/player/state/member.h"
 #include "game/shared_ui/player/popup_intimacy_list.h"
 #include "game/shared_ui/player/popup_intimacy_member.h"
 #include "game/shared_ui/player/popup_intimacy_up.h"
@@ -7,11 +11,14 @@
 #include "game/shared_ui/player/popup_item_package.h"
 #include "game/shared_ui/player/popup_item_slot.h"
 #include "game/shared_ui/player/popup_level_up.h"
+#include "game/shared_ui/player/popup_mobile_reset.h"
+#include "game/shared_ui/player/popup_mobile_result.h"
 #include "game/shared_ui/player/popup_reward_costume.h"
 #include "game/shared_ui/player/popup_reward_effect.h"
 #include "game/shared_ui/player/popup_user_info_profile.h"
 #include "game/shared_ui/player/popup_user_name_change.h"
 #include "game/shared_ui/player/slot_item.h"
+#include "game/ui/openers/phone_popups.h"
 #include "game/ui/openers/player_popups.h"
 #include "game/ui/popup/popup_manager.h"
 
@@ -91,6 +98,15 @@ std::vector<REWARD_TYPE> CPopupManager::GetRewardEffectTypeList() {
     for (Ref<Popup> popup : PopupsOn(PopupPlace::RewardEffects))
         for (REWARD_TYPE type : popup->GetObject().Get<PopupRewardEffect>()->GetRewardList()) types.push_back(type);
     return types;
+}
+
+Ref<PopupMobileResult> PhonePopups::ShowPopupMobileResult(MEMBER_TYPE memType, Ref<CMember> member, std::string strBtnKey, int rwAmount) {
+    return CPopupManager::SetPopupUI<PopupMobileResult>(
+        [&](PopupMobileResult& popup) { popup.Init(memType, member, strBtnKey, rwAmount); });
+}
+
+Ref<PopupMobileReset> PhonePopups::ShowPopupMobileReset(CURRENCY_TYPE type, long cost) {
+    return CPopupManager::SetPopupUI<PopupMobileReset>([&](PopupMobileReset& popup) { popup.SetData(type, cost); });
 }
 
 } // namespace game

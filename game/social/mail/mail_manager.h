@@ -4,7 +4,7 @@
 #include "game/common/records/mail_db.h"
 #include "game/common/records/reward_db.h"
 #include "game/common/types/intimacy_reward.h"
-#include "game/social/ads/ad_records.h"
+#include "game/shared_ui/ads/ad_records.h"
 #include <map>
 
 namespace game {

@@ -1,5 +1,5 @@
 // The popups of events, attendance and quests.
-// Defined in events/openers.cpp.
+// Defined in events/openers.cpp, and those of the event stage in story/event/openers.cpp.
 #pragma once
 #include "engine/core/ref.h"
 #include <string>

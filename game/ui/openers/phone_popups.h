@@ -24,6 +24,7 @@ struct PhonePopups {
     // Without a skip action, the overlay cannot be skipped.
     static Ref<PopupMobileTutorial> ShowPopupMobileTuto();
     static Ref<PopupMobileTutorial> ShowPopupMobileTuto(Callback skip);
+    // These two serve other features too, and are defined in shared_ui/player/openers.cpp.
     static Ref<PopupMobileResult> ShowPopupMobileResult(MEMBER_TYPE memType, Ref<CMember> member, std::string strBtnKey, int rwAmount);
     static Ref<PopupMobileReset> ShowPopupMobileReset(CURRENCY_TYPE type, long cost);
 };

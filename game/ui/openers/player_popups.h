@@ -39,7 +39,7 @@ struct PlayerPopups {
     static Ref<PopupItemDetailInfo> ShowPopupItemDetailInfo();
     static Ref<PopupItemPackage> ShowPopupItemPackage(const RewardDB& reward, std::string strTitle, std::string strDesc);
     static Ref<PopupLevelUp> ShowPopupLevelUp(long curlevel, long preLevel);
-    // Defined in missions/openers.cpp.
+    // Defined in story/missions/openers.cpp.
     static Ref<PopupLevelNotEnough> ShowPopupLevelNotEnough(int level);
     static Ref<PopupRewardCostume> ShowPopupRewardCostume(Ref<CCosmeticItem> item);
     static Ref<PopupIntimacyList> ShowPopupIntimacyList();

@@ -1,5 +1,5 @@
 // The popups of the stories, their maps and their missions.
-// Defined in storymap/openers.cpp.
+// Defined in the openers.cpp of each part of story/.
 #pragma once
 #include "engine/core/ref.h"
 #include "game/app/core/callback.h"
@@ -28,7 +28,7 @@ struct AnotherTwoData;
 struct MissionData;
 
 struct StoryPopups {
-    // Both title cards are defined in missions/openers.cpp.
+    // Both title cards are defined in story/missions/openers.cpp.
     static Ref<PopupSceneTitle> ShowSceneTitle(std::shared_ptr<const MissionData> data);
     static Ref<PopupSceneTitle> ShowSceneTitle(std::shared_ptr<const AnotherTwoData> data);
     static Ref<Popup_MissionReset> ShowScenarioMissionResetPopup(CURRENCY_TYPE type, long cost, int count);

@@ -1,5 +1,5 @@
 // The popups of the tutorials.
-// Defined in tutorial/openers.cpp.
+// Each is defined in the openers.cpp of the feature that it explains.
 #pragma once
 #include "engine/core/ref.h"
 

@@ -1,12 +1,12 @@
 #include "game/wiring/navigation/content_factory.h"
-#include "game/anotherstory/another_two_map_canvas_manager.h"
 #include "game/app/core/core_services.h"
 #include "game/app/loading/ui_service.h"
 #include "game/common/types/ids.h"
 #include "game/common/types/main_stream_type.h"
-#include "game/events/event_map_canvas_manager.h"
-#include "game/events/event_stage_mission_manager.h"
-#include "game/storymap/main_stream_map_canvas_manager.h"
+#include "game/story/event/event_stage_mission_manager.h"
+#include "game/story/event/map/event_map_canvas_manager.h"
+#include "game/story/map/main_stream_map_canvas_manager.h"
+#include "game/story/season/map/another_two_map_canvas_manager.h"
 #include <algorithm>
 
 namespace game {

@@ -1,6 +1,5 @@
 // Links to the places where things can be got. They reach into a content, to a member's cards or to one mission.
 #include "engine/text/format.h"
-#include "game/anotherstory/another_two_mission_manager.h"
 #include "game/app/core/director.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/app/system/sys_defines.h"
@@ -10,14 +9,15 @@
 #include "game/data/shared_parameter.h"
 #include "game/data/tables/data_manager.h"
 #include "game/events/attendance_data_manager.h"
-#include "game/events/event_stage_mission_manager.h"
 #include "game/gacha/gacha_canvas_manager.h"
 #include "game/gacha/gacha_manager.h"
-#include "game/missions/mission_manager.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/items/member_card_item.h"
 #include "game/shared_ui/hud/hud_manager.h"
+#include "game/story/event/event_stage_mission_manager.h"
+#include "game/story/missions/mission_manager.h"
+#include "game/story/season/another_two_mission_manager.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {

@@ -2,8 +2,8 @@
 #include "game/publisher/crash/view_logger.h"
 #include "engine/text/format.h"
 #include "game/app/helpers/extensions.h"
-#include "game/events/event_stage_mission_manager.h"
-#include "game/missions/mission_manager.h"
+#include "game/story/event/event_stage_mission_manager.h"
+#include "game/story/missions/mission_manager.h"
 #include <cctype>
 
 namespace game {

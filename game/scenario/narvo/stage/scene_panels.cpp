@@ -5,7 +5,6 @@
 #include "game/app/helpers/resource_lookups.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/media/sound_manager.h"
-#include "game/missions/mission_manager.h"
 #include "game/scenario/narvo/commands/text_commands.h"
 #include "game/scenario/narvo/core/block.h"
 #include "game/scenario/narvo/core/variable.h"
@@ -18,6 +17,7 @@
 #include "game/scenario/scenario_scene_manager.h"
 #include "game/scenario/scenario_string_manager.h"
 #include "game/scenario/story_number.h"
+#include "game/story/missions/mission_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/widgets/widget_steps.h"
 

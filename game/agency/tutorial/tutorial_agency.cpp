@@ -1,0 +1,105 @@
+#include "game/agency/tutorial/tutorial_agency.h"
+#include "engine/core/describe.h"
+#include "engine/core/time.h"
+#include "engine/ui/image.h"
+#include "game/agency/agency_manager.h"
+#include "game/agency/schedule/popup_agency_schedule_select.h"
+#include "game/agency/screen/agency_canvas_manager.h"
+#include "game/agency/screen/agency_main_ui.h"
+#include "game/agency/screen/agency_schedule_slot.h"
+#include "game/data/resources/strings.h"
+#include "game/net/packet/send.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/popup/shown_popup.h"
+
+namespace game {
+
+DESCRIBE(TutorialAgency, ShotTutorial, FIELD(shots, "Shots"), FIELD(menu, "Shots/Menu"), FIELD(scheduleList, "Shots/ScheduleList"),
+         FIELD(host, "Shots/Speaker"), FIELD(elvo, "Shots/Elvo"), FIELD(fenro, "Shots/Fenro"), FIELD(giftEffect, "Shots/FXItem"),
+         FIELD(giftIcon, "Shots/FXItem/Fx_AgencyExpUpTutorial01/Fx_Item"));
+
+// Shots.
+Async<> TutorialAgency::Shot(int shot) {
+    static constexpr Async<> (Self::* ShotStepList[])() = {&Self::Step0,  &Self::Step1,  &Self::Step2,      &Self::Step3,  &Self::Step4,
+                                                           &Self::Step5,  &Self::Step6,  &Self::Step7,      &Self::Step8,  &Self::Step9,
+                                                           &Self::Step10, &Self::Step11, &Self::Start_1720, &Self::Step13, &Self::Step14,
+                                                           &Self::Step15, &Self::Step16, &Self::TutorialEnd};
+    return shot < int(std::size(ShotStepList)) ? (this->*ShotStepList[shot])() : Async<>();
+}
+
+void TutorialAgency::ClearShot() {
+    ShotTutorial::ClearShot();
+    HideChildren(shots);
+}
+
+Async<> TutorialAgency::Reveal(Ref<Object> speaker, std::string key, Ref<Object> widget) {
+    speaker->Find("TextBox")->SetActive(false);
+    speaker->SetActive(true);
+    if (widget) PlaceBeside(speaker, widget);
+    co_await Seconds(DelayTime);
+    ShowLine(speaker->Find("TextBox"), GetString(key));
+    ShowSkipButton(ShotStepNumber < LastShot);
+}
+
+Async<> TutorialAgency::SayLine(Ref<Object> speaker, std::string key, Ref<Object> widget) {
+    co_await Seconds(DelayTime);
+    co_await Reveal(speaker, key, widget);
+    co_await NextTapWithSound(dim);
+}
+
+Async<> TutorialAgency::PointAt(Ref<Object> widget) {
+    ScopedValue<Ref<Object>> target(TouchInduceEffectTargetGo, widget, {});
+    Glow glow(widget);
+    co_await GuidedTap(widget);
+}
+
+// The agency's screen and popups.
+Ref<AgencyMainUI> TutorialAgency::Screen() { return CAgencyCanvasManager::Instance()->GetMainUI(); }
+
+Ref<AgencyScheduleSlot> TutorialAgency::FirstSlot() { return Screen()->GetScheduleList().front(); }
+
+Ref<Object> TutorialAgency::InSchedulePopup(std::string_view path) {
+    Ref<PopupAgencyScheduleSelect> popup = ShownPopup<PopupAgencyScheduleSelect>();
+    return popup ? popup->GetObject().Find("Box")->Find(path) : nullptr;
+}
+
+void TutorialAgency::SendToBack(Popup& popup) { popup.GetObject().SetSiblingIndex(0); }
+
+Async<bool> TutorialAgency::OpenSchedule() {
+    std::shared_ptr<const AgencyForceCheckData> check;
+    try {
+        check = co_await CAgencyManager::LoadAgencyScheduleForceCheck(FirstSlot()->ScheduleData->kind);
+    } catch (const PacketException&) {} // The player has been told.
+    if (!check) co_return false;
+    SendToBack(*CPopupManager::ShowPopupAgencyScheduleSelect(*FirstSlot()->ScheduleData, *check));
+    co_return true;
+}
+
+// Skipping.
+Async<> TutorialAgency::OfferSkip() {
+    TutorialManager::HideTouchInduceEffect();
+    if (co_await AskToSkip()) OnSkip();
+    else TutorialManager::ShowTouchInduceEffect(TouchInduceEffectTargetGo);
+}
+
+void TutorialAgency::HideTouchInduceEffect() {
+    TouchInduceEffectTargetGo = {};
+    TutorialManager::HideTouchInduceEffect();
+}
+
+void TutorialAgency::DoSkip() {
+    script.Stop();
+    HideTouchInduceEffect();
+    PutBack();
+}
+
+void TutorialAgency::OnSkip() {
+    if (ShotStepNumber >= LastShot) return;
+    DoSkip();
+    ClearShot();
+    if (ShotStepNumber < FirstShotOf1710) script = Skip1700();
+    else if (ShotStepNumber < FirstShotOf1720) script = EndGame_1710(true);
+    else script = Skip1720();
+}
+
+} // namespace game

@@ -1,7 +1,0 @@
-#include "game/anotherstory/another_two_mission_process.h"
-
-namespace game {
-
-DESCRIBE(AnotherTwoMissionProcess, MissionProcess);
-
-} // namespace game

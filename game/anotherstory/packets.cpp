@@ -1,7 +1,0 @@
-#include "game/anotherstory/packets.h"
-
-namespace game {
-
-FIELDS(SC_ANOTHERTWO_CHAPTER_PLAYDATA, cur, list, timelock, reset_time);
-
-} // namespace game

@@ -1,0 +1,12 @@
+#include "game/settings/mobile_notifications_wait.h"
+#include "game/settings/alram_manager.h"
+
+namespace game {
+
+DESCRIBE(MobileNotificationsWait, Component);
+
+void MobileNotificationsWait::OnEnable() { CAlramManager::AddWaitCount(); }
+
+void MobileNotificationsWait::OnDisable() { CAlramManager::RemoveWaitCount(); }
+
+} // namespace game

@@ -1,0 +1,97 @@
+#include "game/shared_ui/player/popup_mobile_reset.h"
+#include "engine/core/describe.h"
+#include "engine/core/time.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/app/system/defines.h"
+#include "game/common/types/player_status.h"
+#include "game/data/resources/strings.h"
+#include "game/media/sound_manager.h"
+#include "game/player/state/player.h"
+#include "game/publisher/corvane_sdk.h"
+#include "game/shared_ui/helpers/shortage_notices.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/shared_ui/hud/hud_timer_manager.h"
+#include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
+#include <algorithm>
+
+namespace game {
+
+// The publisher's pages that list the odds.
+constexpr int AgencyOddsLocation = 16, TodayConditionOddsLocation = 21;
+
+DESCRIBE(PopupMobileReset, Popup, FIELD(titleText, "Box/Message"), FIELD(objProbability, "Box/Probability"),
+         FIELD(btnProbability, "Box/Probability"), FIELD(probabilityText, "Box/Probability/Text"), FIELD(objInfoText, "Box/Info"),
+         FIELD(InfoText, "Box/Info"), FIELD(objTimeCount, "Box/TimeCount"), FIELD(TimeCountTitle, "Box/TimeCount/Title"),
+         FIELD(TimeCountText, "Box/TimeCount/Time"), FIELD(PriceText, "Box/Buttons/BtnOk/Text"), FIELD(payTitleText, "Box/Gems/Pay/Title"),
+         FIELD(payGemText, "Box/Gems/Pay/Count"), FIELD(freeTitleText, "Box/Gems/Free/Title"), FIELD(freeGemText, "Box/Gems/Free/Count"),
+         FIELD(guideText, "Box/Guide"), FIELD(btnClose, "Box/Buttons/BtnClose"), FIELD(btnOk, "Box/Buttons/BtnOk"));
+
+void PopupMobileReset::OnWake() {
+    btnClose->Bind(this, &Self::OnClose);
+    btnOk->Bind(this, &Self::OnOk);
+    btnProbability->Bind(this, &Self::OnProbability);
+}
+
+void PopupMobileReset::SetData(CURRENCY_TYPE currency, long price) {
+    SetPage(PAGED_POPUP::NONE, "Mobile_Selection_Reset_UI_Message");
+    payTitleText->SetText(GetString("Shop_item_pay"));
+    freeTitleText->SetText(GetString("Shop_item_free"));
+    guideText->SetText(GetString("Shop_Pay_Crystal"));
+    probabilityText->SetText(GetString("Gacha_Probability"));
+    TimeCountTitle->SetText(GetString("TodayCondition_UI_ResetTime"));
+    NeedCost = price;
+    PriceText->SetNumber(std::max(0L, price));
+    guideText->SetActive(currency == CURRENCY_TYPE::GEM);
+    // The player may buy crystals over the popup.
+    CPlayer::Instance().Gem_PAY.Bind(this, [this](long count) { payGemText->SetNumber(count); });
+    CPlayer::Instance().Gem_FREE.Bind(this, [this](long count) { freeGemText->SetNumber(count); });
+}
+
+void PopupMobileReset::SetPage(PAGED_POPUP page, const char* titleKey) {
+    cur_paged_popup = page;
+    titleText->SetText(GetString(titleKey));
+    objProbability->SetActive(IsSchedule());
+    objInfoText->SetActive(page == PAGED_POPUP::TODAYCONDITION);
+    objTimeCount->SetActive(page == PAGED_POPUP::TODAYCONDITION);
+}
+
+void PopupMobileReset::SetAgencyScheduleReset() { SetPage(PAGED_POPUP::AGENCY, "Agency_Allchange_Cash"); }
+
+void PopupMobileReset::SetAgencyScheduleImmediate() { SetPage(PAGED_POPUP::AGENCY, "Agency_Cash_Immediate"); }
+
+void PopupMobileReset::SetTodayConditionReset() {
+    SetPage(PAGED_POPUP::TODAYCONDITION, "TodayCondition_Reawake_Cash");
+    InfoText->SetText(GetString("TodayCondition_Reawake_Cash_Notice"));
+    HUDTimerManager::Instance().TodayConditionTime.Bind(
+        this, [this](long seconds) { TimeCountText->SetText(Utility::GetHHMMSSTime(double(std::max(0L, seconds)))); });
+}
+
+bool PopupMobileReset::IsEnableReset() const { return CPlayer::GetStatusValue(PLAYER_STATUS::GEM) >= NeedCost; }
+
+// On the phone's page, the request that follows shows the wait screen.
+Async<> PopupMobileReset::OnOk() {
+    CSoundManager::PlayTouchSound();
+    if (IsEnableReset()) Close(FirstButton);
+    else Run(OfferCurrencyOverPopups(CURRENCY_TYPE::GEM, NeedCost));
+    co_await TapPause();
+}
+
+void PopupMobileReset::OnClose() {
+    OnBackKeyPress();
+    CSoundManager::PlayTouchSound();
+}
+
+Async<> PopupMobileReset::OnProbability() {
+    if (!IsSchedule()) co_return;
+    Run(CCorvaneSDK::ShowPromotion(cur_paged_popup == PAGED_POPUP::AGENCY ? AgencyOddsLocation : TodayConditionOddsLocation));
+    co_await TapPause();
+}
+
+Async<bool> AskForReset() {
+    long price = CDefines::GetConfigureValue(CONFIGURE_TYPE::MOBILE_RESET_VALUE);
+    return CPopupManager::ShowPopupMobileReset(CURRENCY_TYPE::GEM, price)->Confirmed();
+}
+
+} // namespace game

@@ -1,8 +1,0 @@
-#include "game/social/ads/ad_records.h"
-
-namespace game {
-
-FIELDS(ADStateData, gdid, now_value, remain_ts);
-FIELDS(ADStateDataList, list);
-
-} // namespace game

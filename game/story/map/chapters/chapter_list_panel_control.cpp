@@ -1,0 +1,200 @@
+#include "game/story/map/chapters/chapter_list_panel_control.h"
+#include "engine/scene/styles.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/app/core/director.h"
+#include "game/app/helpers/game_object_helper_utils.h"
+#include "game/common/types/ids.h"
+#include "game/data/resources/strings.h"
+#include "game/media/sound_manager.h"
+#include "game/net/packet/is_granted.h"
+#include "game/net/packet/packet_exception.h"
+#include "game/scenario/scenario_director.h"
+#include "game/shared_ui/helpers/card_images.h"
+#include "game/story/main_stream_manager.h"
+#include "game/story/map/chapters/chapter_list_item_control.h"
+#include "game/story/map/chapters/map_total_score_control.h"
+#include "game/story/map/main_stream_map_canvas_manager.h"
+#include "game/story/map/map_helpers.h"
+#include "game/story/missions/mission_data_manager.h"
+#include "game/story/missions/mission_manager.h"
+#include "game/ui/popup/popup_manager.h"
+#include <algorithm>
+#include <utility>
+
+namespace game {
+using enum ChapterListItemControl::ChapterItemState;
+
+DESCRIBE(ChapterListPanelControl, ChapterHeaderBase);
+
+static ChapterListPanelControl::Chapter ChapterOfMission(long missionIndex) {
+    auto mission = MissionDataManager::GetMissionData(missionIndex);
+    return mission ? MissionDataManager::GetChapterData(mission->Mission_ChapterNo) : nullptr;
+}
+
+static bool HasNoStars(long missionIndex) { return MissionManager::GetPlayLog(missionIndex).stars_max == 0; }
+
+// Buttons.
+void ChapterListPanelControl::OnStart() {
+    ChapterHeaderBase::OnStart();
+    MissionManager::Instance().Chapter_Index_Property.BindChanges(this, &ChapterListPanelControl::InitLoadedChapter);
+    MemberChangeButton->Bind(this, &ChapterListPanelControl::ShowSeasonSelection);
+    ChapterInfoButton->Bind(this, &ChapterListPanelControl::ShowDescription);
+    ChapterRewardPopupButton->Bind(this, &ChapterListPanelControl::ShowRewards);
+    NextChapterButton->Bind(this, [this] { return StepTo(MissionManager::GetCurrentChapter()->GetNextChapter()); });
+    PrevChapterButton->Bind(this, [this] { return StepTo(MissionManager::GetCurrentChapter()->GetPrevChapter()); });
+}
+
+void ChapterListPanelControl::ShowSeasonSelection() {
+    CSoundManager::PlayTouchSound();
+    MissionManager& missions = MissionManager::Instance();
+    missions._playingMember = missions.MemberType;
+    CPopupManager::ShowAnotherSeasonSelectPopup();
+}
+
+void ChapterListPanelControl::ShowDescription() {
+    CSoundManager::PlayTouchSound();
+    if (!IsMemberStory()) {
+        CPopupManager::ShowPopupCurrentStoryDesc();
+        return;
+    }
+    Ref<CMainStreamMapCanvasManager> map = CMainStreamMapCanvasManager::Instance();
+    CPopupManager::ShowPopupMemeberHistory(MissionManager::GetCurrentChapter()->GetChapterMemberType(), map ? &map->GetObject() : nullptr);
+}
+
+void ChapterListPanelControl::ShowRewards() {
+    CSoundManager::PlayTouchSound();
+    CPopupManager::ShowChapterRewardPopup({TotalScorePanel.Get(), &MapTotalScoreControl::UpdateBadge});
+}
+
+Async<> ChapterListPanelControl::StepTo(Chapter neighbour) {
+    CSoundManager::PlayTouchSound();
+    if (!neighbour) return {};
+    return OnSelectChapter(neighbour); // It hides the button, unless the chapter is refused.
+}
+
+// The chapter in play.
+void ChapterListPanelControl::Init() {
+    InitLoadedChapter();
+    CloseList();
+}
+
+void ChapterListPanelControl::InitLoadedChapter() {
+    Chapter chapter = MissionManager::GetCurrentChapter();
+    if (!chapter) return;
+    FocusChapter(chapter->Index);
+    SetChapterTitle(*chapter);
+    InitChapterListPanel();
+    MapSelectFunc(chapter->Index);
+    TotalScorePanel->SetScore(MissionManager::StarMax(), MissionManager::StarScore());
+    HideChapterButtons();
+    ShowStoryHeader();
+}
+
+void ChapterListPanelControl::SetChapterTitle(const ChapterData& chapter) {
+    auto paint = [isMemberStory = IsMemberStory()](Ref<Graphic> graphic, const char* inMemberStory, const char* inGroupStory) {
+        graphic->SetColor(StyleColor(isMemberStory ? inMemberStory : inGroupStory));
+    };
+    paint(ChapterNumberText, "paper", "map-number");
+    paint(ChapterTitleText, "paper", "map-title");
+    paint(CurrentScore, "map-score-light", "map-score");
+    paint(TotalScore, "map-score-light", "map-score");
+    paint(RewardIcon, "map-score-light", "map-score");
+    paint(ShowButton->Find<Image>("Icon_open"), "map-score-light", "map-list-icon");
+    for (Ref<Button> button : {NextChapterButton, PrevChapterButton}) paint(button->Find<Image>("Deco/Image"), "paper", "map-score");
+
+    const int number = int(chapter.Chapter_No);
+    ChapterTitleText->SetText(GetString(chapter.GetChapterTitle()));
+    ChapterNumberText->SetText(GetStringFormat("QueltStory_Title_002", number));
+    CardImages::GetChapterMapTopImage(ChapterImage, chapter.IsMemberScenario(), int(chapter.GetChapterMemberType()), number);
+}
+
+Async<> ChapterListPanelControl::OnSelectChapter(Chapter chapter) {
+    try {
+        if (!co_await MissionManager::SelectChapter(chapter)) co_return;
+    } catch (const PacketException&) {
+        co_return; // The player has been told.
+    }
+    TotalScorePanel->SetScore(MissionManager::StarMax(), MissionManager::StarScore());
+    if (MissionManager::Instance().Mission_Direct_Move != -1) co_return co_await OpenPendingMission();
+    ShowStoryHeader();
+    FocusChapter(chapter->Index);
+    SetChapterTitle(*chapter);
+    InitChapterListPanel();
+    HideChapterButtons();
+    MapSelectFunc(chapter->Index);
+}
+
+Async<> ChapterListPanelControl::OpenPendingMission() {
+    MissionManager& missions = MissionManager::Instance();
+    auto mission = MissionDataManager::GetMissionData(missions.Mission_Direct_Move);
+    if (!mission) co_return;
+    missions.Mission_Direct_Move = -1;
+    if (mission->IsCardMission()) co_return CMainStreamManager::EnableMissionUI(mission->Index);
+    missions.Current.SetData(mission);
+    if (!co_await IsGranted(MissionManager::Mission_Start())) co_return;
+    ScenarioDirector::SetSceneName(mission);
+    CDirector::ChangeScene(CSceneId::SCENARIO_SCNE);
+}
+
+// The list.
+// Returns whether a later chapter holds a mission that has not been played and can be.
+static bool HasNewsInLaterChapter() {
+    long frontier = MissionManager::GetLastArrivedMissionIndex(MissionManager::Instance().MemberType);
+    auto chapter = ChapterOfMission(frontier);
+    return chapter && MissionManager::GetCurrentChapter()->Index < chapter->Index && chapter->IsOpen() && HasNoStars(frontier);
+}
+
+void ChapterListPanelControl::InitChapterListPanel() {
+    ClearRows();
+    for (const auto& chapter :
+         MissionDataManager::GetChapterList(MissionManager::Mission_SceneType(), MissionManager::Instance().MemberType))
+        AddRow(chapter);
+    FitListToScreen();
+    GameObjectHelperUtils::SetBadge(GetObject().Find("ChapterNumber"), HasNewsInLaterChapter());
+}
+
+void ChapterListPanelControl::AddRow(Chapter chapter) {
+    Ref<ChapterListItemControl> row = NewRow();
+    Ref<Object> item = &row->GetObject();
+    row->SetData(chapter);
+    row->ClickFunc = {this, [this, row = row.Get()] { OnRowTapped(row); }};
+    if (chapter->IsOpen()) {
+        const bool isCurrent = chapter->Index == MissionManager::GetCurrentChapter()->Index;
+        const long lastPlayed = MissionManager::GetLastPlayMissionIndex();
+        row->SetState(isCurrent ? SELECTED : NORMAL);
+        if (chapter == ChapterOfMission(lastPlayed) && HasNoStars(lastPlayed)) GameObjectHelperUtils::SetBadge(item, !isCurrent);
+    } else {
+        row->SetState(DISABLED);
+        if (chapter->IsMemberScenario()) row->SetIntimacyNotEnough();
+        else row->SetUserLevelNotEnough();
+        GameObjectHelperUtils::SetBadge(item, false);
+    }
+}
+
+static void ExplainClosedGroupChapter(const ChapterData& chapter) {
+    auto lastPlayed = ChapterOfMission(MissionManager::GetLastPlayMissionIndex());
+    auto next = lastPlayed ? lastPlayed->GetNextChapter() : nullptr;
+    if (!next) return;
+    if (!next->CheckEnterableByArrive()) CPopupManager::Alert(chapter.GetNotArrivedMsg());
+    else if (!next->CheckEnterableByRequire()) CPopupManager::ShowPopupLevelNotEnough(chapter.Chapter_Open);
+}
+
+static void ExplainClosedMemberChapter(const ChapterData& chapter) {
+    std::string key = chapter.CheckEnterableByArrive() ? chapter.GetShortageLevelMsg() : chapter.GetNotArrivedMsg();
+    CPopupManager::Alert(GetStringFormat(key, chapter.GetMemberScenarioChapter()->ScenarioC_Intimacy));
+}
+
+void ChapterListPanelControl::OnRowTapped(Ref<ChapterListItemControl> row) {
+    if (row->State != DISABLED) {
+        Run(OnSelectChapter(row->Data));
+        CloseList();
+    } else if (row->Data->IsMemberScenario()) {
+        ExplainClosedMemberChapter(*row->Data);
+    } else {
+        ExplainClosedGroupChapter(*row->Data);
+    }
+}
+
+} // namespace game

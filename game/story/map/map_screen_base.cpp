@@ -1,0 +1,68 @@
+#include "game/story/map/map_screen_base.h"
+#include "game/app/helpers/add_template.h"
+#include "game/app/helpers/game_object_helper_utils.h"
+#include "game/app/navigation/content_open_data.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/story/main_stream_manager.h"
+#include "game/story/map/bar/map_bottom_ui_control.h"
+
+namespace game {
+
+DESCRIBE(MapControlBase, Component, FIELD(BottomUI));
+DESCRIBE(MapScreenBase, ICanvasManager, FIELD(safeArea, "SafeArea"));
+
+Ref<MapBottomUIControl> MapControlBase::GetBottomUIControl() const { return BottomUI->Get<MapBottomUIControl>(); }
+
+void MapControlBase::CheckAlreadyOpenedContent() {
+    Ref<CMainStreamManager> manager = CMainStreamManager::GetInstance();
+    if (!manager) return;
+    Ref<MapBottomUIControl> bar = GetBottomUIControl();
+    for (const ContentOpenData& content : manager->AlreadyOpenedContentList) bar->AlreadyOpenContent(content.ContentsNumber);
+    bar->CheckShowBtnBadge();
+    manager->AlreadyOpenedContentList.clear();
+}
+
+void MapControlBase::CheckWillOpenContent() { GetBottomUIControl()->CheckWillOpenContent(); }
+
+bool MapControlBase::DisableMapBottomUI(bool close) { return GetBottomUIControl()->ActiveOpenMenuObject(close); }
+
+Async<> MapControlBase::AfterArrival() {
+    constexpr int Frames = 8;
+    for (int frame = 0; frame < Frames; ++frame) co_await EndOfFrame();
+}
+
+// A link may lead from one story's map to another's. Their screens are components of one root.
+void MapScreenBase::CloseOtherMaps() {
+    for (Ref<MapScreenBase> other : GetObject().All<MapScreenBase>()) {
+        if (other == this) continue;
+        other->Release();
+        other->SetEnabled(false);
+    }
+}
+
+void MapScreenBase::ShowMap(const char* templatePath) {
+    CloseOtherMaps();
+    SetEnabled(true);
+    if (!MapGameObject) MapGameObject = AddTemplate(safeArea, templatePath);
+    MapGameObject->SetActive(true);
+}
+
+void MapScreenBase::ShowMapParts(std::initializer_list<const char*> paths, bool show) {
+    if (!MapGameObject) return;
+    for (const char* path : paths) GameObjectHelperUtils::SetGameObjectActive(MapGameObject->Find(path), show);
+}
+
+bool MapScreenBase::IsBottomMenuOpen(bool close) const {
+    return MapGameObject && MapGameObject->InChildren<MapControlBase>(true)->DisableMapBottomUI(close);
+}
+
+void MapScreenBase::Release() {
+    if (MapGameObject) std::exchange(MapGameObject, {})->Destroy();
+}
+
+void MapScreenBase::BackEventProcess() {
+    if (_BackEvent) _BackEvent();
+    else NavigationManager::BackEventFromContent();
+}
+
+} // namespace game

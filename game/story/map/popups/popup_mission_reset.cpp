@@ -1,0 +1,47 @@
+#include "game/story/map/popups/popup_mission_reset.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/data/resources/strings.h"
+#include "game/media/sound_manager.h"
+#include "game/player/state/player.h"
+#include "game/shared_ui/helpers/shortage_notices.h"
+#include "game/ui/popup/popup_manager.h"
+#include <algorithm>
+
+namespace game {
+
+DESCRIBE(Popup_MissionReset, Popup, FIELD(titleText, "Box/Question"), FIELD(PriceText, "Box/Price/Text"),
+         FIELD(payTitleText, "Box/Balances/Paid/Title"), FIELD(payGemText, "Box/Balances/Paid/Count"),
+         FIELD(freeTitleText, "Box/Balances/Free/Title"), FIELD(freeGemText, "Box/Balances/Free/Count"), FIELD(guideText, "Box/Guide"),
+         FIELD(btnClose, "Box/CloseBtn"), FIELD(btnOk, "Box/Ok"));
+
+void Popup_MissionReset::OnStart() {
+    btnClose->Bind(this, [this] {
+        OnBackKeyPress();
+        CSoundManager::PlayEffect(SE_BTN_Touch);
+    });
+    btnOk->Bind(this, &Popup_MissionReset::Confirm);
+}
+
+void Popup_MissionReset::SetData(CURRENCY_TYPE type, long cost, int playLimit) {
+    NeedCost = cost;
+    titleText->SetText(GetStringFormat("MemberStory_UI_010", playLimit));
+    PriceText->SetNumber(std::max(cost, 0L));
+    guideText->SetText(GetString("Shop_Pay_Crystal"));
+    guideText->SetActive(type == CURRENCY_TYPE::GEM);
+    payTitleText->SetText(GetString("Shop_item_pay"));
+    freeTitleText->SetText(GetString("Shop_item_free"));
+    // The player may buy crystals over the popup.
+    CPlayer::Instance().Gem_PAY.Bind(this, [this](long count) { payGemText->SetNumber(count); });
+    CPlayer::Instance().Gem_FREE.Bind(this, [this](long count) { freeGemText->SetNumber(count); });
+}
+
+bool Popup_MissionReset::IsEnableReset() const { return CPlayer::GetStatusValue(PLAYER_STATUS::GEM) >= NeedCost; }
+
+Async<> Popup_MissionReset::Confirm() {
+    CSoundManager::PlayEffect(SE_BTN_Touch);
+    if (IsEnableReset()) co_return Close(FirstButton);
+    co_await OfferCurrencyOverPopups(CURRENCY_TYPE::GEM, NeedCost);
+}
+
+} // namespace game

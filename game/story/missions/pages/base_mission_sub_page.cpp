@@ -1,0 +1,21 @@
+#include "game/story/missions/pages/base_mission_sub_page.h"
+#include "game/app/helpers/resource_lookups.h"
+
+namespace game {
+
+DESCRIBE(BaseMissionSubPage, Component, FIELD(NextPageObject), FIELD(PrevPageObject));
+
+void BaseMissionSubPage::HandOver(Ref<BaseMissionSubPage> page, int subPage) {
+    if (!page) return;
+    Close();
+    page->Show();
+    page->Init(subPage);
+}
+
+void BaseMissionSubPage::NextPage(int subPage) { HandOver(NextPageObject, subPage); }
+
+void BaseMissionSubPage::PrevPage() { HandOver(PrevPageObject, IntroFace); }
+
+void BaseMissionSubPage::Release() { ResourceLookups::ReleaseChildImg(&GetObject()); }
+
+} // namespace game

@@ -1,0 +1,104 @@
+// MissionMemberCardSelectControl: what the card selection hands to the mission tutorials. The plain numbers are their sub-steps.
+#include "engine/core/async.h"
+#include "engine/core/time.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/app/helpers/game_object_helper_utils.h"
+#include "game/cards/widgets/character_card_thum_item_ui.h"
+#include "game/common/types/tutorial_step.h"
+#include "game/story/missions/mission_data.h"
+#include "game/story/missions/mission_manager.h"
+#include "game/story/missions/select/mission_member_card_list_scroll.h"
+#include "game/story/missions/select/mission_member_card_select_control.h"
+#include "game/story/missions/tutorial/mission_tutorial_ids.h"
+#include "game/story/missions/widgets/mission_keyword_panel_control.h"
+#include "game/ui/widgets/tab_control.h"
+
+namespace game {
+
+using Missions = MissionManager;
+
+// The overlay copies rows and slots, so they must have been laid out.
+static Async<> LayoutSettled() {
+    constexpr int Frames = 5;
+    for (int frame = 0; frame < Frames; ++frame) co_await EndOfFrame();
+}
+
+void MissionMemberCardSelectControl::CheckTutorial() {
+    constexpr int SpecialSlotChapter = 8;
+    const MissionData& mission = *Missions::Instance().Current.Data;
+    if (!mission.IsMemberScenario() && mission.IsChapterNumber(SpecialSlotChapter)) Missions::CheckAndShow8ChapterTutorial();
+
+    if (!Missions::CheckTutorialClear(Missions::MISSION_TUTORIAL_300)) {
+        Missions::AddTutorialObject(MissionTutorialWidget::CardLanding, TutorialCardMovePosition);
+        Missions::AddTutorialFunction(MissionTutorialAction::RecheckTutorial, {this, &Self::CheckTutorial});
+        Missions::TutorialCheckAndShow(MissionTutorialEntry::CardSelection, {this, &Self::RegisterFirstCardSteps});
+    } else if (!Missions::CheckTutorialClear(Missions::MISSION_TUTORIAL_400) || Missions::IsInTutorial(Missions::MISSION_TUTORIAL_400)) {
+        RegisterFirstCardSteps();
+        Start(CheckTutorial400());
+    } else if (Missions::CheckTutorialClear(TutorialSteps::PelunCard) && !Missions::CheckTutorialClear(Missions::MISSION_TUTORIAL_600)) {
+        RegisterSecondMissionSteps();
+        Start(CheckTutorial600());
+    }
+}
+
+void MissionMemberCardSelectControl::RegisterFirstCardSteps() {
+    Missions::AddTutorialFunction(MissionTutorialAction::NextCardSelection, {this, [this] { NextCardSelect(); }});
+    Missions::AddTutorialFunction(MissionTutorialAction::RegisterFirstCard, {this, &Self::SetTutorialCard_400});
+}
+
+void MissionMemberCardSelectControl::SetTutorialCard_400() {
+    Missions::AddTutorialObject(MissionTutorialWidget::CompleteButtonAndPassMark,
+                                std::vector<Ref<Object>>{&CardSelectCompleteButton->GetObject(), GetObject().Find("Text01")});
+    if (auto cards = MemberCardListScroll->GetMemberCardList(); !cards.empty())
+        Missions::AddTutorialObject(MissionTutorialWidget::FirstCard, &cards.front()->GetObject());
+    Missions::AddTutorialObject(MissionTutorialWidget::FirstSlot, GetFirstSelectedCardSlot());
+}
+
+void MissionMemberCardSelectControl::RegisterSecondMissionSteps() {
+    GameObjectHelperUtils::SetCanvasGroupAlpha(&CardSelectCompleteButton->GetObject(), 0);
+    Missions::AddTutorialObject(MissionTutorialWidget::Keywords, &KeywordPanel->GetObject());
+    Missions::AddTutorialObject(MissionTutorialWidget::WeightedAbility, MissionParameterObject->GetObject(3));
+    Missions::AddTutorialObject(MissionTutorialWidget::UnweightedAbility, MissionParameterObject->GetObject(1));
+    Missions::AddTutorialObject(MissionTutorialWidget::Tabs, &Tab->GetObject());
+    Missions::AddTutorialObject(MissionTutorialWidget::CompleteButton, &CardSelectCompleteButton->GetObject());
+    Missions::AddTutorialFunction(MissionTutorialAction::RegisterCards, {this, &Self::SetTutorialCards_600});
+    Missions::AddTutorialFunction(MissionTutorialAction::EmptyTheTeam, {this, &Self::RemoveAllSelectedCard});
+    auto registerSlot = [this] {
+        Missions::AddTutorialObject(MissionTutorialWidget::FirstSlotAndScore,
+                                    std::vector{GetFirstSelectedCardSlot(), GetScoreTextObject()});
+    };
+    Missions::AddTutorialFunction(MissionTutorialAction::RegisterFirstSlot, {this, registerSlot});
+    auto placeFirstCard = [this] {
+        if (auto cards = MemberCardListScroll->GetMemberCardList(); !cards.empty()) SelectCard(cards.front()->GetData());
+        GameObjectHelperUtils::SetCanvasGroupAlpha(&CardSelectCompleteButton->GetObject(), 1);
+    };
+    Missions::AddTutorialFunction(MissionTutorialAction::PlaceFirstCard, {this, placeFirstCard});
+}
+
+void MissionMemberCardSelectControl::SetTutorialCards_600() {
+    std::vector<Ref<Object>> cards;
+    for (Ref<CharacterCardThumItemUI> thumbnail : MemberCardListScroll->GetMemberCardList()) cards.push_back(&thumbnail->GetObject());
+    Missions::AddTutorialObject(MissionTutorialWidget::Cards, cards);
+}
+
+Async<> MissionMemberCardSelectControl::CheckTutorial400() {
+    co_await LayoutSettled();
+    Missions::GetTutorialFunction(MissionTutorialAction::NextCardSelection)();
+    Missions::GetTutorialFunction(MissionTutorialAction::RegisterFirstCard)();
+    OpenTutorial(Missions::MISSION_TUTORIAL_400);
+}
+
+Async<> MissionMemberCardSelectControl::CheckTutorial600() {
+    co_await LayoutSettled();
+    OpenTutorial(Missions::MISSION_TUTORIAL_600);
+}
+
+void MissionMemberCardSelectControl::OpenTutorial(int step) {
+    auto hideNewMarks = [this] {
+        for (Ref<CharacterCardThumItemUI> thumbnail : MemberCardListScroll->GetMemberCardList()) thumbnail->SetNewIcon(false);
+    };
+    if (!Missions::IsInTutorial(step)) Missions::TutorialCheckAndShow(step, {this, hideNewMarks});
+}
+
+} // namespace game

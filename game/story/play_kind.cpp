@@ -1,0 +1,93 @@
+#include "game/story/play_kind.h"
+#include "engine/core/random.h"
+#include "game/common/types/main_stream_type.h"
+#include "game/data/shared_parameter.h"
+#include "game/mainpage/main_page_data_manager.h"
+#include "game/net/packet/send.h"
+#include "game/publisher/corvane_log.h"
+#include "game/story/event/event_stage_mission_manager.h"
+#include "game/story/missions/mission_manager.h"
+#include "game/story/season/another_two_mission_manager.h"
+
+namespace game {
+
+static LogStageMode StageModeOf(const MissionData& mission) {
+    return mission.IsMemberScenario() ? LogStageMode::MemberStory : LogStageMode::GroupStory;
+}
+
+bool IsEventStage() { return EventStageMissionManager::Instance().m_isEventStage; }
+
+PlayKind CurrentPlayKind() {
+    if (IsEventStage()) return PlayKind::EventStage;
+    return IsSecondSeason() ? PlayKind::SecondSeason : PlayKind::Story;
+}
+
+MAIN_STREAM_TYPE CurrentMapType() {
+    if (IsEventStage()) return MAIN_STREAM_TYPE::Event_Stage;
+    return IsSecondSeason() ? MAIN_STREAM_TYPE::Another_Two : MAIN_STREAM_TYPE::Main_Stream;
+}
+
+MissionPlayState& CurrentPlayState() {
+    if (CurrentPlayKind() == PlayKind::SecondSeason) return AnotherTwoMissionManager::Instance().Current;
+    return MissionManager::Instance().Current;
+}
+
+const MissionConceptData& CurrentConcept() {
+    std::shared_ptr<const MissionConceptData> selected = CurrentPlayState().Selected_Concept;
+    if (!selected) throw NullRefError(typeid(MissionConceptData));
+    return *selected;
+}
+
+LogStageMode CurrentLogStageMode() {
+    switch (CurrentPlayKind()) {
+        case PlayKind::EventStage: return LogStageMode::EventStage;
+        case PlayKind::SecondSeason: return LogStageMode::SecondSeason;
+        default: return StageModeOf(*MissionManager::Instance().Current.Data);
+    }
+}
+
+Async<> ReloadCurrentChapter() { return ReloadChapter(CurrentMapType()); }
+
+Async<> ReloadChapter(MAIN_STREAM_TYPE kind) {
+    if (kind == MAIN_STREAM_TYPE::Event_Stage)
+        co_await EventStageMissionManager::Load(EventStageMissionManager::Instance().MissionEventStageData.value().chapter);
+    else if (kind == MAIN_STREAM_TYPE::Another_Two)
+        co_await AnotherTwoMissionManager::Load(AnotherTwoMissionManager::Instance().Current.Data->Mission_ChapterNo, true);
+    else co_await MissionManager::Load(MissionManager::Instance().Current.Data->Mission_ChapterNo, true);
+}
+
+void EndCurrentMission() {
+    if (CurrentPlayKind() == PlayKind::SecondSeason) AnotherTwoMissionManager::Mission_End();
+    else MissionManager::Mission_End();
+}
+
+void BeginAttempt(const MissionData& mission) {
+    MissionManager::MakeGameKey();
+    MEMBER_TYPE member = mission.Chapter ? mission.Chapter->GetChapterMemberType() : MEMBER_TYPE::MEMBER_QUELT;
+    CorvaneLog::SendCorvaneLog_Mission_Start1(StageModeOf(mission), mission.Mission_Att, member, mission.Mission_ChapterNo, mission.Index);
+}
+
+std::string NewPlayKey() {
+    constexpr std::string_view Pool = "BA1X60R7Z6M8YW6AF4QWTG1Z2B03HA1KTK5D84QPPB29D39N057Z8NX9K1F7GHYN24RGQ3M5";
+    constexpr int KeyLength = 16;
+    std::string key;
+    // The pool's last place is never drawn.
+    for (int i = 0; i < KeyLength; ++i) key += Pool[RandomInt(0, int(Pool.size()) - 1)];
+    return key;
+}
+
+// The badge is on until the player has looked at today's condition, and only then does the condition count.
+bool DoesTodayConditionCount() {
+    const OptionalBadges& badges = CMainPageDataManager::Instance().Badge;
+    bool isUnseen = badges && badges->cond != 0;
+    return CSharedParameter::Instance().CurrentTodayConditionInfo && !isUnseen;
+}
+
+void LogMissionResultOf(const PacketAnswer& answer, int stars) {
+    bool isSweep = answer.Id == PACKET_ID::MISSION_AUTO;
+    if (isSweep) CorvaneLog::SendCorvaneLog_Mission_Start2(&answer.Reward, 0);
+    CorvaneLog::SendCorvaneLog_Mission_Result(&answer.Reward, isSweep || stars > 0 ? LogMissionResult::Success : LogMissionResult::Failure,
+                                              stars);
+}
+
+} // namespace game

@@ -1,0 +1,41 @@
+// The mission pages serve the story, the event stages and the second season. These functions answer for whichever is being played.
+#pragma once
+#include "engine/core/async.h"
+#include "game/common/types/main_stream_type.h"
+#include "game/publisher/log_codes.h"
+#include "game/story/missions/mission_play_data.h"
+
+namespace game {
+
+struct PacketAnswer;
+
+enum class PlayKind { Story, EventStage, SecondSeason };
+
+// An event stage goes before the second season.
+PlayKind CurrentPlayKind();
+bool IsEventStage();
+// Returns the map that belongs to the current kind of play.
+MAIN_STREAM_TYPE CurrentMapType();
+
+// Returns the second season's play state, or else that of the story, which the event stages use too.
+MissionPlayState& CurrentPlayState();
+const MissionConceptData& CurrentConcept();
+LogStageMode CurrentLogStageMode();
+
+// Asks the server for the chapter of the mission in play again. Throws PacketException.
+engine::Async<> ReloadCurrentChapter();
+// Does the same for the mission in play on this map.
+engine::Async<> ReloadChapter(MAIN_STREAM_TYPE kind);
+// Returns to the map.
+void EndCurrentMission();
+// Makes a new play key, and logs that the player has entered the mission.
+void BeginAttempt(const MissionData& mission);
+
+// Returns a random key for the game logs of one attempt.
+std::string NewPlayKey();
+// Returns whether today's condition raises the cards of a mission that starts now.
+bool DoesTodayConditionCount();
+// Sends the game logs of a result or a sweep.
+void LogMissionResultOf(const PacketAnswer& answer, int stars);
+
+} // namespace game

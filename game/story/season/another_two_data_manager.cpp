@@ -1,0 +1,126 @@
+#include "game/story/season/another_two_data_manager.h"
+#include "engine/core/stage.h"
+#include "engine/text/format.h"
+#include "game/common/types/member_type.h"
+#include "game/common/types/reward_type.h"
+#include "game/data/tables/data_define.h"
+#include "game/data/tables/data_manager.h"
+#include "game/data/tables/data_table.h"
+#include "game/data/tables/read_rows.h"
+#include "game/story/missions/chapter_data.h"
+#include "game/story/missions/mission_data_manager.h"
+#include "game/story/season/another_two_chapter_data.h"
+#include <unordered_map>
+
+namespace game {
+
+namespace {
+
+struct SeasonTables : Singleton<SeasonTables> {
+    std::vector<AnotherTwoDataManager::Chapter> chapters;
+    std::vector<std::shared_ptr<AnotherTwoData>> missions;
+    std::vector<MissionCompleteTextData> completeTexts;
+};
+
+SeasonTables& Loaded() { return SeasonTables::Instance(); }
+
+ChapterRewardTier ReadTier(DataRow row, int number) {
+    ChapterRewardTier tier{.Score = row.Int(Format("Chapter_GetStar_0{0}", number))};
+    for (size_t product = 0; product < tier.Products.size(); ++product) {
+        auto column = [&](const char* what) { return Format("GetStar_0{0}_Reward{1}_0{2}", number, what, product + 1); };
+        tier.Products[product] = {REWARD_TYPE(row.Int(column("Type"))), row.Long(column("ID")), row.Int(column("Value"))};
+    }
+    return tier;
+}
+
+AnotherTwoDataManager::Chapter ReadChapter(DataRow row) {
+    return std::make_shared<AnotherTwoChapterData>(
+        AnotherTwoChapterData{.Index = row.Long("Index"),
+                              .Chapter_No = row.Long("Chapter_No"),
+                              .ChapterTitle = row.Text("ChapterTitle"),
+                              .Chapter_InfoTitle = row.Text("Chapter_InfoTitle"),
+                              .Chapter_InfoDesc = row.Text("Chapter_InfoDesc"),
+                              .Chapter_InfoImage = row.Long("Chapter_InfoImage"),
+                              .Chapter_Member = MEMBER_TYPE(row.Int("Chapter_Quelt")),
+                              .Chapter_Intimacy_Member = row.Int("Chapter_Intimacy_Member"),
+                              .Chapter_IntimacyLV = row.Int("Chapter_IntimacyLV"),
+                              .RewardTiers = {ReadTier(row, 1), ReadTier(row, 2), ReadTier(row, 3)},
+                              .Chapter_GetStar_Special = row.Int("Chapter_GetStar_Special"),
+                              .Special_RewardType = row.Int("Special_RewardType"),
+                              .Special_RewardID = row.Long("Special_RewardID"),
+                              .Special_Reward_Title = row.Text("Special_Reward_Title"),
+                              .Chapter_Objet_ID = row.Int("Chapter_Objet_ID")});
+}
+
+std::shared_ptr<AnotherTwoData> ReadMission(DataRow row) {
+    auto mission = std::make_shared<AnotherTwoData>();
+    mission->SetAnotherTwoMissionData(AnotherTwoMissionTable::Read(row));
+    return mission;
+}
+
+MissionCompleteTextData ReadCompleteText(DataRow row) {
+    return {row.Long("Index"), row.Long("group_id"), row.Int("member_type"), row.Long("resource_id"), row.Text("script_id")};
+}
+
+// Either table may be loaded first.
+void LinkChapters() {
+    std::unordered_map<long, AnotherTwoDataManager::Chapter> chaptersById;
+    for (const auto& chapter : Loaded().chapters) chaptersById.emplace(chapter->Index, chapter);
+    for (const auto& mission : Loaded().missions) mission->Chapter = chaptersById[mission->Mission_ChapterNo];
+}
+
+template <class T> std::shared_ptr<T> WithIndex(const std::vector<std::shared_ptr<T>>& rows, long index) {
+    auto found = std::ranges::find(rows, index, &T::Index);
+    return found == rows.end() ? nullptr : *found;
+}
+
+} // namespace
+
+void AnotherTwoDataManager::LoadAnotherTwoChapterData() {
+    CDataManager::Publish([rows = ReadRows(EDataDefine::DATA_ANOTHER_TWO_CHAPTER, ReadChapter)] {
+        Loaded().chapters = rows;
+        LinkChapters();
+    });
+}
+
+void AnotherTwoDataManager::LoadAnotherTwoMissionrData() {
+    CDataManager::Publish([rows = ReadRows(EDataDefine::DATA_ANOTHER_TWO_MISSION, ReadMission)] {
+        Loaded().missions = rows;
+        LinkChapters();
+    });
+}
+
+void AnotherTwoDataManager::LoadMissionCompleteText() {
+    CDataManager::Publish([rows = ReadRows(EDataDefine::DATA_MISSION_COMPLETE_TEXT, ReadCompleteText)] { Loaded().completeTexts = rows; });
+}
+
+const std::vector<AnotherTwoDataManager::Chapter>& AnotherTwoDataManager::GetChapterList() { return Loaded().chapters; }
+
+AnotherTwoDataManager::Chapter AnotherTwoDataManager::GetChapterData(long chapter) { return WithIndex(Loaded().chapters, chapter); }
+
+AnotherTwoDataManager::Chapter AnotherTwoDataManager::GetChapterOfMission(long mission) {
+    Mission data = GetMissionData(mission);
+    return data ? data->Chapter : nullptr;
+}
+
+AnotherTwoDataManager::Mission AnotherTwoDataManager::GetMissionData(long mission) { return WithIndex(Loaded().missions, mission); }
+
+std::vector<AnotherTwoDataManager::Mission> AnotherTwoDataManager::GetAllMissionData() {
+    return {Loaded().missions.begin(), Loaded().missions.end()};
+}
+
+std::vector<AnotherTwoDataManager::Mission> AnotherTwoDataManager::GetMissionDataListByChapter(long chapter) {
+    std::vector<Mission> missions = GetAllMissionData();
+    std::erase_if(missions, [chapter](const Mission& mission) { return mission->Mission_ChapterNo != chapter; });
+    return missions;
+}
+
+std::shared_ptr<const DropTable> AnotherTwoDataManager::GetDropTable(long index) { return MissionDataManager::GetDropTable(index); }
+
+std::vector<MissionCompleteTextData> AnotherTwoDataManager::GetMissionCompleteGroupData(long mission) {
+    std::vector<MissionCompleteTextData> texts = Loaded().completeTexts;
+    std::erase_if(texts, [mission](const MissionCompleteTextData& text) { return text.GroupID != mission; });
+    return texts;
+}
+
+} // namespace game

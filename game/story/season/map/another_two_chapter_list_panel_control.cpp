@@ -1,0 +1,134 @@
+#include "game/story/season/map/another_two_chapter_list_panel_control.h"
+#include "engine/core/component.h"
+#include "engine/core/describe.h"
+#include "engine/scene/styles.h"
+#include "engine/ui/button.h"
+#include "engine/ui/graphic.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/app/helpers/game_object_helper_utils.h"
+#include "game/data/resources/strings.h"
+#include "game/media/sound_manager.h"
+#include "game/net/packet/packet_exception.h"
+#include "game/shared_ui/helpers/card_images.h"
+#include "game/shared_ui/hud/hud_manager.h"
+#include "game/story/main_stream_manager.h"
+#include "game/story/map/chapters/chapter_list_item_control.h"
+#include "game/story/season/another_two_data_manager.h"
+#include "game/story/season/another_two_mission_manager.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+using enum ChapterListItemControl::ChapterItemState;
+using Season = AnotherTwoMissionManager;
+
+DESCRIBE(AnotherTwoMapTotalScoreControl, MapTotalScoreControl);
+DESCRIBE(AnotherTwoChapterListPanelControl, ChapterHeaderBase);
+
+StarRewards AnotherTwoMapTotalScoreControl::Rewards() const { return StarRewards::OfSecondSeason(); }
+
+// Returns the chapter of the mission at which the player stands, if that mission has no star yet; else null.
+static Season::Chapter ChapterWithNews() {
+    const long mission = Season::GetLastArrivedMissionIndex();
+    return Season::GetPlayLog(mission).stars_max == 0 ? AnotherTwoDataManager::GetChapterOfMission(mission) : nullptr;
+}
+
+void AnotherTwoChapterListPanelControl::OnStart() {
+    ChapterHeaderBase::OnStart();
+    Season::Instance().Chapter_Index_Property.BindChanges(this, &Self::InitLoadedChapter);
+    NextChapterButton->Bind(this, [this] { return StepTo(Season::GetCurrentChapter()->GetNextChapter()); });
+    PrevChapterButton->Bind(this, [this] { return StepTo(Season::GetCurrentChapter()->GetPrevChapter()); });
+    ChapterInfoButton->Bind(this, [] {
+        CSoundManager::PlayTouchSound();
+        CPopupManager::ShowPopupCurrentAnotherTwoStoryDesc();
+    });
+    ChapterRewardPopupButton->Bind(this, [this] {
+        CSoundManager::PlayTouchSound();
+        CPopupManager::ShowAnotehrTwoChapterRewardPopup({TotalScorePanel.Get(), &MapTotalScoreControl::UpdateBadge});
+    });
+}
+
+Async<> AnotherTwoChapterListPanelControl::StepTo(Chapter neighbour) {
+    CSoundManager::PlayTouchSound();
+    if (!neighbour) return {};
+    // A chapter that has been loaded hides the button. After a refusal the button stays, and can be tapped again.
+    return OnSelectChapter(neighbour);
+}
+
+// The chapter in play.
+
+void AnotherTwoChapterListPanelControl::Init() {
+    InitLoadedChapter();
+    CloseList();
+}
+
+void AnotherTwoChapterListPanelControl::InitLoadedChapter() {
+    if (Chapter chapter = Season::GetCurrentChapter()) ShowChapter(*chapter, chapter->ChapterTitle);
+}
+
+void AnotherTwoChapterListPanelControl::ShowChapter(const AnotherTwoChapterData& chapter, std::string_view headerTitle) {
+    SetChapterTitle(chapter);
+    InitChapterListPanel();
+    HideChapterButtons();
+    TotalScorePanel->SetScore(Season::StarMax(), Season::StarScore());
+    if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Show(HUD_TYPE::SUB, headerTitle);
+    MapSelectFunc(chapter.Index);
+}
+
+void AnotherTwoChapterListPanelControl::SetChapterTitle(const AnotherTwoChapterData& chapter) {
+    for (Ref<Text> text : {ChapterNumberText, ChapterTitleText}) text->SetColor(StyleColor("paper"));
+    for (Ref<Graphic> graphic :
+         std::initializer_list<Ref<Graphic>>{CurrentScore, TotalScore, RewardIcon, ShowButton->Find<Image>("Icon_open")})
+        graphic->SetColor(StyleColor("map-score-light"));
+    ChapterTitleText->SetText(GetString(chapter.GetChapterPopupTitle()));
+    ChapterNumberText->SetText(GetStringFormat("QueltStory_Title_002", chapter.Chapter_No));
+    if (ChapterImage) CardImages::GetChapterMapTopImage(ChapterImage, false, 0, int(chapter.Chapter_No));
+}
+
+Async<> AnotherTwoChapterListPanelControl::OnSelectChapter(Chapter chapter) {
+    try {
+        if (!co_await Season::SelectChapter(chapter)) co_return;
+        auto pending = AnotherTwoDataManager::GetMissionData(std::exchange(Season::Instance().Mission_Direct_Move, -1));
+        if (!pending) ShowChapter(*chapter, "Another_S2_UI_Title");
+        else if (pending->IsCardMission()) CMainStreamManager::AnotherTwoEnableMissionUI(pending->Index);
+        else co_await Season::ChangeSceneToScenario(pending->Index);
+    } catch (const PacketException&) {} // The player has been told.
+}
+
+// The list.
+
+void AnotherTwoChapterListPanelControl::InitChapterListPanel() {
+    ClearRows();
+    for (const Chapter& chapter : AnotherTwoDataManager::GetChapterList()) AddRow(chapter);
+    FitListToScreen();
+    Chapter news = ChapterWithNews();
+    GameObjectHelperUtils::SetBadge(GetObject().Find("ChapterNumber"),
+                                    news && Season::GetCurrentChapter()->Index < news->Index && news->IsOpen());
+}
+
+void AnotherTwoChapterListPanelControl::AddRow(Chapter chapter) {
+    const bool isCurrent = chapter->Index == Season::GetCurrentChapter()->Index;
+    Ref<ChapterListItemControl> row = NewRow();
+    row->SetData(chapter);
+    row->ClickFunc = {this, [this, row = row.Get()] { OnRowTapped(row); }};
+    GameObjectHelperUtils::SetBadge(&row->GetObject(), chapter->IsOpen() && !isCurrent && chapter == ChapterWithNews());
+    if (chapter->IsOpen()) return row->SetState(isCurrent ? SELECTED : NORMAL);
+    row->SetState(DISABLED);
+    row->SetUserLevelNotEnough();
+}
+
+static void ExplainClosedChapter(const AnotherTwoChapterData& chapter) {
+    auto lastPlayed = AnotherTwoDataManager::GetChapterOfMission(Season::GetLastPlayMissionIndex());
+    auto next = lastPlayed ? lastPlayed->GetNextChapter() : nullptr;
+    if (next && !next->CheckEnterableByArrive()) CPopupManager::Alert(next->GetNotArrivedMsg());
+    else if (!chapter.CheckEnterableByRequire()) CPopupManager::Alert(chapter.IntimacyMessage());
+}
+
+void AnotherTwoChapterListPanelControl::OnRowTapped(Ref<ChapterListItemControl> row) {
+    if (row->State == DISABLED) return ExplainClosedChapter(*row->AnotherTwoData);
+    Run(OnSelectChapter(row->AnotherTwoData));
+    CloseList();
+}
+
+} // namespace game
