@@ -4,6 +4,12 @@
 
 namespace engine {
 
+static float ScaleToFit(float borders, float available) { return borders > available ? available / borders : 1; }
+
+float BorderScale(const Edges& border, Vec2 size) {
+    return std::min(ScaleToFit(border.left + border.right, size.x), ScaleToFit(border.top + border.bottom, size.y));
+}
+
 Rect Painter::Space() const { return context->space; }
 
 float Painter::PixelsPerUnit() const { return context->pixelsPerUnit; }

@@ -12,6 +12,10 @@ struct Corner {
     Color color;
 };
 
+// Returns the factor, at most 1, by which a nine-slice border shrinks to fit into a rectangle of this size. One factor for both axes
+// keeps round corners round.
+float BorderScale(const Edges& border, Vec2 size);
+
 class Painter {
   public:
     // Returns the graphic's own rectangle.

@@ -5,6 +5,8 @@
 
 namespace engine {
 
+constexpr float MinBorderScale = 0.001f; // Avoids a division by zero where a mask covers nothing.
+
 // A picture always needs one quad, but a text may grow, so its block has a quarter more. Multiples of four let more blocks be reused.
 static unsigned CapacityFor(unsigned quadCount) { return quadCount <= 1 ? quadCount : (quadCount + quadCount / 4 + 4) / 4 * 4; }
 
@@ -46,15 +48,25 @@ void Quads::Erase(const Block& block) {
     }
 }
 
-// Sets the vertex's mask rectangle, and returns the page that holds the mask.
-const AtlasPage* Quads::FindMask(const Sprite& mask, Vertex& vertex) {
-    const Picture& picture = *mask.picture;
+static unsigned short ToUnsignedShort(float value) { return static_cast<unsigned short>(Clamp(value, 0, 65535)); }
+
+// Describes the mask in the vertex, and returns the page that holds it.
+const AtlasPage* Quads::FindMask(const Clipping& clipping, Vertex& vertex) {
+    const Picture& picture = *clipping.mask.picture;
     Region& region = *picture.region;
     const auto& [page, rect] = atlas.Find(region);
     float scaleX = float(rect.width) / region.width, scaleY = float(rect.height) / region.height;
     const Rect& part = picture.part;
     float maskRect[]{rect.x + part.x * scaleX, rect.y + (region.height - part.Top()) * scaleY, part.width * scaleX, part.height * scaleY};
-    for (int i = 0; i < 4; ++i) vertex.maskRect[i] = static_cast<unsigned short>(maskRect[i]);
+    const Edges& border = picture.border;
+    float maskBorder[]{border.left * scaleX, border.bottom * scaleY, border.right * scaleX, border.top * scaleY};
+    for (int i = 0; i < 4; ++i) {
+        vertex.maskRect[i] = ToUnsignedShort(maskRect[i]);
+        vertex.maskBorder[i] = ToUnsignedShort(maskBorder[i]);
+    }
+    float borderScale = std::max(BorderScale(border, clipping.maskSize), MinBorderScale);
+    vertex.maskSize[0] = ToUnsignedShort(clipping.maskSize.x * scaleX / borderScale);
+    vertex.maskSize[1] = ToUnsignedShort(clipping.maskSize.y * scaleY / borderScale);
     return page.get();
 }
 
@@ -107,7 +119,7 @@ void Quads::WriteVertices(const Block& block, const DrawState& drawState, const 
     Erase(block);
     const Clipping& clipping = drawState.clipping;
     Vertex vertex = VertexWithClip(clipping.clip);
-    const AtlasPage* maskPage = clipping.mask ? FindMask(clipping.mask, vertex) : nullptr;
+    const AtlasPage* maskPage = clipping.mask ? FindMask(clipping, vertex) : nullptr;
     Vertex* out = &vertices[block.first * 4];
     for (unsigned i = block.first; i < block.first + block.capacity; ++i) {
         const Quad& quad = quads[i];

@@ -12,7 +12,9 @@ struct Clipping {
     // In canvas units.
     Rect clip;
     Sprite mask;
-    // Maps canvas units to the mask's texture coordinates.
+    // The size of the rectangle that the mask covers, in the units of the object that it belongs to.
+    Vec2 maskSize;
+    // Maps canvas units to fractions of that rectangle.
     Affine toMask;
     bool maskReadsGrey = false;
     bool operator==(const Clipping&) const = default;
@@ -57,7 +59,7 @@ class Quads {
     // Clears the block's footprints, and marks what they covered as damaged.
     void Erase(const Block& block);
     void MarkChanged(size_t firstVertex, size_t endVertex);
-    const AtlasPage* FindMask(const Sprite& mask, Vertex& vertex);
+    const AtlasPage* FindMask(const Clipping& clipping, Vertex& vertex);
     Footprint FootprintOf(unsigned quad, const Clipping& clipping, const AtlasPage* maskPage) const;
 
     TextureAtlas& atlas;

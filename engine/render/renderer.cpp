@@ -19,16 +19,21 @@ layout(location = 3) in vec4 color;
 layout(location = 4) in vec4 clip;
 layout(location = 5) in vec2 maskUv;
 layout(location = 6) in vec4 maskRect;
+layout(location = 7) in vec4 maskBorder;
+layout(location = 8) in vec2 maskSize;
 out vec2 canvasPosition, pageUv, uvInMask;
 out vec4 tint;
-flat out vec4 clipRect, maskOnPage;
+flat out vec4 clipRect, maskOnPage, borderOfMask;
+flat out vec2 sizeOfMask;
 flat out float greyness;
 void main() {
     gl_Position = vec4((position - view.xy) * view.zw, 0, 1);
     canvasPosition = position;
     pageUv = uv / (16.0 * pageSizes.xy);
     uvInMask = maskUv / 4096.0;
-    maskOnPage = maskRect / pageSizes.zwzw;
+    maskOnPage = maskRect;
+    borderOfMask = maskBorder;
+    sizeOfMask = maskSize;
     tint = vec4(color.rgb * color.a, color.a);
     greyness = grey;
     clipRect = clip / 8.0;
@@ -37,12 +42,24 @@ void main() {
 static constexpr char FragmentShader[] = R"(
 precision highp float;
 uniform sampler2D page, maskPage;
+uniform vec4 pageSizes;
 in vec2 canvasPosition, pageUv, uvInMask;
 in vec4 tint;
-flat in vec4 clipRect, maskOnPage;
+flat in vec4 clipRect, maskOnPage, borderOfMask;
+flat in vec2 sizeOfMask;
 flat in float greyness;
 out vec4 color;
 float Luminance(vec3 rgb) { return dot(rgb, vec3(0.299, 0.587, 0.114)); }
+#if MASKED
+// Returns the mask's pixel that is shown at this point. Only what lies between the borders is stretched.
+vec2 PixelOfMask(vec2 point) {
+    vec2 fromLow = point * sizeOfMask, fromHigh = sizeOfMask - fromLow;
+    vec2 low = borderOfMask.xy, high = borderOfMask.zw, size = maskOnPage.zw;
+    vec2 stretch = (size - low - high) / max(sizeOfMask - low - high, 1.0);
+    vec2 middle = low + (fromLow - low) * stretch;
+    return mix(mix(middle, size - fromHigh, lessThan(fromHigh, high)), fromLow, lessThan(fromLow, low));
+}
+#endif
 void main() {
     color = texture(page, pageUv) * tint;
 #if GREY
@@ -54,7 +71,8 @@ void main() {
 #endif
 #if MASKED
     vec2 clamped = clamp(uvInMask, 0.0, 1.0);
-    vec4 mask = texture(maskPage, maskOnPage.xy + vec2(clamped.x, 1.0 - clamped.y) * maskOnPage.zw);
+    vec2 pixel = PixelOfMask(clamped);
+    vec4 mask = texture(maskPage, (maskOnPage.xy + vec2(pixel.x, maskOnPage.w - pixel.y)) / pageSizes.zw);
     float visibility = MASK_READS_GREY == 1 ? Luminance(mask.rgb) : mask.a;
     color *= clamped != uvInMask ? 0.0 : visibility;
 #endif
@@ -98,6 +116,8 @@ Renderer::Renderer() {
     attribute(4, 4, GL_SHORT, false, offsetof(Vertex, clip));
     attribute(5, 2, GL_SHORT, false, offsetof(Vertex, maskUv));
     attribute(6, 4, GL_UNSIGNED_SHORT, false, offsetof(Vertex, maskRect));
+    attribute(7, 4, GL_UNSIGNED_SHORT, false, offsetof(Vertex, maskBorder));
+    attribute(8, 2, GL_UNSIGNED_SHORT, false, offsetof(Vertex, maskSize));
 }
 
 Renderer::~Renderer() {

@@ -19,10 +19,14 @@ struct Vertex {
     float grey;
     // Left, bottom, right and top in canvas units, in steps of ClipStepsPerUnit.
     short clip[4];
-    // The texture coordinate in the mask. MaskUvSteps is its whole width or height.
+    // The position in the rectangle that the mask covers. MaskUvSteps is its whole width or height.
     short maskUv[2];
     // The mask's left, top, width and height on its page, in pixels.
     unsigned short maskRect[4];
+    // The mask's nine-slice border on its page: left, bottom, right and top, in pixels.
+    unsigned short maskBorder[4];
+    // The size of the rectangle that the mask covers, in the scale in which the border is shown one to one.
+    unsigned short maskSize[2];
 };
 
 class Renderer {

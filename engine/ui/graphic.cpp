@@ -71,8 +71,10 @@ void Clip::ApplyTo(DrawState& drawState) const {
     Vec2 low{r.x + inset.left, r.y + inset.bottom}, high{r.Right() - inset.right, r.Top() - inset.top};
     drawState.childClipping.clip = BoundsOf(drawState.world, low, high).Within(drawState.childClipping.clip);
     if (!mask) return;
-    Affine maskToObject{high.x - low.x, 0, 0, high.y - low.y, low.x, low.y};
+    Vec2 size = high - low;
+    Affine maskToObject{size.x, 0, 0, size.y, low.x, low.y};
     drawState.childClipping.mask = mask;
+    drawState.childClipping.maskSize = size;
     drawState.childClipping.maskReadsGrey = readsGrey;
     drawState.childClipping.toMask = (drawState.world * maskToObject).Inverse();
 }

@@ -86,9 +86,7 @@ Piece FitSprite(Vec2 size, const Rect& space, Fit fit) {
 template <class F> void ForEachSlice(const Sprite& sprite, const Rect& space, F visit) {
     Vec2 size = sprite.Size();
     Edges b = sprite.Border();
-    auto scaleToFit = [](float borders, float available) { return borders > available ? available / borders : 1; };
-    // One scale for both axes keeps round corners round.
-    float scale = std::min(scaleToFit(b.left + b.right, space.width), scaleToFit(b.top + b.bottom, space.height));
+    float scale = BorderScale(b, {space.width, space.height});
     float x[] = {space.x, space.x + b.left * scale, space.Right() - b.right * scale, space.Right()};
     float y[] = {space.y, space.y + b.bottom * scale, space.Top() - b.top * scale, space.Top()};
     float u[] = {0, b.left / size.x, 1 - b.right / size.x, 1};

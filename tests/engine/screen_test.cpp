@@ -113,6 +113,32 @@ TEST_F(Pictures, AMaskTurnsWithItsObjectAndShowsNothingBesideIt) {
     EXPECT_EQ(At({-90, -90}), Black);
 }
 
+TEST_F(Pictures, AMaskKeepsTheSizeOfItsBorder) {
+    constexpr int Side = 30, Corner = 10; // Its corners are transparent squares, which lie within the border.
+    constexpr float Border = 12;
+    auto isInCorner = [](int x) { return x < Corner || x >= Side - Corner; };
+    Pixels cross{Side, Side, {}};
+    for (int y = 0; y < Side; ++y)
+        for (int x = 0; x < Side; ++x) {
+            unsigned char alpha = isInCorner(x) && isInCorner(y) ? 0 : 255;
+            cross.rgba.insert(cross.rgba.end(), {255, 255, 255, alpha});
+        }
+    Ref<Object> holder = Object::Create("mask", root);
+    holder->Place({.size = {300, 100}});
+    holder->Add<Clip>([&](Clip& clip) { clip.mask = Sprite::Of(cross, "", {Border, Border, Border, Border}); });
+    Add({-150, -50, 300, 100}, Red, holder);
+    stage.Step();
+    for (float side : {-1.f, 1.f}) {
+        EXPECT_EQ(At({side * 146, side * 46}), Black);
+        EXPECT_EQ(At({side * 134, side * 46}), Red) << "the corner is stretched along x";
+        EXPECT_EQ(At({side * 146, side * 34}), Red) << "the corner is stretched along y";
+    }
+    holder->SetSize({300, 12}); // Half of the borders' height.
+    stage.Step();
+    EXPECT_EQ(At({-148, 4}), Black);
+    EXPECT_EQ(At({-142, 4}), Red) << "the border does not shrink as a whole";
+}
+
 TEST_F(Pictures, AChangeDrawsAgainOnlyWhatChanged) {
     Ref<Image> fill = Add({-500, 0, 100, 100}, Red);
     Ref<Object> holder = Object::Create("text", root);
