@@ -23,7 +23,6 @@ constexpr double LongestTrack = 300, ShortestNote = .001; // in seconds
 constexpr double ShortestRamp = .001, ClickFreeRelease = .005, ShortestFade = .01;
 constexpr double FullVolume = 100, Headroom = 3; // Three tracks at full volume add up to 1.
 constexpr double DecayPerFade = 4; // A note has fallen to e^-4 (-35 dB) after its fade time.
-constexpr double TimeTolerance = 1e-6;
 
 const Waveform& FindWaveform(const std::string& name) {
     static const Waveform all[] = {
@@ -55,16 +54,9 @@ double ParseNumber(const std::string& text, const std::string& column, double la
     throw RecipeError("expected a number from 0 to " + std::to_string(int(largest)) + " as " + column + ", found " + text);
 }
 
-// Returns the frequency of a note such as "C#4" or "Bb3", or 0 if the name is no note.
-double PitchOf(const std::string& name) {
-    constexpr std::string_view Semitones = "C D EF G A B";
-    constexpr double PitchOfA4 = 440;
-    if (name.size() < 2 || name.back() < '0' || name.back() > '9') return 0;
-    size_t letter = Semitones.find(name.front());
-    std::string accidental = name.substr(1, name.size() - 2);
-    if (letter == Semitones.npos || (accidental != "" && accidental != "#" && accidental != "b")) return 0;
-    int aboveA = int(letter) - int(Semitones.find('A')) + (accidental == "#") - (accidental == "b");
-    return PitchOfA4 * std::exp2(name.back() - '4' + aboveA / 12.0);
+double PitchOf(int key) {
+    constexpr double PitchOfA4 = 440, KeyOfA4 = 69, KeysPerOctave = 12;
+    return PitchOfA4 * std::exp2((key - KeyOfA4) / KeysPerOctave);
 }
 
 void AddChord(SynthTrack& track, const std::string& word, double beat) {
@@ -72,9 +64,9 @@ void AddChord(SynthTrack& track, const std::string& word, double beat) {
     double length = beat * (star == word.npos ? 1 : std::atof(word.c_str() + star + 1));
     std::istringstream chord(word.substr(0, star));
     for (std::string name; std::getline(chord, name, '+');) {
-        double pitch = PitchOf(name);
-        if (!pitch && name != "-") throw RecipeError("expected a note such as C#4, C4*2, C4+E4 or -, found " + word);
-        if (pitch) track.notes.push_back({track.length, length, pitch});
+        std::optional<int> key = ParseNote(name);
+        if (!key && name != "-") throw RecipeError("expected a note such as C#4, C4*2, C4+E4 or -, found " + word);
+        if (key) track.notes.push_back({track.length, length, PitchOf(*key)});
     }
     track.length += length;
     bool fits = length >= ShortestNote && track.length <= LongestTrack;
@@ -127,20 +119,18 @@ void AddNote(std::span<float> out, const SynthTrack& track, const SynthTrack::No
     }
 }
 
-void AddTrack(std::span<float> out, const SynthTrack& track, double length, int rate) {
-    double end = length - TimeTolerance;
-    for (double start = 0; start < end; start += track.repeats ? track.length : length)
-        for (const SynthTrack::Note& note : track.notes)
-            if (start + note.begin < end) AddNote(out.subspan(size_t((start + note.begin) * rate)), track, note, rate);
-}
-
-// Moves what still rings after the loop's end to its beginning, so that the seam cannot be heard.
-void WrapTail(std::vector<float>& samples, size_t loopLength) {
-    for (size_t i = loopLength; i < samples.size(); ++i) samples[i % loopLength] += samples[i];
-    samples.resize(loopLength);
-}
-
 } // namespace
+
+std::optional<int> ParseNote(std::string_view name) {
+    constexpr std::string_view Semitones = "C D EF G A B";
+    constexpr int KeysPerOctave = 12, KeyOfC0 = 12;
+    if (name.size() < 2 || name.back() < '0' || name.back() > '9') return std::nullopt;
+    const size_t semitone = Semitones.find(name.front());
+    const std::string_view accidental = name.substr(1, name.size() - 2);
+    const bool isNote = semitone != Semitones.npos && (accidental == "" || accidental == "#" || accidental == "b");
+    if (!isNote) return std::nullopt;
+    return KeyOfC0 + KeysPerOctave * (name.back() - '0') + int(semitone) + (accidental == "#") - (accidental == "b");
+}
 
 SynthTrack ParseSynthTrack(const std::string& recipe) {
     std::istringstream text(recipe);
@@ -150,11 +140,7 @@ SynthTrack ParseSynthTrack(const std::string& recipe) {
     track.fade = ParseNumber(ReadCell(text), "the fade", LongestTrack);
     double beat = ParseNumber(ReadCell(text), "the beat", LongestTrack);
     track.volume = ParseNumber(ReadCell(text), "the volume", FullVolume);
-    for (std::string word; text >> word;) {
-        if (track.repeats) throw RecipeError("expected ... at the end, found " + word + " behind it");
-        if (word == "...") track.repeats = true;
-        else AddChord(track, word, beat);
-    }
+    for (std::string word; text >> word;) AddChord(track, word, beat);
     if (track.length <= 0) throw RecipeError("expected notes");
     return track;
 }
@@ -166,8 +152,9 @@ std::vector<float> MixSynthTracks(std::span<const SynthTrack> tracks, int sample
         tail = std::max(tail, track.fade);
     }
     std::vector<float> samples(size_t((length + tail) * sampleRate));
-    for (const SynthTrack& track : tracks) AddTrack(samples, track, length, sampleRate);
-    if (std::ranges::any_of(tracks, &SynthTrack::repeats)) WrapTail(samples, size_t(length * sampleRate));
+    for (const SynthTrack& track : tracks)
+        for (const SynthTrack::Note& note : track.notes)
+            AddNote(std::span(samples).subspan(size_t(note.begin * sampleRate)), track, note, sampleRate);
     for (float& sample : samples) sample = std::tanh(sample); // Soft clipping keeps loud chords from crackling.
     return samples;
 }

@@ -1,16 +1,17 @@
-// An additive synthesiser that turns recipes into samples. The content compiler makes the music and effects with it, and
-// stories play recipes at run time. A recipe line is one track:
+// An additive synthesiser that turns recipes into samples. The content compiler makes the effects with it, and stories
+// play recipes at run time. A recipe line is one track:
 //
 //     wave | attack | fade | beat | volume | notes
 //     bell | 0 | 0.4 | 0.1 | 40 | E6 Bb6*2 - C5+E5
 //
 // The waves are sine, soft, reed, bell, pad and noise. Attack, fade and beat are in seconds, and the volume is in percent.
-// A note lasts one beat, or as many as stand behind its *. A - is a rest, and + joins the notes of a chord. A track that
-// ends in ... repeats until the longest track has ended, and makes the whole sound a seamless loop.
+// A note lasts one beat, or as many as stand behind its *. A - is a rest, and + joins the notes of a chord.
 #pragma once
+#include <optional>
 #include <span>
 #include <stdexcept>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace engine {
@@ -30,9 +31,10 @@ struct SynthTrack {
     double attack = 0, fade = 0, volume = 0;
     std::vector<Note> notes;
     double length = 0;
-    bool repeats = false;
 };
 
+// Returns the MIDI key of a note such as "C#4" or "Bb3", in which middle C is "C4" and has the key 60.
+std::optional<int> ParseNote(std::string_view name);
 // Reads one recipe line. Throws RecipeError, also for a track of more than five minutes.
 SynthTrack ParseSynthTrack(const std::string& recipe);
 // Returns the tracks played together, as mono samples between -1 and 1.

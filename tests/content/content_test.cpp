@@ -6,7 +6,6 @@
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
-#include <numeric>
 
 using namespace content;
 
@@ -330,19 +329,6 @@ TEST_F(Kit, TheCameraPansAcrossAShot) {
     EXPECT_EQ(ColorAt(shot.Frame(1), 15), "blue");
 }
 
-TEST_F(Content, MusicHasOneLoudnessAndALeastLength) {
-    Write("sounds/a.txt",
-          "Sound | Wave | Attack | Fade | Beat | Volume | Notes\nsounds/music/quiet | sine | 0 | 1 | 1 | 2 | A4 -*29 ...\n"
-          "sounds/music/loud | pad | 0 | 1 | 1 | 90 | A4*30 ...\nsounds/music/short | sine | 0 | 1 | 1 | 50 | A4*29 ...\n");
-    ContentBuilder builder(folder / "in", folder / "out");
-    Sounds sounds(builder);
-    auto energy = [](const std::vector<float>& samples) {
-        return std::inner_product(samples.begin(), samples.end(), samples.begin(), 0.0);
-    };
-    EXPECT_NEAR(energy(sounds.Play("sounds/music/quiet")) / energy(sounds.Play("sounds/music/loud")), 1, .01);
-    EXPECT_THROW(sounds.Play("sounds/music/short"), ContentError);
-}
-
 TEST_F(Content, AVoiceLastsAsLongAsItsSlowestLanguageAndIsWrittenOnce) {
     Write("story/cast.txt", "Who | Member | Pitch | Range | Formants | Legato | EN\nann | 1 | 200 | 7 | 100 | 80 | Ann\n");
     Write("sounds/a.txt", "Sound | Who | KR | EN\nhello | ann | 안녕하세요, 매니저님 | Hi\n");
@@ -354,7 +340,7 @@ TEST_F(Content, AVoiceLastsAsLongAsItsSlowestLanguageAndIsWrittenOnce) {
     fs::remove(folder / "in/sounds/b.txt");
     fs::remove(folder / "in/sounds/c.txt");
     ContentBuilder builder(folder / "in", folder / "out");
-    EXPECT_NEAR(double(Sounds(builder).Play("hello").size()) / SoundRate, ReadingTime("안녕하세요, 매니저님"), .001);
+    EXPECT_NEAR(double(Sounds(builder).Play("hello").FrameCount()) / SoundRate, ReadingTime("안녕하세요, 매니저님"), .001);
 }
 
 TEST(PackageLocation, FollowsFromThePath) {

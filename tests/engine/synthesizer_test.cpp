@@ -28,17 +28,10 @@ TEST(Synthesizer, PlaysEachNoteAtItsPitchAndTime) {
     EXPECT_NEAR(CyclesBetween(samples, 4, 5), 554, 1);
 }
 
-TEST(Synthesizer, ALoopRepeatsItsShortTracksAndRingsOverItsSeam) {
-    std::vector<float> samples = Mix({"sine | 0 | 0.25 | 0.5 | 50 | - A4 ...", "sine | 0 | 0 | 1 | 50 | -*3"});
-    ASSERT_EQ(samples.size(), 3 * Rate);
-    EXPECT_NEAR(CyclesBetween(samples, 2.5, 3), 220, 1);
-    EXPECT_NEAR(CyclesBetween(samples, 0, .25), 110, 1) << "the last note fades at the beginning";
-}
-
 TEST(Synthesizer, RefusesWhatIsNoRecipe) {
-    for (const char* recipe : {"", "sine | 0 | 1 | 1 | 50", "saw | 0 | 1 | 1 | 50 | A4", "sine | x | 1 | 1 | 50 | A4",
-                               "sine | 0 | nan | 1 | 50 | A4", "sine | 0 | 1 | 0 | 50 | A4", "sine | 0 | 1 | 1 | 50 | ...",
-                               "sine | 0 | 1 | 1 | 50 | A4 ... A4", "sine | 0 | 1 | 1 | 50 | Ax4", "sine | 0 | 1 | 1 | 50 | A4*1e9"})
+    for (const char* recipe :
+         {"", "sine | 0 | 1 | 1 | 50", "saw | 0 | 1 | 1 | 50 | A4", "sine | x | 1 | 1 | 50 | A4", "sine | 0 | nan | 1 | 50 | A4",
+          "sine | 0 | 1 | 0 | 50 | A4", "sine | 0 | 1 | 1 | 50 | A4 ...", "sine | 0 | 1 | 1 | 50 | Ax4", "sine | 0 | 1 | 1 | 50 | A4*1e9"})
         EXPECT_THROW(ParseSynthTrack(recipe), RecipeError) << recipe;
 }
 

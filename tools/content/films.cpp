@@ -24,13 +24,15 @@ std::string TimeStamp(double seconds) {
     return text;
 }
 
-void MixInto(std::vector<float>& mixed, const std::vector<float>& sound, double startSeconds) {
-    size_t start = size_t(startSeconds * SoundRate);
-    for (size_t i = 0; i < sound.size() && start + i < mixed.size(); ++i) mixed[start + i] += sound[i];
+// Adds the sound to a mono mix.
+void MixInto(std::vector<float>& mixed, const Audio& sound, double startSeconds) {
+    const size_t start = size_t(startSeconds * SoundRate), channels = size_t(sound.channels);
+    for (size_t i = 0; i < sound.samples.size() && start + i / channels < mixed.size(); ++i)
+        mixed[start + i / channels] += sound.samples[i] / float(channels);
 }
 
 // Each shot dissolves out of the last frame of the one before it.
-void Encode(const std::vector<Shot>& film, std::deque<ShotRenderer>& renderers, const std::vector<float>& sound, const Path& file) {
+void Encode(const std::vector<Shot>& film, std::deque<ShotRenderer>& renderers, const Audio& sound, const Path& file) {
     Bitmap frame = renderers.front().Frame(0), previousShot;
     const int width = frame.width, height = frame.height;
     size_t current = 0;
@@ -114,7 +116,7 @@ std::vector<float> Films::MixSound(const std::vector<Shot>& film) const {
     std::vector<float> mixed(size_t(film.back().End() * SoundRate));
     for (const Shot& shot : film) {
         if (!shot.sound.empty()) MixInto(mixed, sounds.Play(shot.sound), shot.start);
-        if (shot.speaker) MixInto(mixed, shot.speaker->Speak(shot.line), shot.start + Shot::LeadIn);
+        if (shot.speaker) MixInto(mixed, {.samples = shot.speaker->Speak(shot.line)}, shot.start + Shot::LeadIn);
     }
     for (size_t i = 0; i < mixed.size(); ++i) {
         double fade = std::min(1.0, double(mixed.size() - i) / (SoundFadeSeconds * SoundRate));
@@ -131,7 +133,7 @@ void Films::Make(const std::string& name, const Path& output) const {
         fingerprint += renderers.emplace_back(pictures, shot).Fingerprint();
         if (!shot.sound.empty()) fingerprint += sounds.Fingerprint(shot.sound);
     }
-    builder.MakeIfChanged(output, fingerprint, [&] { Encode(film, renderers, MixSound(film), builder.Out / output); });
+    builder.MakeIfChanged(output, fingerprint, [&] { Encode(film, renderers, {.samples = MixSound(film)}, builder.Out / output); });
 }
 
 void Films::MakePlaceholder(const std::string& name, const Path& output) const {
@@ -140,7 +142,7 @@ void Films::MakePlaceholder(const std::string& name, const Path& output) const {
     builder.MakeIfChanged(output, svg, [&] {
         Bitmap still = RenderSvg(svg, name);
         auto draw = [&](int index) { return index == 0 ? still.pixels.data() : nullptr; };
-        WriteMedia(builder.Out / output, std::vector<float>(PlaceholderSeconds * SoundRate),
+        WriteMedia(builder.Out / output, {.samples = std::vector<float>(PlaceholderSeconds * SoundRate)},
                    {still.width, still.height, PlaceholderSeconds * FilmRate, draw});
     });
 }

@@ -88,30 +88,35 @@ std::unique_ptr<Track> OpenPictureTrack(AVFormatContext* file, const Frames& fra
     return track;
 }
 
-std::unique_ptr<Track> OpenSoundTrack(AVFormatContext* file, AVCodecID id) {
+std::unique_ptr<Track> OpenSoundTrack(AVFormatContext* file, AVCodecID id, int channels) {
+    constexpr int BitRatePerChannel = 64'000;
     auto track = std::make_unique<Track>(file, id);
     AVCodecContext& codec = *track->codec;
     codec.sample_fmt = AV_SAMPLE_FMT_FLTP;
     codec.sample_rate = SoundRate;
     codec.time_base = {1, SoundRate};
-    codec.ch_layout = AV_CHANNEL_LAYOUT_MONO;
-    codec.bit_rate = 64'000;
+    av_channel_layout_default(&codec.ch_layout, channels);
+    codec.bit_rate = channels * BitRatePerChannel;
     track->Open();
     return track;
 }
 
-void AddSound(Track& track, const std::vector<float>& sound) {
+void AddSound(Track& track, const Audio& sound) {
     constexpr int DefaultFrameSize = 1024; // For codecs that take frames of any size.
     int frameSize = track.codec->frame_size ? track.codec->frame_size : DefaultFrameSize;
-    for (int start = 0; start < int(sound.size()); start += frameSize) {
+    const int length = int(sound.FrameCount());
+    for (int start = 0; start < length; start += frameSize) {
         Owned<AVFrame> frame(av_frame_alloc());
-        frame->nb_samples = std::min<int>(frameSize, int(sound.size()) - start);
+        frame->nb_samples = std::min(frameSize, length - start);
         frame->format = track.codec->sample_fmt;
         frame->sample_rate = SoundRate;
         frame->ch_layout = track.codec->ch_layout;
         frame->pts = start;
         av_frame_get_buffer(frame.get(), 0);
-        std::copy_n(&sound[start], frame->nb_samples, reinterpret_cast<float*>(frame->data[0]));
+        for (int channel = 0; channel < sound.channels; ++channel) {
+            auto* target = reinterpret_cast<float*>(frame->data[channel]);
+            for (int i = 0; i < frame->nb_samples; ++i) target[i] = sound.samples[size_t(start + i) * sound.channels + channel];
+        }
         track.Add(frame.get());
     }
     track.Add(nullptr);
@@ -139,7 +144,7 @@ void AddFrames(Track& track, const Frames& frames) {
 
 } // namespace
 
-void WriteMedia(const Path& file, const std::vector<float>& sound, const Frames& frames) try {
+void WriteMedia(const Path& file, const Audio& sound, const Frames& frames) try {
     create_directories(file.parent_path());
     Path temporary = file.parent_path() / ("new." + file.filename().string());
     av_log_set_level(AV_LOG_ERROR);
@@ -150,7 +155,7 @@ void WriteMedia(const Path& file, const std::vector<float>& sound, const Frames&
 
     const bool isFilm = frames.count > 0;
     std::unique_ptr<Track> pictureTrack = isFilm ? OpenPictureTrack(context, frames) : nullptr;
-    std::unique_ptr<Track> soundTrack = OpenSoundTrack(context, isFilm ? AV_CODEC_ID_AAC : AV_CODEC_ID_VORBIS);
+    std::unique_ptr<Track> soundTrack = OpenSoundTrack(context, isFilm ? AV_CODEC_ID_AAC : AV_CODEC_ID_VORBIS, sound.channels);
 
     Check(avio_open(&output->pb, temporary.c_str(), AVIO_FLAG_WRITE));
     Check(avformat_write_header(context, nullptr));

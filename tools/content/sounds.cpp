@@ -1,6 +1,4 @@
 #include "tools/content/sounds.h"
-#include "tools/content/media_file.h"
-#include <cmath>
 
 namespace content {
 
@@ -8,17 +6,6 @@ namespace {
 
 // Raise this when the same recipe should give different samples: it makes every sound be rendered again.
 constexpr const char* RendererVersion = "1";
-constexpr std::string_view MusicFolder = "sounds/music/";
-constexpr int ShortestMusic = 30; // In seconds.
-constexpr double MusicLevel = -23.3; // The root mean square in decibels, relative to full scale.
-
-void NormalizeLoudness(std::vector<float>& samples) {
-    double energy = 0;
-    for (float sample : samples) energy += sample * sample;
-    if (energy == 0) return;
-    double gain = std::pow(10, MusicLevel / 20) / std::sqrt(energy / samples.size());
-    for (float& sample : samples) sample = float(sample * gain);
-}
 
 } // namespace
 
@@ -32,6 +19,17 @@ Sounds::Sounds(ContentBuilder& builder) : builder(builder), cast(ReadCast(builde
                 else AddTrack(table, row);
             }
         });
+    for (const Path& file : builder.Files("music", ".txt")) builder.Try([&] { AddMusic(file); });
+}
+
+void Sounds::AddMusic(const Path& file) {
+    constexpr int ShortestMusic = 30; // In seconds. A shorter loop soon becomes tiresome.
+    const std::string name = "sounds/music/" + file.stem().string();
+    if (Has(name)) throw NameInUse(name, file, 1);
+    auto music = std::make_shared<Performance>(ReadScore(builder, file));
+    recipes[name] = {.file = file, .line = 1, .source = music->Fingerprint(), .music = music};
+    if (music->frameCount < ShortestMusic * SoundRate)
+        throw ContentError{file, 1, "expected music of at least " + std::to_string(ShortestMusic) + " s"};
 }
 
 void Sounds::AddTrack(const TextTable& table, const TextTable::Row& row) {
@@ -71,22 +69,23 @@ std::vector<std::string> Sounds::Names() const {
     return names;
 }
 
-std::vector<float> Sounds::Play(const std::string& name) const {
+Audio Sounds::Play(const std::string& name) const {
     const Recipe& recipe = recipes.at(name);
-    if (recipe.speaker) return recipe.speaker->Speak(recipe.text);
-    std::vector<float> samples = engine::MixSynthTracks(recipe.tracks, SoundRate);
-    if (!name.starts_with(MusicFolder)) return samples;
-    if (samples.size() < ShortestMusic * SoundRate)
-        throw ContentError{recipe.file, recipe.line, "expected " + name + " to last at least " + std::to_string(ShortestMusic) + " s"};
-    NormalizeLoudness(samples);
-    return samples;
+    if (recipe.speaker) return {.samples = recipe.speaker->Speak(recipe.text)};
+    if (!recipe.music) return {.samples = engine::MixSynthTracks(recipe.tracks, SoundRate)};
+    try {
+        return {.channels = 2, .samples = recipe.music->Render()};
+    } catch (const std::runtime_error& error) {
+        throw ContentError{recipe.file, recipe.line, error.what()};
+    }
 }
 
 std::string Sounds::Fingerprint(const std::string& name) const { return RendererVersion + name + recipes.at(name).source; }
 
 void Sounds::Make(const std::string& name, const Path& output) const {
     const Recipe& recipe = recipes.at(name);
-    if (!recipe.speaker && recipe.tracks.empty()) return; // Its error has been reported.
+    const bool isEmpty = recipe.music ? recipe.music->frameCount == 0 : !recipe.speaker && recipe.tracks.empty();
+    if (isEmpty) return; // Its error has been reported.
     builder.MakeIfChanged(output, Fingerprint(name), [&] { WriteMedia(builder.Out / output, Play(name)); });
 }
 

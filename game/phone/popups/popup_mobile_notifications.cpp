@@ -12,6 +12,7 @@
 #include "game/common/types/tutorial_step.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
+#include "game/media/sound_object.h"
 #include "game/net/packet/is_granted.h"
 #include "game/phone/call/dressed_member.h"
 #include "game/phone/items/mobile_looks.h"
@@ -28,7 +29,7 @@
 namespace game {
 
 constexpr long StoreReviewCall = 12040110;
-constexpr double VibrationSeconds = 2;
+constexpr double RingSeconds = 2;
 constexpr const char* ToastSheet = "UI/Popup/Image/toastpopup/toastpopup";
 
 // The string keys of the messages and of the buttons.
@@ -43,6 +44,22 @@ constexpr const char* STR_SMSSNS_CANCEL = "Mobile_Alarm_UI_002";
 constexpr const char* STR_CALL_OK = "Common_Call";
 constexpr const char* STR_CALL_CANCEL = "Common_Reject";
 constexpr const char* STR_SNS_OK = "Mobile_SNS_BTN_Now_Upload";
+
+namespace {
+
+// Falls silent when the call is answered.
+struct RingTone {
+    RingTone() = default;
+    RingTone(const RingTone&) = delete;
+
+    ~RingTone() {
+        if (sound) sound->SoundStop();
+    }
+
+    Ref<CSoundObject> sound = CSoundManager::PlayEffect(SE_another_ring);
+};
+
+} // namespace
 
 DESCRIBE(PopupMobileNotifications, Popup, FIELD(BtnOK, "Box/Buttons/BtnOK"), FIELD(BtnCancel, "Box/Buttons/BtnCancel"),
          FIELD(TxtCancel, "Box/Buttons/BtnCancel/Text"), FIELD(TxtdOK, "Box/Buttons/BtnOK/Text"), FIELD(TxtName, "Box/Info/Name"),
@@ -88,13 +105,14 @@ void PopupMobileNotifications::ShowCaller(MEMBER_TYPE member) {
     ImgDimBg->SetActive(true);
     TxtName->SetText(MobileMemberName(member));
     TxtMsg->SetText(GetString(kind == MOBILE_TYPE::VIDEO_CALL ? STR_VIDEO_CALL_TITLE : STR_VOICE_CALL_TITLE));
-    if (PlaceDressedMember(member, CosmeticBGObj, CosmeticBGParent)) Start(KeepVibrating());
+    if (PlaceDressedMember(member, CosmeticBGObj, CosmeticBGParent)) Start(KeepRinging());
 }
 
-Async<> PopupMobileNotifications::KeepVibrating() {
-    while (COptionParameter::UseVib()) {
-        Utility::Vibrate();
-        co_await Seconds(VibrationSeconds);
+Async<> PopupMobileNotifications::KeepRinging() {
+    for (;;) {
+        RingTone tone;
+        if (COptionParameter::UseVib()) Utility::Vibrate();
+        co_await Seconds(RingSeconds);
     }
 }
 

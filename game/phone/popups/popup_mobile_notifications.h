@@ -37,7 +37,8 @@ class PopupMobileNotifications : public Popup {
     void SetButtons(MEMBER_TYPE member);
     Async<> Confirm();
     Async<> UpdateTimer();
-    Async<> KeepVibrating();
+    // Rings and vibrates until the call is answered.
+    Async<> KeepRinging();
     void OnOk();
     void OnCancel();
     void Reject();

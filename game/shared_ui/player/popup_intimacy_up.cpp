@@ -2,6 +2,7 @@
 #include "engine/input/pointer.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/media/sound_manager.h"
 #include "game/shared_ui/helpers/utility.h"
 
 namespace game {
@@ -15,6 +16,7 @@ void PopupIntimacyUp::SetLevelUpData(MEMBER_TYPE member, long previousLevel, lon
     preLevelText->SetText(std::to_string(previousLevel));
     curLevelText->SetText(std::to_string(currentLevel));
     GetObject().GetOrAdd<PointerEvents>()->Up.Bind(this, &PopupIntimacyUp::OnBackKeyPress);
+    CSoundManager::PlayEffect(UI_Intimacy_Level);
     Start(CloseLater());
 }
 
