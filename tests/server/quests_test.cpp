@@ -12,14 +12,14 @@ struct QuestRules : AccountFixture {
 };
 
 TEST_F(QuestRules, ADailyQuestPaysOnceAndOnlyForTodaysDeeds) {
-    const Json fiveMissions = Json::Object({{"idx", 4}});
-    call.Did({"mission_cleared", 4});
+    const Json tenMissions = Json::Object({{"idx", 4}});
+    call.Did({"mission_cleared", 9});
     call.Now += Day;
-    call.Did({"mission_cleared", 4});
-    EXPECT_EQ(Refusal(PacketId::QUEST_REWARD, fiveMissions), DAILY_MISSION_TIME_OUT);
-    call.Did({"mission_cleared", 4});
-    EXPECT_EQ(Send(PacketId::QUEST_REWARD, fiveMissions)["dquest"]["result"]["cur"].Int(), 5) << "never more than the target";
-    EXPECT_EQ(Refusal(PacketId::QUEST_REWARD, fiveMissions), INVALID_ACTION);
+    call.Did({"mission_cleared", 9});
+    EXPECT_EQ(Refusal(PacketId::QUEST_REWARD, tenMissions), DAILY_MISSION_TIME_OUT);
+    call.Did({"mission_cleared", 9});
+    EXPECT_EQ(Send(PacketId::QUEST_REWARD, tenMissions)["dquest"]["result"]["cur"].Int(), 10) << "never more than the target";
+    EXPECT_EQ(Refusal(PacketId::QUEST_REWARD, tenMissions), INVALID_ACTION);
 }
 
 TEST_F(QuestRules, ARepeatedRequestIsAnsweredWithoutChargingAgain) {

@@ -51,9 +51,9 @@ TEST_F(SecondSeason, ItMustBeUnlockedAndOnlyItsGuidedPlayIsFree) {
 TEST_F(SecondSeason, TheSecondChapterAsksForIntimacyWithOneMember) {
     constexpr long Pelun = 2;
     const Row& chapter = call.Table("anotherstory_chapter").At(105160002);
-    for (Node& friendship : call.Info()["intimacy"].Items()) friendship["lv"] = 0;
+    for (Node& friendship : call.Info()["intimacy"].Items()) friendship["lv"] = 2;
     EXPECT_FALSE(IsCloseEnoughFor(call, chapter));
-    (*call.Info()["intimacy"].Find("btid", Pelun))["lv"] = 1;
+    (*call.Info()["intimacy"].Find("btid", Pelun))["lv"] = 3;
     EXPECT_TRUE(IsCloseEnoughFor(call, chapter));
 }
 

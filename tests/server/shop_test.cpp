@@ -8,7 +8,7 @@ using enum PacketId;
 namespace {
 
 struct ShopRules : AccountFixture {
-    static constexpr long FlashSale = 2001, FirstRelay = 2002, SecondRelay = 2003, MorningTreat = 2101, Key = 101608002;
+    static constexpr long FirstRelay = 2002, SecondRelay = 2003, MorningTreat = 2101, Key = 101608002;
 
     ErrorCode Buy(long product, long count = 1) {
         return RefusalOf([&] { Send(SHOP_BUY, Json::Object({{"gdid", product}, {"cnt", count}})); });
@@ -23,10 +23,10 @@ TEST_F(ShopRules, ADailyLimitHoldsUntilTheNextDay) {
     EXPECT_EQ(Buy(MorningTreat), SUCCESS);
 }
 
-TEST_F(ShopRules, ASaleEndsTwoHoursAfterItWasFirstSeen) {
+TEST_F(ShopRules, AnOfferEndsADayAfterItWasFirstSeen) {
     Send(SHOP_LIST, Json::Object({{"kind", 2}}));
-    call.Now += 7200;
-    EXPECT_EQ(Buy(FlashSale), SHOP_TIME_OVER);
+    call.Now += 86400;
+    EXPECT_EQ(Buy(FirstRelay), SHOP_TIME_OVER);
 }
 
 TEST_F(ShopRules, ARelayPackageGoesToTheMailboxAndAnnouncesTheNext) {

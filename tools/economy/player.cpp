@@ -1,0 +1,385 @@
+#include "tools/economy/player.h"
+#include <algorithm>
+#include <cmath>
+#include <sstream>
+
+namespace economy {
+
+using server::Row;
+
+// How long things take, in seconds.
+constexpr long Morning = 60, ReadStory = 120, PlayMission = 45, SweepMissions = 12, AnswerEvent = 50, TrainTeam = 30, VisitAgency = 40;
+
+constexpr long LastTutorialStep = 2100, TutorialDrawStep = 1500, SeasonOpening = 40, FirstSeasonCardMission = 50;
+constexpr long Hearts = 101602001;
+constexpr long PracticeBooks[] = {101600001, 101600002, 101600003};
+constexpr int MemberCount = 7, TeamSlots = 7, AgencyLines = 4, MaxStars = 3;
+
+static Json Members(std::vector<std::pair<std::string, Json>> members) { return Json::Object(std::move(members)); }
+
+Player::Player(server::Tables& tables, const std::string& content, const std::string& folder, long now, unsigned seed)
+    : client(content, folder, now, seed), tables(tables), stories(AllStories(tables)) {}
+
+long Player::Items(long id) {
+    const Node* item = Saved()["items"].Find("gdid", id);
+    return item ? (*item)["cnt"].Int() : 0;
+}
+
+long Player::Stars(long mission) {
+    const Node* log = Saved()["missions"].Find("gdid", mission);
+    return log ? (*log)["stars_max"].Int() : 0;
+}
+
+bool Player::Spend(long seconds) {
+    client.Now += seconds;
+    return client.Now < visitEnds;
+}
+
+std::vector<std::string> Player::TakeNews() { return std::exchange(news, {}); }
+
+void Player::FinishTutorial() {
+    for (const Row& gift : tables.Get("TutorialGifts").Rows())
+        if (gift.Int("Step") <= TutorialDrawStep) client.Do(PacketId::TUTORIAL_STEP_SAVE, Members({{"tutorial", gift.Int("Step")}}));
+    client.Do(PacketId::GACHA_TUTORIAL);
+    for (const Row& gift : tables.Get("TutorialGifts").Rows())
+        client.Do(PacketId::TUTORIAL_STEP_SAVE, Members({{"tutorial", gift.Int("Step")}}));
+    client.Do(PacketId::TUTORIAL_STEP_SAVE, Members({{"tutorial", LastTutorialStep}}));
+}
+
+void Player::Visit(long seconds) {
+    visitEnds = client.Now + seconds;
+    Collect();
+    bool hasTime = Spend(Morning);
+    while (hasTime) {
+        ClaimRewards();
+        const bool isOverfull = Have("ap") > Have("ap_max");
+        const bool isBusy = (isOverfull && Sweep()) || AnswerPhone() || ContinueStories() || Sweep();
+        hasTime = isBusy && client.Now < visitEnds;
+    }
+    ClaimRewards();
+    client.Now = visitEnds;
+}
+
+// What each visit begins with.
+
+void Player::Collect() {
+    lost.clear();
+    client.Do(PacketId::ON_LOGIN);
+    client.Do(PacketId::TOP);
+    for (int board : {1, 2}) client.Do(PacketId::GET_ATTENDANCE, Members({{"att_id", board}}));
+    client.Do(PacketId::GET_TODAYCONDITION, Members({{"type", 0}}));
+    for (const char* list : {"friend_requests", "friends"}) {
+        std::string names;
+        for (const Node& entry : Saved()[list].Items()) names += (names.empty() ? "" : ",") + entry["uid"].Text();
+        const bool isRequest = list == std::string_view("friend_requests");
+        if (!names.empty()) client.Do(isRequest ? PacketId::FRIEND_ACCEPT : PacketId::FRIEND_AP, Members({{"who", names}}));
+    }
+    if (Saved()["bingo"]["member"].Int() == 0) client.Do(PacketId::BINGO_MEMBER_SELECT, Members({{"btid", 1}}));
+    client.Do(PacketId::BINGO_CHOISE, Members({{"tab", 0}}));
+    CollectMail();
+    DrawCards();
+    SpendHearts();
+    SpendKeys();
+    RunAgency();
+    TrainCards();
+    PlayFestival();
+}
+
+void Player::CollectMail() {
+    const std::list<Node> mails = Saved()["mail"].Items();
+    for (const Node& mail : mails) client.Do(PacketId::MAIL_READ, Members({{"idx", mail["idx"]}, {"tab", mail["tab"].Int()}}));
+}
+
+void Player::DrawCards() {
+    constexpr long CardDraw = 1, ItemDraw = 5, Gold = 5, Gems = 6, SpareGold = 30000;
+    for (const Row& product : tables.Get("GachaProducts").Rows()) {
+        const long kind = product.Int("gambling_type");
+        const Json free = Members({{"gdid", product.Id()}, {"for_free", 1}}), paid = Members({{"gdid", product.Id()}});
+        if ((kind == CardDraw || kind == ItemDraw) && product.Int("is_freegambling")) client.Do(PacketId::GACHA_BUY, free);
+        if (kind != CardDraw || product.Int("gambling_time") < 10 || product.Int("Page_type") == 0) continue;
+        if (product.Int("price_type") == Gems && client.Do(PacketId::GACHA_BUY, paid)) Log("ten draws for crystals");
+        while (product.Int("price_type") == Gold && Have("gold") >= SpareGold && client.Do(PacketId::GACHA_BUY, paid))
+            Log("ten draws for gold");
+    }
+}
+
+// Hearts buy the cards that are missing, and then draw tickets.
+void Player::SpendHearts() {
+    constexpr long MemberCard = 11, DrawTicket = 101610002;
+    std::vector<const Row*> tickets;
+    for (const Row* product : tables.Get("ShopProducts").Where("Price_ID", Hearts)) {
+        const std::vector<const Row*> contents = tables.Get("ShopContents").Where("Product", product->Id());
+        if (contents.empty()) continue;
+        const long good = contents.front()->Int("Item");
+        if (good == DrawTicket) tickets.push_back(product);
+        if (contents.front()->Int("Type") != MemberCard || Saved()["mcards"].Find("gdid", good)) continue;
+        if (client.Do(PacketId::SHOP_BUY, Members({{"gdid", product->Id()}, {"cnt", 1}}))) Log("a card for hearts");
+    }
+    for (const Row* ticket : tickets)
+        while (client.Do(PacketId::SHOP_BUY, Members({{"gdid", ticket->Id()}, {"cnt", 1}}))) Log("a ticket for hearts");
+}
+
+// The magic shop sells what a card's evolution needs.
+void Player::SpendKeys() {
+    client.Do(PacketId::SHOP_MAGIC_OPEN, Members({{"type", 0}}));
+    for (const Node& door : std::list<Node>(Saved()["magic_shop"]["doors"].Items())) {
+        const Json good = Members({{"btid", door["btid"]}, {"gdid", door["gdid"]}, {"cnt", 1}});
+        for (long piece = 0; piece < door["remain_cnt"].Int() && client.Do(PacketId::SHOP_MAGIC_BUY, good);) ++piece;
+    }
+}
+
+// Rewards.
+
+void Player::ClaimRewards() {
+    for (const Row& quest : tables.Get("QuestData").Rows()) client.Do(PacketId::QUEST_REWARD, Members({{"idx", quest.Id()}}));
+    for (const Row& quest : tables.Get("mainquest").Rows())
+        if (client.Do(PacketId::MAINQUEST_REWARD, Members({{"gdid", quest.Id()}}))) Log("main quest " + std::to_string(quest.Id()));
+    for (const Row& goal : tables.Get("Achieve_Mission").Rows()) client.Do(PacketId::ACHIEVE_REWARD, Members({{"idx", goal.Id()}}));
+    for (const Row& day : tables.Get("BingoDays").Rows()) client.Do(PacketId::BINGO_DAILY_MISSION_REWARD, Members({{"seq", day.Id()}}));
+    for (const Row& line : tables.Get("BingoLines").Rows()) client.Do(PacketId::BINGO_BINGO_LINE_REWARD, Members({{"number", line.Id()}}));
+    for (const Row& step : tables.Get("EventStageLadder").Rows())
+        client.Do(PacketId::EVENT_STAGE_ACHIEVE_REWARD, Members({{"gdid", step.Id()}}));
+    for (auto [mode, table] : {std::pair(0, "Mainstream_Chapter"), std::pair(1, "Scenario_Chapter"), std::pair(2, "anotherstory_chapter")})
+        for (const Row& chapter : tables.Get(table).Rows())
+            for (int tier = 1; tier <= 3; ++tier)
+                client.Do(PacketId::CHAPTER_REWARD, Members({{"mode", mode}, {"chapter", chapter.Id()}, {"reward", tier}}));
+    ClaimCardRewards();
+}
+
+void Player::ClaimCardRewards() {
+    const std::list<Node> cards = Saved()["mcards"].Items();
+    for (const Node& card : cards) {
+        int kind = 0;
+        for (const char* list : {"feel_rw", "mobile_rw"}) {
+            ++kind;
+            int tier = 0;
+            for (const Node& state : card[list].Items())
+                if (++tier; state.Int(-1) == 0)
+                    client.Do(PacketId::CARD_LVUP_REWARD, Members({{"gdid", card["gdid"]}, {"type", kind}, {"feel", tier}}));
+        }
+    }
+}
+
+// The phone.
+
+bool Player::AnswerPhone() {
+    for (const Node& event : std::list<Node>(Saved()["phone"]["events"].Items())) {
+        if (event["done"].Int() != 0) continue;
+        PlayPhoneEvent(tables.Get("Mobile").At(event["gdid"].Int()));
+        if (Saved()["phone"]["events"].Find("gdid", event["gdid"].Int())->operator[]("done").Int() == 0) continue;
+        Log("phone");
+        Spend(AnswerEvent);
+        return true;
+    }
+    return false;
+}
+
+// Takes the kindest reply of each choice, and then reads to the end.
+void Player::PlayPhoneEvent(const Row& event) {
+    constexpr long Message = 1, Post = 4, Player = 9;
+    const long type = event.Int("Mobile_Type");
+    const PacketId answer = type == Message ? PacketId::MOBILE_SMS_READ
+                            : type == Post  ? PacketId::MOBILE_SNS_COMMENT
+                                            : PacketId::MOBILE_CALL_ACTION;
+    if (type == Post)
+        client.Do(event.Int("Member") == Player ? PacketId::MOBILE_SNS_WIRTE : PacketId::MOBILE_SNS_LIST,
+                  Members({{"gdid", event.Id()}, {"last", 0}}));
+    const std::vector<const Row*> lines = tables.Get("MobileLine").Where("GroupID", event.Id());
+    long last = 0;
+    for (long seq = 1; seq != 0 && seq <= long(lines.size());) {
+        const Row* line = lines[seq - 1];
+        if (line->Int("Actor") == 0) {
+            long branch = 0, best = 0;
+            const Row* chosen = nullptr;
+            for (const Row* option : lines) {
+                if (option->Int("Choice") != seq) continue;
+                ++branch;
+                if (chosen && option->Int("Hearts") <= chosen->Int("Hearts")) continue;
+                chosen = option;
+                best = branch;
+            }
+            if (!chosen) return;
+            client.Do(answer, Members({{"gdid", event.Id()}, {"seq", seq}, {"branch", best}}));
+            line = chosen;
+        }
+        last = line->Int("Seq");
+        seq = line->Int("Next");
+    }
+    if (type != Post) client.Do(answer, Members({{"gdid", event.Id()}, {"seq", last}, {"branch", -1}}));
+}
+
+// Missions.
+
+bool Player::ContinueStories() {
+    for (const std::vector<Mission>& story : stories) {
+        auto next = std::ranges::find_if(story, [this](const Mission& mission) { return Stars(mission.Id()) == 0; });
+        if (next == story.end() || lost.contains(next->Id())) continue;
+        if (next->kind == StoryKind::SecondSeason && !OpenSecondSeason()) continue;
+        if (Play(*next)) {
+            if (!next->HasCards()) Log("story");
+            return true;
+        }
+        lost.insert(next->Id());
+    }
+    return false;
+}
+
+bool Player::OpenSecondSeason() {
+    std::istringstream openPoints(tables.Setting("ANOTHERSTORY_S2_OPEN_POINT").Text("str_value"));
+    for (std::string mission; std::getline(openPoints, mission, ',');)
+        if (Stars(std::stol(mission)) == 0) return false;
+    if (Saved()["uinfo"]["tutorial_random"].Items().empty()) Log("the second season");
+    return client.Do(PacketId::TUTORIAL_RANDOM_SAVE, Members({{"tutorial", SeasonOpening}}));
+}
+
+bool Player::Play(const Mission& mission) {
+    const Team team = mission.HasCards() ? ChooseTeam(mission) : Team();
+    const bool isScored = mission.HasCards() && mission.kind != StoryKind::SecondSeason;
+    if (isScored && team.score < mission.Goal(tables).Int("Mission_Score1")) return false;
+    const Json members = Members({{"mission", mission.Id()}, {"mode", int(mission.kind)}, {"cards", team.cards}});
+    if (!client.Do(PacketId::MISSION_START, members)) return false;
+    client.Do(PacketId::MISSION_REWARD, members);
+    if (mission.kind == StoryKind::SecondSeason && mission.HasCards())
+        client.Do(PacketId::TUTORIAL_RANDOM_SAVE, Members({{"tutorial", FirstSeasonCardMission}}));
+    Spend(mission.HasCards() ? PlayMission : ReadStory);
+    return Stars(mission.Id()) > 0;
+}
+
+Team Player::ChooseTeam(const Mission& mission) {
+    constexpr double Scale = 10000;
+    constexpr const char* Abilities[] = {"CurActive", "CurManage", "CurIdea", "CurDesign"};
+    auto weight = [&](int part) { return double(mission.GoalValue(tables, "Para" + std::to_string(part + 1))) / Scale; };
+
+    Team team;
+    int part = 0;
+    for (const Node& stat : Saved()["uinfo"]["agent"].Items()) team.score += long(weight(part++) * double(stat["ability"].Int()));
+
+    struct Candidate {
+        std::string idx;
+        long member, score;
+    };
+
+    std::vector<Candidate> candidates;
+    for (const Node& card : Saved()["mcards"].Items()) {
+        if (card["status"].Int() != 1) continue;
+        double score = 0;
+        for (int i = 0; i < 4; ++i) score += weight(i) * double(card["z"][Abilities[i]].Int());
+        candidates.push_back({card["idx"].Text(), tables.Get("MemberCard").At(card["gdid"].Int()).Int("MemberCard_Member"), long(score)});
+    }
+
+    std::vector<long> slots;
+    for (int slot = 1; slot <= TeamSlots; ++slot)
+        if (long wanted = mission.GoalValue(tables, "Card" + std::to_string(slot))) slots.push_back(wanted);
+    std::ranges::sort(slots); // Those that ask for a certain member choose first.
+    const long goal = mission.kind == StoryKind::SecondSeason ? mission.Goal(tables).Int("ClearScoreGoal") : 0;
+    for (size_t slot = 0; slot < slots.size(); ++slot) {
+        const long wantedScore = goal > 0 ? (goal - team.score) / long(slots.size() - slot) : std::numeric_limits<int>::max();
+        auto fit = [&](const Candidate& candidate) {
+            const bool isWrong = slots[slot] <= MemberCount && candidate.member != slots[slot];
+            return isWrong ? std::numeric_limits<long>::max() : std::abs(candidate.score - wantedScore);
+        };
+        auto best = std::ranges::min_element(candidates, {}, fit);
+        if (best == candidates.end() || fit(*best) == std::numeric_limits<long>::max()) break;
+        team.score += best->score;
+        team.cards += (team.cards.empty() ? "" : ",") + best->idx;
+        candidates.erase(best);
+    }
+    return team;
+}
+
+// Repeats the best mission that can be swept: the members' for their friendship and shards, then the latest of the group's.
+bool Player::Sweep() {
+    for (size_t story = stories.size(); story-- > 0;) {
+        for (auto mission = stories[story].rbegin(); mission != stories[story].rend(); ++mission) {
+            if (!mission->HasCards() || Stars(mission->Id()) == 0) continue;
+            const Json members = Members({{"mission", mission->Id()}, {"mode", int(mission->kind)}});
+            if (Stars(mission->Id()) == MaxStars && client.Do(PacketId::MISSION_AUTO, members)) {
+                Spend(SweepMissions);
+                return true;
+            }
+            if (Stars(mission->Id()) < MaxStars &&
+                ChooseTeam(*mission).score >=
+                    mission->Goal(tables).Int(mission->kind == StoryKind::SecondSeason ? "ClearScoreGoal" : "Mission_Score3") &&
+                !lost.contains(-mission->Id())) {
+                lost.insert(-mission->Id());
+                if (Play(*mission)) return true;
+            }
+        }
+    }
+    return false;
+}
+
+void Player::PlayFestival() {
+    for (const Row& mission : tables.Get("EventStageMission").Rows()) {
+        const Json members = Members({{"mission", mission.Id()}});
+        if (client.Do(PacketId::EVENT_STAGE_AUTO, members)) {
+            Spend(SweepMissions);
+            continue;
+        }
+        const bool hasCards = mission.Int("type") == 2;
+        const Node* log = Saved()["event_stage"]["missions"].Find("gdid", mission.Id());
+        if (!hasCards && log && (*log)["stars_max"].Int() > 0) continue;
+        std::vector<std::pair<long, std::string>> cards;
+        for (const Node& card : Saved()["mcards"].Items())
+            if (card["status"].Int() == 1) cards.emplace_back(card["lv"].Int() * 100 + card["z"]["CurActive"].Int(), card["idx"].Text());
+        std::ranges::sort(cards, std::greater());
+        std::string team;
+        for (size_t i = 0; hasCards && i < std::min(cards.size(), size_t(mission.Int("slot_count"))); ++i)
+            team += (i ? "," : "") + cards[i].second;
+        if (!client.Do(PacketId::EVENT_STAGE_START, members)) return;
+        client.Do(PacketId::EVNET_STAGE_REWARD, Members({{"mission", mission.Id()}, {"cards", team}}));
+        Spend(hasCards ? PlayMission : ReadStory);
+    }
+}
+
+// Cards and the agency.
+
+// The practice books go to the best cards, one of each member, and the lowest level comes first.
+void Player::TrainCards() {
+    for (const Node& card : std::list<Node>(Saved()["mcards"].Items()))
+        if (card["evolutable"].Int() == 1 && client.Do(PacketId::CARD_EVOLUTION, Members({{"gdid", card["gdid"]}}))) Log("evolution");
+    for (long book : PracticeBooks) {
+        while (Items(book) > 0) {
+            const Node* best = nullptr;
+            std::map<long, const Node*> team;
+            for (const Node& card : Saved()["mcards"].Items()) {
+                if (card["status"].Int() != 1) continue;
+                const Row& row = tables.Get("MemberCard").At(card["gdid"].Int());
+                const Node*& chosen = team[row.Int("MemberCard_Member")];
+                auto grade = [&](const Node& each) { return tables.Get("MemberCard").At(each["gdid"].Int()).Int("MemberCard_Grade"); };
+                if (!chosen || grade(card) > grade(*chosen)) chosen = &card;
+            }
+            for (const auto& [member, card] : team) {
+                const Row& row = tables.Get("MemberCard").At((*card)["gdid"].Int());
+                const bool hasNext = row.Int("MemberCard_Change") > 0;
+                const long cap = row.Int(hasNext ? "MemberCard_ChangeLV" : "MemberCard_LvLimit");
+                if ((*card)["lv"].Int() < cap && (!best || (*card)["lv"].Int() < (*best)["lv"].Int())) best = card;
+            }
+            if (!best) return;
+            const long count = std::min(Items(book), 5L);
+            if (!client.Do(PacketId::CARD_LVUP, Members({{"gdid", (*best)["gdid"]}, {"item1_gdid", book}, {"item1_cnt", count}}))) return;
+        }
+    }
+    Spend(TrainTeam);
+}
+
+void Player::RunAgency() {
+    client.Do(PacketId::AGENCY_TOP);
+    for (int kind = 1; kind <= AgencyLines; ++kind) {
+        client.Do(PacketId::AGENCY_FINISH, Members({{"kind", kind}}));
+        const Node* line = Saved()["agency"]["lines"].Find("kind", kind);
+        if (!line || (*line)["gdid"].Int() == 0) continue;
+        const Row& schedule = tables.Get("Agency_Schedule").At((*line)["gdid"].Int());
+        std::vector<std::pair<long, long>> free;
+        for (const Node& member : Saved()["agency"]["members"].Items())
+            if (member["kind"].Int() == 0) free.emplace_back(member["condition"].Int(), member["member"].Int());
+        std::ranges::sort(free, std::greater());
+        std::string members;
+        for (size_t i = 0; i < std::min(free.size(), size_t(schedule.Int("Member_Min_Count"))); ++i)
+            members += (i ? "," : "") + std::to_string(free[i].second);
+        client.Do(PacketId::AGENCY_FORCE, Members({{"kind", kind}, {"gdid", schedule.Id()}, {"members", members}}));
+    }
+    Spend(VisitAgency);
+}
+
+} // namespace economy
