@@ -4,6 +4,7 @@
 #include "engine/core/thread_clock.h"
 #include "engine/core/time.h"
 #include "engine/script/lua_members.h"
+#include "engine/script/sandbox.h"
 #include <lua.hpp>
 
 namespace engine {
@@ -14,38 +15,6 @@ constexpr long StepsPerCheck = 100; // The limits are checked once in so many st
 constexpr long StepsPerHostCall = 200, BytesPerStep = 16;
 constexpr double MaxSeconds = 0.5; // Ends loops of few steps that each take long.
 constexpr int MaxDepth = 32; // Limits how deeply scripts may run other scripts.
-
-// Lua runs finalisers, message handlers and the closing of a failed coroutine with its hooks off, where nothing could end a loop.
-// So scripts get no finalisers, and this code runs the other two after a pcall has unwound the failure.
-constexpr std::string_view SandboxScript = R"(
-local set, get, kind, pcall, error, tostring, wrap, log = setmetatable, rawget, type, pcall, error, tostring, coroutine.wrap, print
-function setmetatable(of, meta)
-    if kind(meta) == 'table' and get(meta, '__gc') ~= nil then error('__gc is not to be had', 2) end
-    return set(of, meta)
-end
-local function rethrow(ok, ...)
-    if ok then return ... end
-    error((...), 0)
-end
-function coroutine.wrap(body)
-    return wrap(function(...) return rethrow(pcall(body, ...)) end)
-end
-local function handle(handler, ok, ...)
-    if ok then return true, ... end
-    local _, result = pcall(handler, (...))
-    return false, result
-end
-function xpcall(body, handler, ...)
-    return handle(handler, pcall(body, ...))
-end
-local pack, concat = table.pack, table.concat
-function print(...)
-    local texts = pack(...)
-    for i = 1, texts.n do texts[i] = tostring(texts[i]) end
-    log(concat(texts, '\t'))
-end
-dofile, loadfile, load, collectgarbage, string.dump, coroutine.close = nil
-)";
 
 constexpr std::string_view RequireScript = R"(
 local find, loaded = ..., {}

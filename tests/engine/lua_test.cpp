@@ -153,11 +153,26 @@ TEST_F(Scripts, HaveTheirLimits) {
         "print(setmetatable({}, {__tostring = function() return ('x'):rep(1e8):sub(1, 1) end}))",
         "local s = ('x'):rep(2e7) take(s, s, s, s)",
         "function again() recurse() end again()",
+        "table.move({}, 1, 1 << 60, 2)",
+        "table.insert(setmetatable({}, {__len = function() return 1 << 60 end}), 1, 0)",
+        "table.remove(setmetatable({}, {__len = function() return 1 << 60 end}), 1)",
+        "table.sort(setmetatable({}, {__len = function() return (1 << 31) - 2 end}), rawequal)",
+        "('a'):rep(40):find(('a*'):rep(40) .. 'b')",
+        "('a'):rep(1e7):find(('a'):rep(1e6) .. 'b', 1, true)",
     };
     lua.Provide("take", [](std::vector<LuaValue>) { return nullptr; });
     lua.Provide("recurse", [this](std::vector<LuaValue>) { return Do("again()"); });
     for (const char* text : endless) EXPECT_NE(ErrorOf(text), "") << text;
     EXPECT_EQ(Do("return 1"), LuaValue(1L)) << "the next script has its full share again";
+}
+
+TEST_F(Scripts, HaveTheUsualFunctionsForListsAndPatterns) {
+    EXPECT_EQ(Do("local t = {3, 1, 2} table.sort(t) table.insert(t, 4) table.insert(t, 1, 0) return table.concat(t)"), LuaValue("01234"));
+    EXPECT_EQ(Do("local t = {1, 2, 3} return table.remove(t, 1) + table.remove(t) + #t"), LuaValue(5L));
+    EXPECT_EQ(Do("return table.concat(table.move({1, 2, 3}, 1, 3, 2))"), LuaValue("1123")) << "the places overlap";
+    EXPECT_EQ(Do("return ('name = \"a b\"; '):rep(200):match('(%w+)%s*=%s*\"[^\"]*\"')"), LuaValue("name"));
+    EXPECT_EQ(Do("return ('f(x) [y]'):gsub('[%[%]()]+', '')"), LuaValue("fx y"));
+    EXPECT_EQ(Do("return (''):rep(1 << 60)"), LuaValue(""));
 }
 
 } // namespace
