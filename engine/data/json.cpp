@@ -390,7 +390,9 @@ std::string Json::Text(std::string_view otherwise) const { return *this ? TextOf
 JsonDocument& Json::MakeWritable(Kind kind) {
     bool isOwn = node && node->isRoot && node.use_count() == 1 && node->kind == kind;
     auto* current = isOwn ? static_cast<JsonDocument*>(const_cast<JsonNode*>(GetNode())) : nullptr;
-    bool isWasteful = current && current->allocated > 2 * current->allocatedAtFirst + 1024; // A copy frees what replaced members take.
+    // A copy frees what replaced members take. The room for more items doubles, so a lower limit would copy a growing list again and again.
+    constexpr size_t MaxGrowth = 4, SmallDocument = 1024;
+    bool isWasteful = current && current->allocated > MaxGrowth * current->allocatedAtFirst + SmallDocument;
     if (current && !isWasteful) return *current;
     auto copy = MakeDocument(0, [&](JsonDocument& document) {
         document.SetRoot(GetKind() == kind ? document.CopyNode(*node) : JsonNode(kind)); // A value of another kind is dropped.

@@ -40,11 +40,22 @@ std::string Xml::Name() const { return Node(*this).name(); }
 
 bool Xml::IsComment() const { return Node(*this).type() == pugi::node_comment; }
 
+// The library walks without recursion, so no depth of a document from outside exhausts the stack.
 std::string Xml::Text() const {
-    std::string text = Node(*this).value();
-    for (const Xml& child : Children())
-        if (!child.IsComment()) text += child.Text();
-    return text;
+    struct Collector : pugi::xml_tree_walker {
+        bool for_each(pugi::xml_node& node) override {
+            if (node.type() != pugi::node_comment) text += node.value();
+            return true;
+        }
+
+        std::string text;
+    };
+
+    Node current(*this);
+    Collector collector;
+    collector.text = current.value();
+    current.traverse(collector);
+    return collector.text;
 }
 
 std::vector<Xml> Xml::Children() const {

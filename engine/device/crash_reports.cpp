@@ -2,6 +2,7 @@
 #include "engine/core/log.h"
 #include "engine/data/files.h"
 #include "engine/data/json.h"
+#include "engine/data/log_file.h"
 
 namespace engine {
 
@@ -31,7 +32,11 @@ void CrashReports::Report(std::string name, std::string description, std::string
                                 {"stack", Masked(stack)},
                                 {"player", player},
                                 {"breadcrumbs", Json::List({breadcrumbs.begin(), breadcrumbs.end()})}});
-    GrowingFile(file).Add(report.Print() + "\n");
+    try {
+        AppendToLogFile(file, report.Print());
+    } catch (const FileError&) {
+        // A report must not fail whoever makes it, and a log line could lead to another report.
+    }
 }
 
 } // namespace engine

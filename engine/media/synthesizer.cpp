@@ -20,6 +20,7 @@ struct Waveform {
 namespace {
 
 constexpr double LongestTrack = 300, ShortestNote = .001; // in seconds
+constexpr double LongestSound = 12 * LongestTrack; // of all notes together, which is the work of mixing them
 constexpr double ShortestRamp = .001, ClickFreeRelease = .005, ShortestFade = .01;
 constexpr double FullVolume = 100, Headroom = 3; // Three tracks at full volume add up to 1.
 constexpr double DecayPerFade = 4; // A note has fallen to e^-4 (-35 dB) after its fade time.
@@ -71,6 +72,12 @@ void AddChord(SynthTrack& track, const std::string& word, double beat) {
     track.length += length;
     bool fits = length >= ShortestNote && track.length <= LongestTrack;
     if (!fits) throw RecipeError("expected notes of at least 1 ms and five minutes in all, found " + word);
+}
+
+void CheckSound(const SynthTrack& track) {
+    double seconds = 0;
+    for (const SynthTrack::Note& note : track.notes) seconds += note.length + track.fade;
+    if (seconds > LongestSound) throw RecipeError("expected fewer notes, or shorter ones: together they sound for more than an hour");
 }
 
 // A linear attack and release around an exponential decay. All lengths are in samples.
@@ -142,6 +149,7 @@ SynthTrack ParseSynthTrack(const std::string& recipe) {
     track.volume = ParseNumber(ReadCell(text), "the volume", FullVolume);
     for (std::string word; text >> word;) AddChord(track, word, beat);
     if (track.length <= 0) throw RecipeError("expected notes");
+    CheckSound(track);
     return track;
 }
 

@@ -1,6 +1,7 @@
 // Files: what is written is whole or not there at all, and names from outside lead nowhere else.
 #include "engine/data/files.h"
 #include "engine/data/file_writer.h"
+#include "engine/data/log_file.h"
 #include "tests/temp_folder.h"
 #include <csignal>
 #include <filesystem>
@@ -62,6 +63,16 @@ TEST_F(Files, KeepTheirOldContentWhenTheDiskIsFullOrTheWriterDies) {
     }
     WriteFile(path, "new");
     EXPECT_EQ(ReadFile(path), "new") << "what a killed writer has left behind does not hinder the next one";
+}
+
+TEST_F(Files, ALogBeginsAnewAtAFewMegabytes) {
+    const std::string line(1 << 20, 'x');
+    for (int i = 0; i < 10; ++i) AppendToLogFile(path, line);
+    EXPECT_EQ(FilesBelow(folder), std::vector<std::string>({path, path + ".old"}));
+    EXPECT_LT(FileLength(path), 6 << 20);
+    EXPECT_LT(FileLength(path + ".old"), 6 << 20);
+    AppendToLogFile(path, "last");
+    EXPECT_TRUE(ReadFile(path)->ends_with("x\nlast\n"));
 }
 
 TEST_F(Files, OneWriterAtATime) {

@@ -1,5 +1,6 @@
 // JSON: free values, and records by their field lists.
 #include "engine/data/json.h"
+#include "engine/core/thread_clock.h"
 #include "engine/data/utf8.h"
 #include <gtest/gtest.h>
 #include <random>
@@ -146,6 +147,13 @@ TEST(JsonValues, CopiesStayAsTheyAre) {
     EXPECT_EQ(list[0].Int(), 1);
     EXPECT_EQ(list[2999].Int(), 3000);
     EXPECT_EQ(Json::Object({{"a", Json::List({1, 0.5, "x", Json()})}}).Print(), R"({"a":[1,0.5,"x",null]})");
+}
+
+TEST(JsonValues, ALongListOfShortItemsTakesLinearTime) {
+    const double start = ThreadSeconds();
+    Json list = Json::List(std::vector<Json>(100'000, Json(7)));
+    EXPECT_EQ(list.Size(), 100'000);
+    EXPECT_LT(ThreadSeconds() - start, 5) << "copying the list again and again would take half a minute";
 }
 
 TEST(JsonValues, TextsMayBeWrittenInManyWays) {

@@ -33,6 +33,9 @@ TEST(Synthesizer, RefusesWhatIsNoRecipe) {
          {"", "sine | 0 | 1 | 1 | 50", "saw | 0 | 1 | 1 | 50 | A4", "sine | x | 1 | 1 | 50 | A4", "sine | 0 | nan | 1 | 50 | A4",
           "sine | 0 | 1 | 0 | 50 | A4", "sine | 0 | 1 | 1 | 50 | A4 ...", "sine | 0 | 1 | 1 | 50 | Ax4", "sine | 0 | 1 | 1 | 50 | A4*1e9"})
         EXPECT_THROW(ParseSynthTrack(recipe), RecipeError) << recipe;
+    std::string hugeChord = "bell | 0 | 1 | 1 | 50 | A4*200";
+    for (int note = 0; note < 100; ++note) hugeChord.insert(hugeChord.find('*'), "+A4");
+    EXPECT_THROW(ParseSynthTrack(hugeChord), RecipeError) << "mixing it would take minutes";
 }
 
 } // namespace

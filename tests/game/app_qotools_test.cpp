@@ -82,6 +82,15 @@ TEST(QoUtil, KeepsTextsInFilesAndFindsObjects) {
     EXPECT_EQ(a->ChildCount(), 1);
 }
 
+TEST(QoXml, ReadsTheTextOfAnyDepth) {
+    constexpr int Depth = 500'000;
+    std::string text = "deep";
+    text.insert(0, Depth * 3, ' ');
+    for (int i = 0; i < Depth; ++i) text.replace(i * 3, 3, "<a>");
+    for (int i = 0; i < Depth; ++i) text += "</a>";
+    EXPECT_EQ(Xml::Parse(text).Text(), "deep");
+}
+
 TEST(QoXml, ReadsAndWritesValues) {
     Stage stage({.now = 1'700'000'000'000});
     Xml document = QoXml::NewDocument("settings", true), root = document.Find("root");

@@ -1,5 +1,6 @@
 #include "game/sdk/desktop/event_log.h"
 #include "engine/data/files.h"
+#include "engine/data/log_file.h"
 #include "engine/text/format.h"
 #include "game/sdk/desktop/local_session.h"
 #include "game/sdk/session/bridge/utils.h"
@@ -10,7 +11,7 @@ void AppendEvent(std::string_view name, Json event) {
     if (Stage::Settings().data.empty()) return;
     event.Set("time", long(Time::Utc()));
     try {
-        GrowingFile(Format("{0}/logs/{1}.jsonl", Stage::Settings().data, name)).Add(Internal::Utils::MaskSecrets(event).Print() + "\n");
+        AppendToLogFile(Format("{0}/logs/{1}.jsonl", Stage::Settings().data, name), Internal::Utils::MaskSecrets(event).Print());
     } catch (const FileError& error) {
         engine::Log(LogLevel::Warning, error.what());
     }
