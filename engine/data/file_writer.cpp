@@ -1,4 +1,5 @@
 #include "engine/data/file_writer.h"
+#include "engine/data/backup.h"
 #include "engine/data/files.h"
 
 namespace engine {
@@ -23,6 +24,11 @@ void FileWriter::Write(std::string path, std::function<std::string()> makeConten
     std::erase_if(writer.tasks, [&path](const Task& task) { return task.path == path; });
     writer.tasks.push_back({std::move(path), std::move(makeContent), {}});
     writer.wakeWriter.notify_one();
+}
+
+void FileWriter::WriteWithBackup(const std::string& path, const std::string& content) {
+    Write(BackupPath(path), BackupOf(content));
+    Write(path, content);
 }
 
 void FileWriter::Flush() {

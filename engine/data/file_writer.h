@@ -18,6 +18,8 @@ class FileWriter : public Singleton<FileWriter> {
     static void Write(std::string path, std::string content);
     // Does the same with a content that the function makes on the writer's thread. What it reads must not change before Flush.
     static void Write(std::string path, std::function<std::string()> makeContent);
+    // Queues the file and its copy, as WriteWithBackup does.
+    static void WriteWithBackup(const std::string& path, const std::string& content);
     // Blocks until every queued file has been written. Call it before reading or replacing such a file.
     static void Flush();
 

@@ -1,4 +1,5 @@
 #include "engine/data/preferences.h"
+#include "engine/data/backup.h"
 #include "engine/data/files.h"
 
 namespace engine {
@@ -7,7 +8,7 @@ Preferences::Preferences() {
     const std::string& folder = Stage::Settings().data;
     if (folder.empty()) return;
     file = folder + "/preferences";
-    Json stored = Json::Parse(ReadFile(file).value_or("{}"));
+    Json stored = Json::Parse(ReadWithBackup(file).value_or("{}"));
     if (!stored) Log(LogLevel::Warning, file + " is damaged: all preferences are as at the first start");
     for (int i = 0; i < stored.Size(); ++i) values[stored.Name(i)] = stored[i];
 }
@@ -47,7 +48,7 @@ void Preferences::Save() { Instance().Write(); }
 void Preferences::Write() {
     if (!hasChanged || file.empty()) return;
     try {
-        WriteFile(file, Json::Object({values.begin(), values.end()}).Print());
+        WriteWithBackup(file, Json::Object({values.begin(), values.end()}).Print());
         hasChanged = false;
     } catch (const FileError& error) {
         Log(LogLevel::Error, std::string("preferences are not saved: ") + error.what());

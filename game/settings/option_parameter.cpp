@@ -1,4 +1,5 @@
 #include "game/settings/option_parameter.h"
+#include "engine/data/backup.h"
 #include "engine/data/file_writer.h"
 #include "engine/data/files.h"
 #include "game/app/helpers/file_helpers.h"
@@ -41,7 +42,7 @@ void COptionParameter::LoadVolumeData() {
     };
     SoundJsonData& sounds = Instance().sounds;
     FileWriter::Flush(); // Otherwise the file could still hold the volumes from before a slider moved.
-    Json stored = Json::Parse(ReadFile(VolumeFile()).value_or(""));
+    Json stored = Json::Parse(ReadWithBackup(VolumeFile()).value_or(""));
     if (stored.GetKind() == Json::Kind::Object) sounds = stored.As<SoundJsonData>();
     else
         sounds = {tuned(CONFIGURE_TYPE::volume_tune_BGM, usualVolumes._bgmVolume),
@@ -57,7 +58,7 @@ void COptionParameter::ApplyVolumes() const {
 }
 
 // Every step of a slider saves, so another thread writes the file.
-void COptionParameter::SaveVolumeData() { FileWriter::Write(VolumeFile(), engine::ToJson(Instance().sounds)); }
+void COptionParameter::SaveVolumeData() { FileWriter::WriteWithBackup(VolumeFile(), engine::ToJson(Instance().sounds)); }
 
 static int* VolumeOf(SoundJsonData& sounds, SOUND_TYPE type) {
     switch (type) {
@@ -108,7 +109,7 @@ static bool Read(const Json& stored, NotificationJsonData& noti) {
 
 void COptionParameter::LoadNotiData() {
     NotificationJsonData& noti = Instance().noti;
-    if (!Instance().isNotiOnlyInMemory && !Read(Json::Parse(ReadFile(NotiFile()).value_or("")), noti)) {
+    if (!Instance().isNotiOnlyInMemory && !Read(Json::Parse(ReadWithBackup(NotiFile()).value_or("")), noti)) {
         noti._notiAll = true;
         noti[eNight] = false;
         for (eOptionToggle toggle : {eMobile, eFeather, ePlan}) noti[toggle] = true;
@@ -135,7 +136,7 @@ Async<> COptionParameter::AskAllowedPushes() {
 static bool Write(const NotificationJsonData& noti) {
     if (FileLength(NotiFile()) <= 0 && !FileHelpers::HasEnoughFreeSpace(1)) return false;
     try {
-        WriteFile(NotiFile(), ToJson(noti).Print());
+        WriteWithBackup(NotiFile(), ToJson(noti).Print());
         return true;
     } catch (const FileError& error) {
         Log(LogLevel::Warning, error.what());

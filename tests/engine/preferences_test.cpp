@@ -1,5 +1,6 @@
 // What a device remembers between two games.
 #include "engine/data/preferences.h"
+#include "engine/data/backup.h"
 #include "engine/data/files.h"
 #include "tests/temp_folder.h"
 #include <filesystem>
@@ -48,7 +49,18 @@ TEST_F(Remembered, SavedAtOnceOnDemandAndNeverWithoutAFolder) {
         Stage::Pause(true);
         EXPECT_EQ(ReadFile(file), R"({"a":2})") << "a pause saves, because the game may never come back";
     }
+    {
+        Stage stage({.data = folder});
+        std::string damaged = *ReadFile(file);
+        damaged.at(damaged.find('2')) = '3';
+        WriteFile(file, damaged);
+    }
+    {
+        Stage stage({.data = folder});
+        EXPECT_EQ(Preferences::Int("a"), 2) << "one wrong byte loses nothing";
+    }
     WriteFile(file, R"({"a":1)");
+    WriteFile(BackupPath(file), "also damaged");
     {
         Stage stage({.data = folder});
         EXPECT_EQ(Preferences::Int("a", 3), 3) << "a damaged file counts as none";

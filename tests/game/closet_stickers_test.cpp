@@ -1,3 +1,4 @@
+#include "engine/data/backup.h"
 #include "engine/data/files.h"
 #include "game/collections/closet/cosmetic_manager.h"
 #include "tests/temp_folder.h"
@@ -22,12 +23,12 @@ TEST(Stickers, AreKeptForEachMemberOnTheDevice) {
     EXPECT_EQ(CCosmeticManager::LoadStickersData(member), stickers);
     EXPECT_TRUE(CCosmeticManager::LoadStickersData(MEMBER_TYPE::MEMBER_ELVO).empty());
 
-    WriteFile(file, R"([{"gdid": 5, "position": {"x": 1, "y": 2}}])");
+    WriteWithBackup(file, R"([{"gdid": 5, "position": {"x": 1, "y": 2}}])");
     auto read = CCosmeticManager::LoadStickersData(member);
     ASSERT_EQ(read.size(), 1u);
     EXPECT_EQ(read[0].position.y, 2);
     EXPECT_EQ(read[0].depth, 1);
-    WriteFile(file, "not a list");
+    WriteWithBackup(file, "not a list");
     EXPECT_TRUE(CCosmeticManager::LoadStickersData(member).empty());
     CCosmeticManager::RemoveStickerData(member);
     EXPECT_EQ(FileLength(file), -1);
@@ -46,7 +47,7 @@ TEST(Stickers, OfAnUnansweredSaveCountOnlyIfTheServerHasThem) {
         CCosmeticManager::KeepUnconfirmedStickers(member);
         CCosmeticManager::SettleUnconfirmedStickers(member, serverIds);
         EXPECT_EQ(CCosmeticManager::LoadStickersData(member), expected);
-        EXPECT_EQ(FilesBelow(CCosmeticManager::GetStickerPath()).size(), 1u);
+        EXPECT_EQ(FilesBelow(CCosmeticManager::GetStickerPath()).size(), 2u) << "the layout and its backup";
     }
 }
 

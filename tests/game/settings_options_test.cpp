@@ -1,4 +1,5 @@
 // The player's settings: what a start finds again, whatever happened before it.
+#include "engine/data/backup.h"
 #include "engine/data/file_writer.h"
 #include "engine/data/files.h"
 #include "engine/data/preferences.h"
@@ -161,7 +162,7 @@ TEST_F(Options, TheDeviceHearsOfEverySwitch) {
                                   {R"({"_notiAll":true,"_notiList":[true,true,true]})", "0:00111"},
                                   {R"({"_notiAll":true,"_notiList":null})", "0:00111"},
                                   {"null", "0:00111"}}) {
-        WriteFile(notiFile, file);
+        WriteWithBackup(notiFile, file);
         Start();
         COptionParameter::LoadNotiData();
         EXPECT_EQ(Switches(), switches) << file;

@@ -1,4 +1,5 @@
 // The files that keep where the player has put each member's stickers. The server knows only their ids.
+#include "engine/data/backup.h"
 #include "engine/data/files.h"
 #include "engine/data/json.h"
 #include "engine/text/format.h"
@@ -16,7 +17,7 @@ static std::string StickerFile(MEMBER_TYPE member) {
 static std::string UnconfirmedFile(MEMBER_TYPE member) { return StickerFile(member) + "_unconfirmed"; }
 
 static CCosmeticManager::StickerLayout ReadLayout(const std::string& file) {
-    Json stored = Json::Parse(ReadFile(file).value_or(""));
+    Json stored = Json::Parse(ReadWithBackup(file).value_or(""));
     CCosmeticManager::StickerLayout stickers;
     if (stored.GetKind() != Json::Kind::List) return stickers;
     for (int i = 0; i < stored.Size(); ++i) stickers.push_back(stored[i].As<CosmeticStickerData>());
@@ -27,7 +28,7 @@ static void WriteLayout(const std::string& file, const CCosmeticManager::Sticker
     Json stored = Json::List();
     for (const CosmeticStickerData& sticker : stickers) stored.Add(ToValue(sticker));
     try {
-        WriteFile(file, stored.Print());
+        WriteWithBackup(file, stored.Print());
     } catch (const FileError& error) { // The stickers stay as they are until the game ends.
         Log(LogLevel::Error, error.what());
     }
@@ -54,7 +55,7 @@ void CCosmeticManager::KeepUnconfirmedStickers(MEMBER_TYPE member) {
 void CCosmeticManager::SettleUnconfirmedStickers(MEMBER_TYPE member, const std::vector<long>& savedIds) {
     StickerLayout sent = ReadLayout(UnconfirmedFile(member));
     if (!sent.empty() && IdsOf(sent) == savedIds && IdsOf(LoadStickersData(member)) != savedIds) SaveStickersDataToClient(member, sent);
-    DeleteAll(UnconfirmedFile(member));
+    DeleteWithBackup(UnconfirmedFile(member));
 }
 
 void CCosmeticManager::DiscardStickerMoves() {
@@ -66,7 +67,7 @@ void CCosmeticManager::DiscardStickerMoves() {
     }
 }
 
-void CCosmeticManager::RemoveStickerData(MEMBER_TYPE member) { DeleteAll(StickerFile(member)); }
+void CCosmeticManager::RemoveStickerData(MEMBER_TYPE member) { DeleteWithBackup(StickerFile(member)); }
 
 void CCosmeticManager::RemoveStickersData() {
     for (Ref<CMember> member : CMemberManager::GetMemberDataList()) RemoveStickerData(member->MemberType);

@@ -1,4 +1,5 @@
 #include "game/sdk/desktop/account_store.h"
+#include "engine/data/backup.h"
 #include "engine/data/files.h"
 
 namespace CorvaneS::Desktop {
@@ -6,7 +7,7 @@ namespace CorvaneS::Desktop {
 using namespace engine;
 
 // The file is read each time, because another installation may have changed it.
-Json AccountStore::Read() const { return Folder.empty() ? inMemory : Json::Parse(ReadFile(File()).value_or("{}")); }
+Json AccountStore::Read() const { return Folder.empty() ? inMemory : Json::Parse(ReadWithBackup(File()).value_or("{}")); }
 
 std::string AccountStore::OwnerOf(int channelCode) const { return Read()[std::to_string(channelCode)].Text(); }
 
@@ -15,7 +16,7 @@ bool AccountStore::SetOwner(int channelCode, const std::string& playerId) {
     owners.Set(std::to_string(channelCode), playerId);
     inMemory = owners;
     try {
-        if (!Folder.empty()) WriteFile(File(), owners.Print(true));
+        if (!Folder.empty()) WriteWithBackup(File(), owners.Print(true));
         return true;
     } catch (const FileError& error) {
         engine::Log(LogLevel::Warning, error.what());

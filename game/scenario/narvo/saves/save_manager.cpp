@@ -1,4 +1,5 @@
 #include "game/scenario/narvo/saves/save_manager.h"
+#include "engine/data/backup.h"
 #include "engine/data/files.h"
 #include "engine/scene/scenes.h"
 #include "game/scenario/narvo/saves/save_data.h"
@@ -116,13 +117,13 @@ std::string SaveManager::GetDebugInfo() const {
 
 bool SaveManager::WriteSaveHistory(const std::string& saveDataKey) {
     std::optional<std::string> path = GetFullFilePath(saveDataKey);
-    if (path) WriteFile(*path, ToJson(Points(), {.indented = true}));
+    if (path) WriteWithBackup(*path, ToJson(Points(), {.indented = true}));
     return path.has_value();
 }
 
 bool SaveManager::ReadSaveHistory(const std::string& saveDataKey) {
     std::optional<std::string> path = GetFullFilePath(saveDataKey);
-    Json json = path ? Json::Parse(ReadFile(*path).value_or("")) : Json();
+    Json json = path ? Json::Parse(ReadWithBackup(*path).value_or("")) : Json();
     if (json.GetKind() != Json::Kind::Object) return false;
     Points() = json.As<SaveHistory>();
     return true;
