@@ -48,10 +48,11 @@ static void WaitForThreads(Stage& stage, bool isLockstep, Tour* tour) {
 }
 
 // One frame after another, at the clock's speed.
-static void Run(Stage& stage, Window& window, const Options& options, Tour* tour) {
+static void Run(Stage& stage, Window& window, const Options& options, Tour* tour, ServerProgram* server) {
     const double speed = options.speed;
     FrameClock& clock = FrameClock::Instance();
     while (!Stage::IsQuitting() && window.Pump()) {
+        if (server) server->KeepRunning();
         if (speed == 0 && Stage::IsBusy()) {
             WaitForThreads(stage, options.isLockstep, tour);
             continue;
@@ -100,7 +101,7 @@ static Outcome PlayGame(const Options& options, ServerProgram* server) {
     if (!options.look.empty()) LayoutPreview::Open(options.look);
     else first.Run(first.Open());
     if (tour) tour->Run(tour->Play());
-    Run(stage, window, options, tour ? &*tour : nullptr);
+    Run(stage, window, options, tour ? &*tour : nullptr, server);
     return tour ? Outcome{!tour->HasPassed(), tour->Restart} : Outcome();
 }
 
@@ -110,7 +111,11 @@ static int Main(const Options& options) {
     if (!options.check && options.look.empty()) lock.emplace(options.stage.data);
     std::optional<DataFolderLock> sharedLock; // Two servers would overwrite each other's players.
     if (!options.accounts.empty() && !options.serverProgram.empty()) sharedLock.emplace(options.ServerState());
-    if (options.fresh && !options.resume) DeleteAll(options.stage.data);
+    if (options.fresh && !options.resume) {
+        DeleteAll(options.stage.data);
+        MakePrivateFolder(options.stage.data);
+    }
+    if (!options.accounts.empty()) MakePrivateFolder(options.accounts);
     DeleteAll(options.ServerLog());
     std::optional<ServerProgram> server;
     if (!options.serverProgram.empty()) server.emplace(options.serverProgram, ServerArguments(options)).Start();

@@ -6,10 +6,19 @@
 
 namespace host {
 
+namespace fs = std::filesystem;
+
+void MakePrivateFolder(const std::string& folder) {
+    std::error_code error;
+    fs::create_directories(folder, error);
+    if (!error) fs::permissions(folder, fs::perms::owner_all, error);
+    if (error) throw std::runtime_error("The game cannot use its folder " + folder + ": " + error.message());
+}
+
 DataFolderLock::DataFolderLock(const std::string& folder) {
-    std::filesystem::create_directories(folder);
+    MakePrivateFolder(folder);
     // The file lies beside the folder, because --fresh deletes the folder.
-    std::string path = std::filesystem::canonical(folder).string() + ".lock";
+    std::string path = fs::canonical(folder).string() + ".lock";
     file = open(path.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, S_IRUSR | S_IWUSR);
     if (file < 0 || flock(file, LOCK_EX | LOCK_NB) == 0) return;
     close(file);

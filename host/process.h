@@ -4,6 +4,9 @@
 
 namespace host {
 
+// Creates the folder for this user alone: whoever can read the player's id can sign in with it. Throws std::runtime_error.
+void MakePrivateFolder(const std::string& folder);
+
 // Keeps a second game from using the same data folder, for as long as this lives.
 class DataFolderLock {
   public:

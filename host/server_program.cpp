@@ -12,8 +12,9 @@ namespace host {
 ServerProgram::ServerProgram(std::string program, std::vector<std::string> arguments)
     : program(std::move(program)), arguments(std::move(arguments)) {}
 
-void ServerProgram::Start(const std::string& answers) {
+void ServerProgram::Start(const std::string& newAnswers) {
     Stop();
+    answers = newAnswers;
     // The port is 0 at the first start, which lets the server choose a free one.
     std::vector<std::string> words{program, "--port", std::to_string(port)};
     words.insert(words.end(), arguments.begin(), arguments.end());
@@ -46,6 +47,17 @@ bool ServerProgram::ReadPort(int pipe) {
     bool hasPort = std::fgets(line, sizeof line, output) && std::sscanf(line, "%*[^0-9]127.0.0.1:%d", &port) == 1;
     std::fclose(output);
     return hasPort;
+}
+
+void ServerProgram::KeepRunning() {
+    const bool hasEnded = process > 0 && waitpid(process, nullptr, WNOHANG) == process;
+    if (!hasEnded) return;
+    process = 0;
+    try {
+        Start(answers);
+    } catch (const std::runtime_error& failure) {
+        std::fprintf(stderr, "%s\n", failure.what()); // The game tells its player that the server is away.
+    }
 }
 
 void ServerProgram::Stop() {

@@ -15,6 +15,8 @@ class ServerProgram {
     // Starts the server and waits until it listens. The folder may hold answers that replace its own. Throws std::runtime_error.
     void Start(const std::string& answers = "");
     void Stop();
+    // Starts the server again if it has ended by itself. Call it every frame.
+    void KeepRunning();
 
     const std::string& Address() const { return address; }
 
@@ -22,7 +24,7 @@ class ServerProgram {
     // Reads the port from the first line that the server prints once it listens. Returns false if the server has ended.
     bool ReadPort(int pipe);
 
-    std::string program, address;
+    std::string program, address, answers;
     std::vector<std::string> arguments;
     int port = 0, process = 0;
 };

@@ -53,7 +53,7 @@ constexpr Tour::StepKind Tour::StepKind::All[] = {
     {"unsent", "NUMBER", &Tour::Unsent},
     {"called", "OPERATION [PATTERN]", &Tour::Called},
     {"agree", "", &Tour::Agree},
-    {"damage", "FILE [cut]", &Tour::Damage},
+    {"damage", "FILE [cut|start]", &Tour::Damage},
     {"plant", "SCENE FILE", &Tour::Plant},
     {"device", "network none|mobile|local", &Tour::Device},
     {"device", "storage NUMBER", &Tour::Device},

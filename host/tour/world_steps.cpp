@@ -125,7 +125,10 @@ Async<> Tour::Damage() {
     std::string bytes = ReadFile(file).value_or("");
     if (bytes.empty()) throw std::runtime_error("there is no file " + Word(1));
     if (Word(2) == "cut") bytes.resize(bytes.size() / 2);
-    else bytes.back() = char(~bytes.back());
+    else {
+        char& changed = Word(2) == "start" ? bytes.front() : bytes.back();
+        changed = char(~changed);
+    }
     WriteFile(file, bytes);
     return {};
 }
