@@ -136,7 +136,7 @@ TEST_F(NameWithMarkup, ShowsAsTypedOnTheConcertForm) {
     Play(3);
     form->Find("Name/Input")->Get<InputField>()->SetText(std::string(Name));
     form->Find("Apply")->Get<Button>()->Click();
-    EXPECT_EQ(DrawnLength(form, "Name/Typed"), Name.size());
+    EXPECT_EQ(DrawnLength(form, "Name/Typed/Text"), Name.size());
 }
 
 TEST_F(NameWithMarkup, ShowsAsTypedInTheSignUpQuestion) {

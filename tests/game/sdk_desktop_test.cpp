@@ -157,6 +157,21 @@ TEST_F(SdkDesktop, ASecondInstallationIsOfferedTheLinkedGame) {
     EXPECT_NE(Session::GetChannelID(Google::CHANNEL_CODE), "");
 }
 
+TEST_F(SdkDesktop, AResetClosesThePagesOfItsPlayer) {
+    SignIn();
+    WebView::Contents(Contents::Notice::Intro()).Delegate(KeepStates()).Show();
+    Session::ConnectToChannel(Google::CHANNEL_CODE, [this](Result given, ChannelConnectOptions) { result = given; });
+    Steps();
+    EXPECT_TRUE(Object::FindRoot("SdkChannel"));
+    Session::ResetSession();
+    Steps();
+    EXPECT_FALSE(Desktop::Panel::IsOpen());
+    EXPECT_THAT(states, ElementsAre(OPENED, CLOSED));
+    EXPECT_FALSE(result->IsSuccess());
+    SignIn();
+    EXPECT_EQ(Session::GetChannelID(Google::CHANNEL_CODE), "") << "the new guest has linked nothing";
+}
+
 TEST_F(SdkDesktop, TheFacebookLoginRunsInTheClientAndAlwaysEnds) {
     SignIn();
     Facebook::CreateGameObject();

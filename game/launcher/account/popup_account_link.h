@@ -1,11 +1,12 @@
 // Links the game account to the publisher's sign-in channels, and unlinks it.
 #pragma once
 #include "game/app/core/callback.h"
+#include "game/settings/channel_buttons.h"
 #include "game/ui/popup/popup.h"
+#include <map>
 
 namespace engine {
 class Button;
-class Text;
 } // namespace engine
 
 namespace game {
@@ -23,23 +24,15 @@ class PopupAccountLink : public Popup {
     void CheckGameCenterAuthenticated();
 
   private:
-    // The buttons of one channel: the first connects it, the second disconnects it.
-    struct ChannelButtons {
-        Ref<Button> off, on;
-    };
-
     void OnStart() override;
-    ChannelButtons ButtonsOf(const std::string& channelName) const;
-    void ShowChannelState(const std::string& channelName, bool isConnected);
-    void AccountLinkButtonStatus(int channelCode, bool isConnected);
-    Async<> OnChannelButton(int channelCode, bool connect);
-    Async<> ChangeChannel(int channelCode, bool connect);
+    Ref<Button> ButtonOf(const char* channelName, const char* state) const;
     Async<> OnEmailSetting();
     Async<> OnClose();
 
     Ref<Button> BtnClose, EmailSettingObject;
-    Ref<Object> BtnConnectChannelRootObject, titleObject;
+    Ref<Object> BtnConnectChannelRootObject;
     Callback backAction;
+    std::map<int, ChannelButtons> channels; // by channel code
 };
 
 } // namespace game

@@ -12,11 +12,10 @@
 
 namespace game {
 
-DESCRIBE(PopupDataChoice, Popup, FIELD(BtnClose, "Box/BtnClose"), FIELD(NoticeObejct, "Box/Notice"),
-         FIELD(LoadDataLevelObj, "Box/Accounts/Load/Level"), FIELD(LoadDataNicknameObj, "Box/Accounts/Load/Nickname"),
-         FIELD(CurrentDataLevelObj, "Box/Accounts/Current/Level"), FIELD(CurrentDataNicknameObj, "Box/Accounts/Current/Nickname"),
-         FIELD(LoadDataButtonObj, "Box/Accounts/Load/Choose"), FIELD(LoadDataButtonTextObj, "Box/Accounts/Load/Choose/Text"),
-         FIELD(CurrentDataButtonObj, "Box/Accounts/Current/Choose"), FIELD(CurrentDataButtonTextObj, "Box/Accounts/Current/Choose/Text"));
+DESCRIBE(PopupDataChoice, Popup, FIELD(BtnClose, "Box/BtnClose"), FIELD(LoadDataLevelObj, "Box/Accounts/Load/Level"),
+         FIELD(LoadDataNicknameObj, "Box/Accounts/Load/Nickname"), FIELD(CurrentDataLevelObj, "Box/Accounts/Current/Level"),
+         FIELD(CurrentDataNicknameObj, "Box/Accounts/Current/Nickname"), FIELD(LoadDataButtonObj, "Box/Accounts/Load/Choose"),
+         FIELD(CurrentDataButtonObj, "Box/Accounts/Current/Choose"));
 
 // The load button ignores further taps for this many seconds.
 static constexpr double RepeatPause = 1;
@@ -29,9 +28,6 @@ static void SelectLoadOption() {
 }
 
 void PopupDataChoice::Init() {
-    NoticeObejct->SetText(GetString("Setting_Account_Select"));
-    LoadDataButtonTextObj->SetText(GetString("Setting_Account_Load"));
-    CurrentDataButtonTextObj->SetText(GetString("Setting_Account_Keep"));
     BtnClose->Down.Bind(this, &Self::KeepCurrentData);
     CurrentDataButtonObj->Bind(this, &Self::KeepCurrentData);
     LoadDataButtonObj->Bind(this, &Self::AskToLoadData);

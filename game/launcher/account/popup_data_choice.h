@@ -30,9 +30,8 @@ class PopupDataChoice : public Popup {
     Async<> AskToLoadData();
 
     Ref<PointerEvents> BtnClose;
-    Ref<Text> NoticeObejct, LoadDataLevelObj, LoadDataNicknameObj, CurrentDataLevelObj, CurrentDataNicknameObj;
+    Ref<Text> LoadDataLevelObj, LoadDataNicknameObj, CurrentDataLevelObj, CurrentDataNicknameObj;
     Ref<Button> LoadDataButtonObj, CurrentDataButtonObj;
-    Ref<Text> LoadDataButtonTextObj, CurrentDataButtonTextObj;
 };
 
 } // namespace game

@@ -11,19 +11,10 @@
 
 namespace game {
 
-DESCRIBE(PopupUserBlock, Popup, FIELD(m_Text_Title, "Box/Title/Text"), FIELD(m_Text_Msg1, "Box/Message"), FIELD(m_Text_Msg2, "Box/Hint"),
-         FIELD(m_Text_BlockTime, "Box/Facts/Time/Label"), FIELD(m_Text_BlockTimeValue, "Box/Facts/Time/Value"),
-         FIELD(m_Text_BlockCause, "Box/Facts/Cause/Label"), FIELD(m_Text_BlockCauseValue, "Box/Facts/Cause/Value"),
-         FIELD(m_Button, "Box/Buttons/Support"), FIELD(m_Text_CustomerSupport, "Box/Buttons/Support/Text"));
+DESCRIBE(PopupUserBlock, Popup, FIELD(m_Text_BlockTimeValue, "Box/Facts/Time/Value"),
+         FIELD(m_Text_BlockCauseValue, "Box/Facts/Cause/Value"), FIELD(m_Button, "Box/Buttons/Support"));
 
 void PopupUserBlock::Init(double blockSeconds, int blockCause) {
-    m_Text_Title->SetText(GetString("Playstopguide_title"));
-    m_Text_Msg1->SetText(GetString("Playstopguide_content"));
-    m_Text_Msg2->SetText(GetString("Playstopguide_content_3"));
-    m_Text_BlockTime->SetText(GetString("Playstopguide_content_1"));
-    m_Text_BlockCause->SetText(GetString("Playstopguide_content_2"));
-    m_Text_CustomerSupport->SetText(GetString("Playstopguide_button"));
-
     leftTime = blockSeconds > 0 ? int(std::min<double>(std::ceil(blockSeconds), std::numeric_limits<int>::max())) : 0;
     countdown = CountDown();
     m_Text_BlockCauseValue->SetText(GetString(GetBlockCauseString(BAN_CODE(blockCause))));

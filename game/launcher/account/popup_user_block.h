@@ -25,9 +25,8 @@ class PopupUserBlock : public Popup {
     Async<> CountDown();
     void DisplayLeftTime();
 
-    Ref<Text> m_Text_Title, m_Text_Msg1, m_Text_Msg2, m_Text_BlockTime, m_Text_BlockTimeValue, m_Text_BlockCause, m_Text_BlockCauseValue;
+    Ref<Text> m_Text_BlockTimeValue, m_Text_BlockCauseValue;
     Ref<Button> m_Button;
-    Ref<Text> m_Text_CustomerSupport;
     int leftTime = 0;
     Routine countdown;
 };

@@ -1,4 +1,4 @@
-// The intro's web page: the player applies for a concert with a name, and prints the ticket. The name is only shown.
+// The intro's web page: the player applies for a concert with a name, and prints the ticket. The sign-up begins with that name.
 #include "engine/anim/stored_tween.h"
 #include "engine/input/pointer.h"
 #include "engine/scene/template.h"
@@ -10,7 +10,7 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/object_helpers.h"
 #include "game/data/resources/strings.h"
-#include "game/launcher/intro/landing_intro_base.h"
+#include "game/launcher/intro/launcher_landing_intro.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -25,13 +25,13 @@ class LandingIntroConcertWebPage : public LandingIntroBase {
   private:
     void SetUI() override;
     void OnDisable() override;
-    void SetTexts();
     void SetPageText(const char* path, const char* key);
     void HoldScrollingWhilePressed(Ref<Button> button);
     void OnNameChanged(std::string name);
     void OnNameEntered(std::string name);
     void ColorApplyButton(bool hasName);
     void Apply();
+    void CorrectName();
     void EventAfterProcess();
     void EndLanding();
 
@@ -41,7 +41,7 @@ class LandingIntroConcertWebPage : public LandingIntroBase {
     Ref<Object> event_before_obj, effect_bg_obj, effect_Input, effect_apply, bottomTextObj, input_area, objTicketDownload, objTicket;
     Ref<Button> button_applying, button_printing;
     Ref<InputField> nickname_input_field;
-    Ref<Text> typedName;
+    Ref<Button> typedName;
     std::string fx_TicketParticle;
     Color colorApplyActive, colorApplyNotActive;
 
@@ -65,32 +65,18 @@ void LandingIntroConcertWebPage::SetUI() {
     viewport->SetTouchable(false);
     mRcScroll->scrollable = false;
     pageAnimation->Rewind();
-    SetTexts();
 
     for (Ref<Object> shown : {event_before_obj, effect_Input, input_area, bottomTextObj}) shown->SetActive(true);
     for (Ref<Object> hidden : {effect_bg_obj, effect_apply, objTicket, objTicketDownload}) hidden->SetActive(false);
     button_printing->SetActive(false);
     typedName->SetActive(false);
+    typedName->Bind(this, &Self::CorrectName);
 
     nickname_input_field->Typed.BindChanges(this, &Self::OnNameChanged);
     nickname_input_field->Ended.Bind(this, &Self::OnNameEntered);
     HoldScrollingWhilePressed(button_applying);
     button_applying->Bind(this, &Self::Apply);
     ApplyLengthCheck.Bind(this, &Self::ColorApplyButton);
-}
-
-void LandingIntroConcertWebPage::SetTexts() {
-    SetText("AddressBar/Address/Text", "Landing_Contents_011");
-    SetPageText("Form/Label", "Landing_UI_011");
-    SetPageText("Form/Apply/Text", "Landing_UI_012");
-    SetPageText("Title", "Landing_UI_007");
-    SetPageText("Facts/When/Heading", "Landing_UI_008");
-    SetPageText("Facts/When/Body", "Landing_UI_008_2");
-    SetPageText("Facts/Where/Heading", "Landing_UI_010");
-    SetPageText("Facts/Where/Body", "Landing_UI_010_2");
-    SetPageText("Notice/Text", "Landing_UI_014");
-    SetPageText("Notice/Title", "Landing_UI_013");
-    nickname_input_field->placeholder->SetText(GetString("Landing_UI_024"));
 }
 
 void LandingIntroConcertWebPage::SetPageText(const char* path, const char* key) {
@@ -138,9 +124,18 @@ void LandingIntroConcertWebPage::Apply() {
     if (IsApplying) return EventAfterProcess();
     IsApplying = true;
     typedName->SetActive(true);
-    typedName->SetPlayerText(nickname_input_field->GetText());
+    typedName->Find<Text>("Text")->SetPlayerText(nickname_input_field->GetText());
+    _Intro->NameOnTicket = Trimmed(nickname_input_field->GetText());
     SetPageText("Form/Apply/Text", "Landing_UI_004");
     nickname_input_field->SetActive(false);
+}
+
+void LandingIntroConcertWebPage::CorrectName() {
+    IsApplying = false;
+    typedName->SetActive(false);
+    SetPageText("Form/Apply/Text", "Landing_UI_012");
+    nickname_input_field->SetActive(true);
+    nickname_input_field->Focus();
 }
 
 void LandingIntroConcertWebPage::EventAfterProcess() {
@@ -150,7 +145,6 @@ void LandingIntroConcertWebPage::EventAfterProcess() {
     button_applying->SetActive(false);
 
     button_printing->SetActive(true);
-    SetPageText("Download/Print/Text", "Landing_UI_031");
     HoldScrollingWhilePressed(button_printing);
     button_printing->Bind(this, &Self::EndLanding);
 

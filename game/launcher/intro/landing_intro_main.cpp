@@ -55,9 +55,6 @@ Async<> LandingIntroMain::InitTimeUI() {
 }
 
 void LandingIntroMain::InitMessage() {
-    SetText("Message/More", "Landing_UI_023");
-    SetText("Message/Text", "Landing_Contents_001");
-    SetText("Message/Header/Text", "Landing_UI_022");
     messageAnimation->Restart();
     messageBox->SetActive(true);
     background->Down.Bind(this, &Self::EndLanding);

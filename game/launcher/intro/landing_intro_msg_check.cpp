@@ -32,11 +32,6 @@ DESCRIBE(LandingIntroMsgCheck, LandingIntroBase, FIELD(background, "BG"), FIELD(
 
 void LandingIntroMsgCheck::SetUI() {
     background->Down.Bind(this, &Self::EndLanding);
-    SetText("Chat/Info", "Landing_Contents_005");
-    SetText("Chat/First/Text", "Landing_Contents_003");
-    SetText("Header/Number", "Landing_Contents_002");
-    SetText("Chat/Second/Text", "Landing_Contents_004");
-    SetText("Chat/Second/Link", "Landing_Contents_011");
     msg02Anim->Rewind();
 }
 

@@ -23,6 +23,7 @@
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/input_filters.h"
+#include <algorithm>
 
 namespace game {
 
@@ -35,18 +36,20 @@ bool LandingIntroNickName::HasValidLength(std::string_view typed) {
            CountCharacters(typed) <= PreventUnsupportLanguageEmojiScript::MAX_CHAR;
 }
 
+// The concert's web page takes any name.
+static bool CanBeNickname(const std::string& name) {
+    return LandingIntroNickName::HasValidLength(name) && std::ranges::none_of(ToUtf16(name), IsSymbol);
+}
+
 void LandingIntroNickName::SetUI() {
     _Intro->PlayBGSound(LANDING_INTRO_STEP::CHECK_SIGN);
     _Intro->GetCanvas()->StopBackGroundMovie();
     CorvaneLog::SendCorvaneLog_CreateNickNameStart(LogNicknameOrigin::FirstLaunch);
     ReplaceEffect(fx_SpaceBG1);
 
-    SetText("NickNameArea/Label", "Landing_UI_046");
-    SetText("NickNameArea/Buttons/Ok/Text", "Common_OK");
     btn_sign->SetInteractable(true);
     btn_sign->Bind(this, &Self::OnSign);
-    nick_input_field->SetText(Preferences::Text("NICK_NAME"));
-    nick_input_field->placeholder->SetText(GetString("Common_Launcher_Nickname_Length"));
+    nick_input_field->SetText(Preferences::Text("NICK_NAME", CanBeNickname(_Intro->NameOnTicket) ? _Intro->NameOnTicket : ""));
     nick_name_area_obj->SetActive(false);
 }
 

@@ -13,7 +13,6 @@ class LandingIntroTitle : public LandingIntroBase {
     void Hide() override { FadeOutTo(LANDING_INTRO_STEP::MAIN); }
 
   private:
-    static constexpr const char* STR_TITLE = "Landing_Fiction_Text";
     static constexpr double ReadingSeconds = 1.5;
 
     void SetUI() override;
@@ -26,7 +25,6 @@ DESCRIBE(LandingIntroTitle, LandingIntroBase, FIELD(textAnimation, "Text"));
 
 void LandingIntroTitle::SetUI() {
     CSoundManager::StopSound(SoundCategory::Background);
-    SetText("Text", STR_TITLE);
     textAnimation->Rewind();
 }
 

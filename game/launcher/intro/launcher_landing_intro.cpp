@@ -24,7 +24,6 @@ void CLauncherLandingIntro::Initialized() {
     IsInit = true;
     canvas = GetObject().InParents<CLauncherCanvasManager>();
     launcherFade = canvas->GetFade();
-    _BtnSkip->Find<Text>("Text")->SetText(GetString("Common_BTN_Cancel_002"));
     _BtnSkip->Bind(this, &Self::OnSkip);
     ShowSkipButton(false);
 }

@@ -41,6 +41,7 @@ class CLauncherLandingIntro : public Component {
     void WaitBundleDataDownload();
 
     bool IsInit = false, IsReplayIntroMovie = false;
+    std::string NameOnTicket; // what the player has written on the concert's web page
     Sound sd_BG01, sd_BG02, sd_0289, sd_0301, sd_landingbutton, sd_SE_BTN_002_002;
 
   private:

@@ -110,18 +110,24 @@ Async<> CAuthManager::ChinaRNAuthAsObservable() {
     co_await CCorvaneSDK::ShowChinaRNAuthCheck();
 }
 
+Async<bool> CAuthManager::Connect() {
+    if (isConnecting) co_return false;
+    isConnecting = true; // A second touch during the real-name check must not start a second login.
+    co_await ChinaRNAuthAsObservable();
+    co_return co_await LoginAsObservable();
+}
+
 Async<bool> CAuthManager::LoginAsObservable() {
     CSoundManager::PlayEffect(SE_BTN_OK);
     CStaticCanvas::Instance()->AddStaticCanvasPluginObject(CStaticCanvas::BACKGROUND_DOWNLOAD_PROGRESS);
-    isConnecting = true;
     try {
         co_return co_await EnterGame(CCorvaneSDK::GetPlayerID());
     } catch (const BanUserLoginException& ban) {
         CPopupManager::ShowPopupUserBlock(ban.LeftTime.Number(), int(ban.Code.Int()));
     } catch (const PacketException&) {
-        isConnecting = false; // The player has been told, and may touch again.
+        LeaveTitleOpen(); // The player has been told.
     } catch (...) {
-        isConnecting = false;
+        LeaveTitleOpen();
         throw;
     }
     co_return false;
@@ -174,20 +180,20 @@ Async<bool> CAuthManager::ChcekContentUnlockByTutorial() {
     co_return CheckTutorial(tutorial.CurrentStep);
 }
 
-static Async<> OpenStoryMap(Ref<CAuthManager> auth) {
+Async<> CAuthManager::OpenStoryMap(Ref<CAuthManager> auth) {
     try {
         co_await MissionManager::ChangeSceneToMainStreamMission(-1, -1);
     } catch (const PacketException&) {
-        if (auth) auth->isConnecting = false;
+        if (auth) auth->LeaveTitleOpen();
     }
 }
 
 bool CAuthManager::CheckTutorial(int step) {
     if (std::ranges::count(MainPageSteps, step)) return true;
     if (!CMainPageDataManager::Instance().MainTopDB || step < TutorialSteps::NewPlayer) {
-        isConnecting = false; // Nothing opens, so the title must take another touch.
+        LeaveTitleOpen(); // Nothing opens.
     } else if (step == TutorialSteps::NewPlayer) {
-        if (!CPopupManager::ShowSceneTitle(MissionDataManager::GetMissionData(FirstStoryMission))) isConnecting = false;
+        if (!CPopupManager::ShowSceneTitle(MissionDataManager::GetMissionData(FirstStoryMission))) LeaveTitleOpen();
         CSoundManager::StopSound(SoundCategory::Background);
     } else {
         MissionManager::Instance().Run(OpenStoryMap(this)); // It outlives the launcher.

@@ -30,8 +30,12 @@ class CAuthManager : public SingletonMono<CAuthManager> {
     static void OpenPressTouchAnyKey();
     // Shows or hides the title's loading tip.
     static void LoadingTipStatus(bool shown);
-    // Returns whether a login is under way, or has ended the title for good. It is false outside the launcher.
+    // Returns whether a login is under way, or has ended the title for good, as a ban or a version mismatch does. The title then ignores
+    // touches. It is false outside the launcher.
     static bool IsConnecting();
+
+    // Runs the real-name check and the login, unless one is under way. Returns false if the player stays on the title.
+    Async<bool> Connect();
 
     // Runs the real-name check where the server asks for one. It never fails.
     Async<> ChinaRNAuthAsObservable();
@@ -42,8 +46,6 @@ class CAuthManager : public SingletonMono<CAuthManager> {
     // Shows the download screen that stands apart from the launcher, which must be loaded.
     void ExecuteContentsSceneUI();
 
-    // While this is true, the title ignores touches. A failed login clears it, except after a ban or a version mismatch.
-    bool isConnecting = false;
     bool isReconnectingChannel = false;
     int ChinaRNAuth = 0;
 
@@ -53,7 +55,12 @@ class CAuthManager : public SingletonMono<CAuthManager> {
     Async<bool> EnterGame(std::string playerId);
     Async<> SendPacket_Login_AsObservable(std::string playerId);
     Async<bool> ChcekContentUnlockByTutorial();
+    static Async<> OpenStoryMap(Ref<CAuthManager> auth);
 
+    // Lets the title take another touch.
+    void LeaveTitleOpen() { isConnecting = false; }
+
+    bool isConnecting = false;
     Ref<CAuthCanvasManager> authCanvasManager;
     Ref<ICanvasManager> canvasManager;
     std::string str_aos_advertisingID;

@@ -97,6 +97,7 @@ void LocalSession::Reset() {
     GameToken.clear();
     offered.clear();
     PlayerChanged("");
+    Panel::DismissAll(); // They belong to the player who has gone.
 }
 
 Async<> LocalSession::Connect(int channelCode, int handler) {
@@ -106,8 +107,9 @@ Async<> LocalSession::Connect(int channelCode, int handler) {
     if (isConnecting) co_return NativeHalf::Answer(handler, Result::Failure(Result::IN_PROGRESS, "A channel is being connected."));
 
     ScopedValue connecting(isConnecting, true, false);
+    const std::string player = PlayerId();
     Result result = co_await Authenticate(channelCode);
-    if (GameToken.empty()) result = NotSignedIn(); // The session was reset meanwhile.
+    if (PlayerId() != player) result = NotSignedIn(); // The session was reset meanwhile, and a new guest may have signed in.
     if (!result.IsSuccess()) co_return NativeHalf::Answer(handler, result);
 
     NativeHalf::Answer(ChannelSignInHandler, result, Json::Object({{"channelCode", channelCode}}));

@@ -43,6 +43,12 @@ Async<> Panel::ShowMessage(std::string title, std::string text) {
 
 bool Panel::IsOpen() { return bool(OpenPanels::Instance().Top()); }
 
+void Panel::DismissAll() {
+    const std::vector<Ref<Panel>> open = OpenPanels::Instance().Stack;
+    for (const Ref<Panel>& panel : open)
+        if (panel && panel->dismissible) panel->Choose("");
+}
+
 void Panel::SetText(const char* path, std::string_view text) const {
     Ref<Text> label = Find<Text>(path);
     label->key.clear();

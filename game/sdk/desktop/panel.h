@@ -13,6 +13,8 @@ class Panel : public engine::Component {
     static engine::Async<> ShowMessage(std::string title, std::string text);
     // While a panel is open the back key belongs to it, and the game must ignore that key.
     static bool IsOpen();
+    // Dismisses all panels that the back key could close. The others hold questions that the next player has to answer, too.
+    static void DismissAll();
 
     void SetText(const char* path, std::string_view text) const;
     // Waits until the panel closes and returns the choice, which is empty if it was dismissed.

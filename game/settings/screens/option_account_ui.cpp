@@ -14,7 +14,6 @@
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/tap_pause.h"
-#include <algorithm>
 
 namespace game {
 
@@ -102,15 +101,16 @@ static constexpr int list_channel_code[] = {CorvaneS::Google::CHANNEL_CODE, Corv
 
 void OptionAccountUI::SetSocial() {
     for (int i = 0; i < int(std::size(list_channel_code)); ++i) {
-        _socialBtn[2 * i]->Bind(this, [this, i] { return PressChannel(list_channel_code[i], false); });
-        _socialBtn[2 * i + 1]->Bind(this, [this, i] { return PressChannel(list_channel_code[i], true); });
+        channels.try_emplace(list_channel_code[i], list_channel_code[i], _socialBtn[2 * i + 1], _socialBtn[2 * i],
+                             [](int code, bool isLinked) {
+                                 if (isLinked) OnChannelLinked(code);
+                             });
     }
-    ReplaceChannerlConnectRewardLink();
     _emailSetting->Bind(this, &OptionAccountUI::PressEmailSetting);
 }
 
 void OptionAccountUI::ReplaceChannerlConnectRewardLink() {
-    for (int code : list_channel_code) SetChannelConnectingButtonState(code);
+    for (int code : list_channel_code) ResultChannelButtonStatus(code, CCorvaneSDK::IsExistChannelID(code));
 }
 
 bool OptionAccountUI::returnGameCenterState() {
@@ -121,37 +121,8 @@ bool OptionAccountUI::returnGameCenterState() {
 
 void OptionAccountUI::ReplaceGameCenterStatus() { ResultChannelButtonStatus(CorvaneS::GameCenter::CHANNEL_CODE, returnGameCenterState()); }
 
-// Returns the index of the first of the channel's two buttons, or -1 if it has none.
-static int GetSocialBtnIndex(int channelCode) {
-    const int* channel = std::ranges::find(list_channel_code, channelCode);
-    return channel == std::end(list_channel_code) ? -1 : 2 * int(channel - list_channel_code);
-}
-
-void OptionAccountUI::SetChannelConnectingButtonState(int channelCode) {
-    ResultChannelButtonStatus(channelCode, CCorvaneSDK::IsExistChannelID(channelCode));
-}
-
 void OptionAccountUI::ResultChannelButtonStatus(int channelCode, bool isLinked) {
-    const int index = GetSocialBtnIndex(channelCode);
-    if (index < 0) return;
-    _socialBtn[index]->SetActive(isLinked);
-    _socialBtn[index + 1]->SetActive(!isLinked);
-}
-
-Async<> OptionAccountUI::PressChannel(int channelCode, bool connect) {
-    Run(ConnectChannel(channelCode, connect));
-    co_await TapPause(LongTapPause);
-}
-
-Async<> OptionAccountUI::ConnectChannel(int channelCode, bool connect) {
-    bool isLinked =
-        connect ? co_await CCorvaneSDK::ConnectToChannel(channelCode) : co_await CCorvaneSDK::DisconnectFromChannel(channelCode);
-    ChannelConnectionCB(channelCode, isLinked);
-}
-
-void OptionAccountUI::ChannelConnectionCB(int channelCode, bool isLinked) {
-    ResultChannelButtonStatus(channelCode, isLinked);
-    if (isLinked) OnChannelLinked(channelCode);
+    if (auto buttons = channels.find(channelCode); buttons != channels.end()) buttons->second.Show(isLinked);
 }
 
 Async<> OptionAccountUI::PressEmailSetting() {

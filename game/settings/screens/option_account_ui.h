@@ -1,6 +1,7 @@
 // The player's account: the profile card, the channels that it is linked to, and the publisher's pages about it.
 #pragma once
-#include "engine/core/object.h"
+#include "game/settings/channel_buttons.h"
+#include <map>
 #include <optional>
 
 namespace engine {
@@ -33,12 +34,8 @@ class OptionAccountUI : public Component {
     Async<> Invite();
     void SetDirecting();
     void ShowZoomBackground(bool isZoomed);
-    void SetChannelConnectingButtonState(int channelCode);
     // Shows the channel's "linked" or "not linked" button. Not every channel has a pair.
     void ResultChannelButtonStatus(int channelCode, bool isLinked);
-    void ChannelConnectionCB(int channelCode, bool isLinked);
-    Async<> PressChannel(int channelCode, bool connect);
-    Async<> ConnectChannel(int channelCode, bool connect);
     Async<> PressEmailSetting();
     Async<> SettingEmail();
 
@@ -46,6 +43,7 @@ class OptionAccountUI : public Component {
     Ref<Text> _nickName, _idCode, _dateTxt, _versionTxt;
     // Each channel has two buttons: one shown while it is linked, and one while it is not.
     std::vector<Ref<Button>> _socialBtn;
+    std::map<int, ChannelButtons> channels; // by channel code
     Ref<Button> _emailSetting, service, coupon, reward, guide;
     // This full-screen background belongs to the popup.
     Ref<Object> _cardZoomBG;
