@@ -72,6 +72,8 @@ bool LacksGems(Refusal refusal) { return refusal.Answer["f"].Int() == long(CURRE
 
 bool IsForAttendance(Refusal refusal) { return refusal.Id == int(PACKET_ID::GET_ATTENDANCE); }
 
+bool IsSignUp(Refusal refusal) { return refusal.Id == int(PACKET_ID::SIGNIN); }
+
 // The player is told once, however many requests fail.
 bool EndsSession(Refusal) { return std::exchange(CSharedParameter::Instance().IsSessionOn, false); }
 
@@ -104,6 +106,8 @@ constexpr Row Rows[] = {
     {NO_SESSION_ERROR},
     {NOT_EXIST_ACCOUNT},
     {ALREADY_USED_NICK, "Account_Nick_Already_Use"},
+    // The account has a name already, which only a new check can tell. Every other name would be refused as well.
+    {.Code = ALREADY_JOINED, .Message = "Common_Server_Error_006", .Then = Restart, .If = IsSignUp},
     {ALREADY_JOINED, "Account_Nick_Already_Use"},
     {DUPLICATED_SESSION, "Common_Server_Error_004", Restart},
     {.Code = BANNED_USER, .Message = "Service_block_01", .Then = Restart, .Title = "Playstopguide_title"},
