@@ -15,6 +15,8 @@ namespace fs = std::filesystem;
 FileError::FileError(std::string_view path, int reason)
     : std::runtime_error(std::string(path) + ": " + std::strerror(reason)), Reason(reason) {}
 
+bool FileError::IsForSpace() const { return Reason == ENOSPC || Reason == EDQUOT; }
+
 namespace {
 
 // A file descriptor that closes itself. Its number is negative if the file could not be opened.
@@ -166,6 +168,10 @@ GrowingFile::~GrowingFile() { ::close(descriptor); }
 void GrowingFile::Add(std::string_view piece) {
     WriteAll(descriptor, piece, path);
     length += long(piece.size());
+}
+
+void GrowingFile::Sync() {
+    if (::fsync(descriptor)) throw FileError(path, errno);
 }
 
 } // namespace engine

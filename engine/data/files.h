@@ -12,6 +12,10 @@ namespace engine {
 // The message reads like "Option/Option_Config: No space left on device".
 struct FileError : std::runtime_error {
     FileError(std::string_view path, int reason);
+
+    // Returns whether the disk is full, or the user's share of it.
+    bool IsForSpace() const;
+
     // The errno value.
     const int Reason;
 };
@@ -60,6 +64,8 @@ class GrowingFile {
     GrowingFile(const GrowingFile&) = delete;
     ~GrowingFile();
     void Add(std::string_view piece);
+    // Waits until the disk has every piece, so that they also survive a power failure.
+    void Sync();
 
     long Length() const { return length; }
 

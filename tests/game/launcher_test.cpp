@@ -14,7 +14,6 @@
 #include "game/launcher/account/popup_use_stop.h"
 #include "game/launcher/account/popup_user_block.h"
 #include "game/launcher/check_cdn_manager.h"
-#include "game/launcher/download_folder.h"
 #include "game/launcher/intro/landing_intro_nick_name.h"
 #include "game/launcher/intro/launcher_landing_intro.h"
 #include "game/launcher/launcher_fade.h"
@@ -26,6 +25,7 @@
 #include "game/net/packet/packet_define.h"
 #include "game/patch/launcher/first_patch_download_progress.h"
 #include "game/patch/launcher/resource_download_canvas_manager.h"
+#include "game/patch/lists/download_folder.h"
 #include "game/player/state/player.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/content_copy.h"
@@ -188,14 +188,18 @@ TEST_F(LauncherScreen, AGoodDayPasswordOpensTouchToStartAndABadOneCanBeCorrected
     EXPECT_TRUE(launcher->GetObject().Find("Title/Auth/Touch")->IsActive());
 }
 
+Async<> WithoutResult(Async<bool> work) { co_await work; }
+
 TEST_F(LauncherScreen, OnlyTwoEarlyTutorialStepsOpenTheMainPageAndWithoutTopDataTheTitleStaysUsable) {
     Ref<CAuthManager> auth = CAuthManager::Instance();
-    auth->isConnecting = true;
+    Stage::Use<Http>(std::make_unique<ScriptedHttp>([](const HttpRequest&) { return HttpResponse{.State = HttpState::Processing}; }));
+    PacketDefine::Instance().SetServers("http://game", "http://login");
+    auth->Run(WithoutResult(auth->Connect()));
     EXPECT_TRUE(auth->CheckTutorial(10));
     EXPECT_TRUE(auth->CheckTutorial(20));
-    EXPECT_TRUE(auth->isConnecting);
+    EXPECT_TRUE(CAuthManager::IsConnecting());
     EXPECT_FALSE(auth->CheckTutorial(100));
-    EXPECT_FALSE(auth->isConnecting);
+    EXPECT_FALSE(CAuthManager::IsConnecting());
 }
 
 struct TitlePictures : testing::Test, ContentCopy {};

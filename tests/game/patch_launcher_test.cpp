@@ -1,3 +1,4 @@
+#include "game/data/shared_parameter.h"
 #include "game/net/cdn/cdn_config_manager.h"
 #include "game/patch/launcher/first_patch_download_progress.h"
 #include "game/patch/launcher/launcher_link.h"
@@ -193,7 +194,38 @@ TEST_F(FirstPatch, AWrongFileIsDeletedAndAFullDeviceIsTold) {
     EXPECT_THAT(PopupTexts(), HasSubstr("Download_UI_010"));
 }
 
-TEST_F(FirstPatch, OnAFullDeviceAPatchedGameStartsAndAChangedListAsksForStorage) {
+TEST_F(FirstPatch, AFileThatCanNeverBeFetchedRestartsTheGame) {
+    cdn.Always["needed"] = {.Status = 404};
+    PreDownload();
+    Choose(FirstButton);
+    for (int retry = 0; retry < 3; ++retry) {
+        EXPECT_THAT(PopupTexts(), HasSubstr("Error_Game_Disconnect_Try_Login")) << retry;
+        Choose(FirstButton);
+        EXPECT_FALSE(CSharedParameter::Instance().isRestartApplication) << retry;
+    }
+    Answer(FirstButton);
+    stage.Step();
+    EXPECT_TRUE(CSharedParameter::Instance().isRestartApplication);
+}
+
+TEST_F(FirstPatch, ADamagedTableIsDeletedBeforeTheRestart) {
+    panel->BundleUpdateProcess(false);
+    Play();
+    Choose(FirstButton);
+    EXPECT_THAT(PopupTexts(), HasSubstr("(1000700)")) << "this CDN lacks other tables, and nothing is damaged";
+    CPopupManager::RemoveAllPopup();
+    Play();
+
+    const std::string table = GameDataUpdater::SavePath() + "/items";
+    WriteFile(table, "tablE");
+    panel->BundleUpdateProcess(false);
+    Play();
+    EXPECT_THAT(PopupTexts(), HasSubstr("Common_Data_Verification_Result_NeedUpdate"));
+    EXPECT_LT(FileLength(table), 0);
+    EXPECT_EQ(NamesOf(Await(UpdaterFactory::GetGameDataFileUpdater().CheckUpdate())), std::vector<std::string>{"items"});
+}
+
+TEST_F(FirstPatch, APatchedGameStartsWithoutWritingAndAFileThatCannotBeWrittenIsNamed) {
     PreDownload();
     Choose(SecondButton);
     FileWriter::Flush();
@@ -203,7 +235,13 @@ TEST_F(FirstPatch, OnAFullDeviceAPatchedGameStartsAndAChangedListAsksForStorage)
 
     cdn.Resources["needed"].Tags.push_back("another tag");
     PreDownload();
-    EXPECT_THAT(PopupTexts(), HasSubstr("Download_UI_010"));
+    EXPECT_THAT(PopupTexts(), HasSubstr("Error_File_Access_Fail"));
+
+    CPopupManager::RemoveAllPopup();
+    DeleteAll(GameDataUpdater::SavePath());
+    WriteFile(GameDataUpdater::SavePath(), "A file is where the folder should be.");
+    PreDownload();
+    EXPECT_THAT(PopupTexts(), HasSubstr("Error_File_Access_Fail"));
 }
 
 TEST_F(FirstPatch, ProgressStaysAtOneWhileTheBarSlidesOut) {
@@ -220,7 +258,7 @@ TEST_F(FirstPatch, ProgressStaysAtOneWhileTheBarSlidesOut) {
 
 TEST_F(FirstPatch, ItsStepsAndItsInvalidFilesAreLogged) {
     for (int i = 0; i < 10; ++i) cdn.Resources["more" + std::to_string(i)] = {"1", {"download/on_start"}};
-    cdn.Once["more0"] = {.Status = 200, .Text = "12"};
+    cdn.Once["more0"] = {.Status = 200};
     PreDownload();
     Choose(FirstButton);
     std::vector<std::string> steps;
@@ -230,7 +268,7 @@ TEST_F(FirstPatch, ItsStepsAndItsInvalidFilesAreLogged) {
     EXPECT_EQ(Logs(1, 10).at(0)["PatchInfo"].Text(), "0/0/12/0/25/0");
     EXPECT_THAT(Logs(1, 99), IsEmpty()) << "the version is a new one";
     EXPECT_EQ(Json::Parse(Logs(1, 98).at(1)["Detail"].Text())["invalid_list"].Print(),
-              R"([{"invalid_type":"different_size","file_path":")" + PathOf("more0") + R"(","filename":"more0","size":2,"hash":""}])");
+              R"([{"invalid_type":"different_size","file_path":")" + PathOf("more0") + R"(","filename":"more0","size":0,"hash":""}])");
 
     UpdaterFactory::InitializeUpdater("13", "41");
     PreDownload();

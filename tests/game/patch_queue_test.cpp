@@ -120,6 +120,29 @@ TEST_F(PatchQueue, ALostNetworkOrTheBackgroundPausesTheJobInItsSlot) {
     EXPECT_EQ(Queue::Instance()->Progress, 1.0f);
 }
 
+TEST_F(PatchQueue, TheTotalsCountOnlyTheWorkUnderWay) {
+    const Queue& queue = *Queue::Instance();
+    cdn.Stall("a");
+    Add("a");
+    Add("b");
+    Play();
+    EXPECT_EQ(events, "downloaded b;");
+    EXPECT_EQ(queue.Progress, 0.5f) << "the bar never runs backwards between two jobs";
+    Queue::Cancel("a");
+    cdn.Cut("c", 3);
+    Add("c");
+    Play();
+    EXPECT_FALSE(queue.HasDownlodTask) << "one job has completed, and one has failed";
+
+    device->Reached = Network::None;
+    Play();
+    Add("d");
+    Play();
+    EXPECT_TRUE(queue.HasDownlodTask);
+    EXPECT_EQ(queue.TotalFileCount, 1);
+    EXPECT_EQ(queue.Progress, 0);
+}
+
 TEST_F(PatchQueue, AFailedJobMakesWayButAFullDeviceHoldsTheQueue) {
     cdn.Cut("a", 3);
     Add("b");
@@ -363,7 +386,7 @@ TEST_F(PatchQueue, TheBarRisesWhileThereIsWorkAndOthersMakeRoom) {
     Play();
     AddRunning("b");
     Ref<Object> bar = canvas->ScreenRootObject->Find("BackgroundDownloadProgress/Contents/Bar");
-    EXPECT_EQ(bar->Find("Status/Message")->Get<Text>()->GetText(), "Download_UI_014 1/2 (2.00MB/4.00MB)");
+    EXPECT_EQ(bar->Find("Status/Message")->Get<Text>()->GetText(), "Download_UI_014 0/1 (0.00MB/2.00MB)");
     EXPECT_EQ(BackgroundDownloadProgress::State(), BackgroundDownloadProgress::ProgressState::SHOW);
     EXPECT_EQ(button->GetPlacement().position.y, 148);
     EXPECT_EQ(view->GetSize().y, 500 - 148);

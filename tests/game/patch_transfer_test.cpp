@@ -1,6 +1,8 @@
 #include "game/app/helpers/file_helpers.h"
+#include "game/net/packet/packet_define.h"
 #include "game/patch/transfer/downloader.h"
 #include "game/patch/transfer/file_downloader.h"
+#include "tests/engine/loopback_server.h"
 #include "tests/game/patch_fixture.h"
 
 namespace game {
@@ -179,10 +181,51 @@ TEST_F(PatchTransfer, EveryFailureEndsTheJobWithItsOwnError) {
         EXPECT_EQ(MessageOf(job->Error()), message);
         EXPECT_EQ(OnDisk("a"), "(missing)");
     }
-    cdn.Stall("a");
-    StartJob();
-    Play(60);
-    EXPECT_TRUE(IsFailure<FileDownloadTimeoutException>(job->Error()));
+}
+
+TEST_F(PatchTransfer, AServerThatSendsTooMuchIsStopped) {
+    const std::string endless(3 << 20, 'x');
+    for (HttpResponse answer : {HttpResponse{.Status = 200, .Text = endless}, HttpResponse{.Status = 200, .Text = "0123456789+"}}) {
+        cdn.Once["a"] = answer;
+        StartJob();
+        EXPECT_EQ(job->Status(), ERROR);
+        EXPECT_EQ(OnDisk("a"), "(missing)");
+        EXPECT_EQ(job->TotalDownloadedSize(), 0);
+    }
+    Retry();
+    ExpectComplete();
+
+    cdn.Always["b"] = {.Status = 200, .Headers = {{"Content-Length", "10"}}, .Text = endless};
+    EXPECT_THROW(Await(FileDownloader::Save(UrlOf("b"), PathOf("b"))), FileDownloadException);
+    EXPECT_EQ(OnDisk("b"), "(missing)");
+}
+
+TEST_F(PatchTransfer, OnlyTimeWithoutAByteCounts) {
+    constexpr double Limit = 0.4;
+    constexpr auto Pause = std::chrono::milliseconds(100);
+    loopback::Server slow([&](int guest, const std::string& request) {
+        loopback::Say(guest, "HTTP/1.1 200 OK\r\nContent-Length: 8\r\nConnection: close\r\n\r\n");
+        const int bytes = request.starts_with("GET /steady") ? 8 : 1;
+        for (int sent = 0; sent < bytes; ++sent) {
+            loopback::Say(guest, "x");
+            std::this_thread::sleep_for(Pause);
+        }
+        if (bytes == 1) std::this_thread::sleep_for(10 * Pause);
+    });
+    Stage::Use<Http>(Http::Create());
+    PacketDefine::Instance().HTTP_TIMEOUT = Limit;
+    auto fetch = [&](const std::string& name) {
+        job = std::make_shared<Downloader>("tag", "", DownloadList{{slow.Url() + name, PathOf(name), name, 8}});
+        job->Execute();
+        while (job->Status() < COMPLETED) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+            stage.Step(0.01);
+        }
+    };
+    fetch("steady");
+    EXPECT_EQ(OnDisk("steady"), "xxxxxxxx") << MessageOf(job->Error());
+    fetch("silent");
+    EXPECT_TRUE(IsFailure<FileDownloadTimeoutException>(job->Error())) << MessageOf(job->Error());
 }
 
 TEST_F(PatchTransfer, ADiskThatFillsUpFailsTheJob) {

@@ -30,7 +30,11 @@ void FileHelpers::WriteFileList(std::vector<long> list, std::string folder, std:
     WriteFile(Json::List({list.begin(), list.end()}).Print(), folder, name);
 }
 
-void FileHelpers::CreatePathIfNotExist(std::string folder) { std::filesystem::create_directories(folder); }
+void FileHelpers::CreatePathIfNotExist(std::string folder) {
+    std::error_code error;
+    std::filesystem::create_directories(folder, error);
+    if (error) throw FileError(folder, error.value());
+}
 
 void FileHelpers::FileCopy(std::string source, std::string destination, bool isOverwrite) {
     std::optional<std::string> content = engine::ReadFile(source);

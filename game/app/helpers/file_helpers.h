@@ -36,6 +36,7 @@ struct FileHelpers {
         return ParseFile(path, *text).As<T>();
     }
 
+    // Throws FileError.
     static void CreatePathIfNotExist(std::string folder);
 
     static std::string CreatePathIfEmpty(std::string folder) {

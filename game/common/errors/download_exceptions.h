@@ -69,6 +69,12 @@ class FileDownloadHTTPStatusExcpetion : public FileDownloadException {
     int Status;
 };
 
+// The file could not be written, although the device has room for it. The message names it.
+class FileDownloadWriteException : public FileDownloadException {
+  public:
+    using FileDownloadException::FileDownloadException;
+};
+
 class FileDownloadRetryException : public FileDownloadException {
   public:
     template <class Entry> explicit FileDownloadRetryException(const std::vector<Entry>& list)

@@ -18,6 +18,7 @@
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
 #include "game/patch/launcher/first_patch_download_progress.h"
+#include "game/patch/queue/download_texts.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/shared_ui/ads/inapp_ads_manager.h"
@@ -26,12 +27,13 @@
 namespace game {
 
 DESCRIBE(CAuthCanvasManager, Component, FIELD(memberPanels, "Auth/Panels"), FIELD(pressTouchObject, "Auth/Touch"),
-         FIELD(pressTouchTextObject, "Auth/Touch/Prompt/Text"), FIELD(AlertObject, "Auth/Safe/Notice"),
-         FIELD(AlertTextTextObject, "Auth/Safe/Notice/Text"), FIELD(companyTextObject, "Auth/Safe/Company"),
-         FIELD(TextServer, "Auth/Safe/SystemText"), FIELD(btnLinkObject, "Auth/Safe/Menu/Link"),
-         FIELD(deleteDownloadDataButton, "Auth/Safe/Menu/Delete"), FIELD(resourcesValidationButton, "Auth/Safe/Menu/Check", Optional),
-         FIELD(BtnReplayIntro, "Auth/Safe/Replay"), FIELD(loading_tip_object, "Auth/Safe/Tip"), FIELD(holletPasswordObj, "Auth/Password"),
-         FIELD(holletPasswordInput, "Auth/Password/Box/Input"), FIELD(SendPasswordButton, "Auth/Password/Box/Buttons/Send"));
+         FIELD(AlertObject, "Auth/Safe/Notice"), FIELD(AlertTextTextObject, "Auth/Safe/Notice/Text"),
+         FIELD(companyTextObject, "Auth/Safe/Company"), FIELD(TextServer, "Auth/Safe/SystemText"),
+         FIELD(btnLinkObject, "Auth/Safe/Menu/Link"), FIELD(deleteDownloadDataButton, "Auth/Safe/Menu/Delete"),
+         FIELD(resourcesValidationButton, "Auth/Safe/Menu/Check", Optional), FIELD(BtnReplayIntro, "Auth/Safe/Replay"),
+         FIELD(replayReason, "Auth/Safe/Replay/Reason"), FIELD(loading_tip_object, "Auth/Safe/Tip"),
+         FIELD(holletPasswordObj, "Auth/Password"), FIELD(holletPasswordInput, "Auth/Password/Box/Input"),
+         FIELD(SendPasswordButton, "Auth/Password/Box/Buttons/Send"));
 
 static constexpr float FadeInSeconds = 2;
 
@@ -47,7 +49,6 @@ void CAuthCanvasManager::Initialize() {
     DisablePressTouchObject();
     TextServer->SetText(SarviVersionDEF::GetAppVersion());
 
-    BtnReplayIntro->Find<Text>("Btn/Text")->SetText(GetString("Landing_UI_028"));
     BtnReplayIntro->SetActive(false);
     BtnReplayIntro->Bind(this, &Self::ReplayIntro);
     firstPatchWatcher = WatchFirstPatch();
@@ -80,7 +81,6 @@ void CAuthCanvasManager::InitBottomText() {
 }
 
 void CAuthCanvasManager::ShowAlertObject(bool shown) {
-    if (shown) AlertTextTextObject->SetText(GetString("Common_Launcher_Fiction"));
     if (AlertObject->IsActiveSelf() == shown) return;
     AlertObject->SetActive(shown);
     if (shown) {
@@ -115,7 +115,6 @@ void CAuthCanvasManager::EnablePressTouchObject() {
 }
 
 void CAuthCanvasManager::CompleteCoverAnimation() {
-    pressTouchTextObject->SetText(GetString("Common_Touch_Screen"));
     ShowAlertObject(true);
     isEnablePressAnyKey = true;
     for (Ref<Object> element : FadingElements()) {
@@ -131,6 +130,7 @@ Async<> CAuthCanvasManager::WatchFirstPatch() {
         if (isEnablePressAnyKey || CLauncherManager::GetLauncherState() == LAUNCHER_MGR_STATE::LANDING_INTRO) continue;
         float progress = FirstPatchDownloadProgress::Progress();
         bool isDownloading = progress < 1;
+        replayReason->SetText(GetString("Download_UI_014") + " " + DownloadPercentText(progress));
         if (progress <= 0 || wasDownloading == isDownloading) continue;
         wasDownloading = isDownloading;
         ShowAlertObject(isDownloading);
@@ -141,14 +141,7 @@ Async<> CAuthCanvasManager::WatchFirstPatch() {
 }
 
 Async<> CAuthCanvasManager::OnTouchToStart() {
-    Ref<CAuthManager> auth = CAuthManager::Instance();
-    if (!isEnablePressAnyKey || auth->isConnecting) co_return;
-    {
-        // A second touch during the real-name check must not start a second login.
-        ScopedValue connecting(auth->isConnecting, true, false);
-        co_await auth->ChinaRNAuthAsObservable();
-    }
-    if (!co_await auth->LoginAsObservable()) co_return;
+    if (!isEnablePressAnyKey || !co_await CAuthManager::Instance()->Connect()) co_return;
     if (CPlayer::GetCoppaState() == COPPA_STATUS::ADULT) CInappAdsManager::InitilizeAds();
 }
 

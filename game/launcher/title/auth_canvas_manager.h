@@ -59,7 +59,7 @@ class CAuthCanvasManager : public Component {
     Ref<MemberPanelRoller> memberPanels;
     Ref<PointerEvents> pressTouchObject, btnLinkObject;
     Ref<Object> AlertObject, loading_tip_object, holletPasswordObj;
-    Ref<Text> pressTouchTextObject, AlertTextTextObject, companyTextObject, TextServer;
+    Ref<Text> AlertTextTextObject, companyTextObject, TextServer, replayReason;
     Ref<Button> BtnReplayIntro, deleteDownloadDataButton, resourcesValidationButton, SendPasswordButton;
     Ref<InputField> holletPasswordInput;
     bool isEnablePressAnyKey = false;

@@ -4,7 +4,7 @@
 #include "game/app/core/restart.h"
 #include "game/common/base_path.h"
 #include "game/data/assets/asset_bundle_manager.h"
-#include "game/launcher/download_folder.h"
+#include "game/patch/lists/download_folder.h"
 #include "game/patch/lists/updater_factory.h"
 #include "game/ui/canvas/network_loading.h"
 #include "game/ui/popup/popup_exception.h"

@@ -15,6 +15,7 @@
 #include "game/patch/queue/network_state_change_listener.h"
 #include "game/player/state/player.h"
 #include "game/publisher/crash_report.h"
+#include "game/shared_ui/loading/scene_loading.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/restart_alert.h"
 
@@ -22,6 +23,9 @@ namespace game {
 namespace {
 
 using LauncherState = LauncherLink::State;
+
+// After so many retries the game restarts: it reads the lists anew, which may no longer name a file that can never be fetched.
+constexpr int MaxRetries = 3;
 
 bool LauncherIsIn(LauncherState state) { return LauncherLink::Instance().GetLauncherState() == state; }
 
@@ -41,6 +45,12 @@ template <class E> std::optional<E> FailureAs(std::exception_ptr failure) {
     }
 }
 
+// Returns why a file could not be fetched, or null if the patch has failed in another way.
+std::exception_ptr TransferError(std::exception_ptr failure) {
+    auto downloading = FailureAs<FirstPatchDownloadingException>(failure);
+    return downloading ? downloading->Error : nullptr;
+}
+
 std::string JoinWithCommas(const std::vector<std::string>& texts) {
     std::string joined;
     for (const std::string& text : texts) joined += joined.empty() ? text : "," + text;
@@ -53,13 +63,14 @@ Async<> CResourceDownloadCanvasManager::CheckBundleUpdata(Job retried) {
     if (!co_await FirstPatch(Purpose::Launch, retried)) co_return;
     LauncherLink& launcher = LauncherLink::Instance();
     launcher.LoadingTipStatus(true);
-    std::optional<ERROR_CODE> loadError;
+    bool isLoaded = false;
     try {
         co_await CDataManager::RxPrealoadByThread();
-    } catch (const CommonClientException& failure) {
-        loadError = failure.Code;
+        isLoaded = true;
+    } catch (const CommonClientException&) {
+        // The log names the table.
     }
-    if (loadError) co_return co_await CPopupManager::ShowClientErrorByCode(int(*loadError));
+    if (!isLoaded) co_await ReportUnreadableData();
     co_await NextFrame();
 
     launcher.LoadingTipStatus(false);
@@ -142,8 +153,8 @@ Async<> CResourceDownloadCanvasManager::OnFirstPatchFailed(std::exception_ptr fa
     if (LauncherLink::Instance().IsMaintenanceStop(failure)) return {};
     if (auto client = FailureAs<CommonClientException>(failure))
         return CPopupManager::ShowClientErrorByCode(int(client->Code), client->ExtraCode);
-    // The game may always write to its own folder, unless the device is full.
-    if (FailureAs<FileError>(failure)) return AlertAndRestart("Download_UI_010");
+    if (auto file = FailureAs<FileError>(failure))
+        return AlertAndRestart(file->IsForSpace() ? "Download_UI_010" : GetStringFormat("Error_File_Access_Fail", file->what()));
     return AlertAndRestart(GetStringFormat("Error_Network_Access_Fail", MessageOf(failure)));
 }
 
@@ -154,10 +165,13 @@ Async<> CResourceDownloadCanvasManager::RetryResourceDownload(std::exception_ptr
             CCorvaneCrashReport::ReportCrashLog("Invalid downloaded files", JoinWithCommas(invalid->InvalidFiles));
             co_return co_await AlertAndRestart("Common_Data_Verification_Result_NeedUpdate");
         }
+        if (IsFailure<FileDownloadWriteException>(TransferError(failure)))
+            co_return co_await AlertAndRestart(GetStringFormat("Error_File_Access_Fail", MessageOf(TransferError(failure))));
         co_await CPopupManager::FirstPatchRetryPopup(FailureAs<FirstPatchDownloadException>(failure)->MessageStringKey);
     }
-    auto downloading = FailureAs<FirstPatchDownloadingException>(failure);
-    if (downloading && IsFailure<NotEnoughFreeSpaceException>(downloading->Error)) RestartGame();
+    if (TransferError(failure)) ++failedTransfers;
+    bool isDeviceFull = IsFailure<NotEnoughFreeSpaceException>(TransferError(failure));
+    if (isDeviceFull || failedTransfers > MaxRetries) RestartGame();
     else if (purpose == Purpose::PreDownload) Begin(PreDownloadCheckBundleUpdata(firstPatchDownloader));
     else Begin(CheckBundleUpdata(firstPatchDownloader));
 }

@@ -1,17 +1,12 @@
 // The bar that rises from the bottom of the launcher while the patch downloads.
 #pragma once
-#include "engine/anim/tween.h"
 #include "engine/core/object.h"
 #include "game/app/core/callback.h"
 #include "game/patch/queue/network_change_to_lte_notification.h"
 
-namespace engine {
-class Slider;
-class Text;
-} // namespace engine
-
 namespace game {
 
+class DownloadBar;
 class ResourceDownloadData;
 
 class FirstPatchDownloadProgress : public Component {
@@ -43,18 +38,13 @@ class FirstPatchDownloadProgress : public Component {
     void OnDestroy() override;
     void OnProgress(float fraction);
     void UpdateMessage();
-    void ShowNetworkType(bool canUseLte);
     void ShowOrHide(bool isShow, double seconds, Callback onComplete = {});
-    void SetShownFraction(double fraction);
     void OnSlideEnded(bool isShow);
 
-    Ref<Slider> progressBar;
-    Ref<Text> progressMessage, networkType, message;
+    Ref<DownloadBar> bar;
     Ref<Object> storageSpaceWarningText;
     long totalSize = 0;
     int totalCount = 0;
-    Vec3 originPosition;
-    Tween slide;
     Callback onSlideComplete;
     bool isHiding = false;
     NetworkChangeToLteNotification::Reference downloadUser;

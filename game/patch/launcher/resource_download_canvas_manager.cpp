@@ -106,6 +106,7 @@ Async<bool> CResourceDownloadCanvasManager::UpdateAll() {
 // Downloads the record that the player has accepted, once the network allows it.
 Async<> CResourceDownloadCanvasManager::StartResourcesDownload(Record data) {
     retryData = data;
+    failedTransfers = 0;
     if (!NetworkStateChangeListener::Instance()->IsConnected) throw NotConnectedAnyNetworkException();
     co_await data->SetPatchDetailInfo();
     co_await RealSeconds(PauseBeforeDownload);
@@ -115,11 +116,11 @@ Async<> CResourceDownloadCanvasManager::StartResourcesDownload(Record data) {
 }
 
 Async<> CResourceDownloadCanvasManager::SelectWillDownloadData(Record data) {
-    int choice = co_await CPopupManager::ConfirmDownData(
-        "", GetString("Common_Launcher_NeedUpdate_Download"),
-        GetStringFormat("Common_Launcher_Required_Data", Extensions::ToFileSize(double(data->GetOnStartSize()))),
-        GetStringFormat("Common_Launcher_Whole_Data", Extensions::ToFileSize(double(data->GetTotalSize()))),
-        GetString("Common_Launcher_None_Data"));
+    const std::string all = GetStringFormat("Common_Launcher_Whole_Data", Extensions::ToFileSize(double(data->GetTotalSize())));
+    const std::string needed = GetStringFormat("Common_Launcher_Required_Data", Extensions::ToFileSize(double(data->GetOnStartSize())));
+    const bool isAllNeeded = data->GetOnStartSize() == data->GetTotalSize();
+    int choice = co_await CPopupManager::ConfirmDownData("", GetString("Common_Launcher_NeedUpdate_Download"), isAllNeeded ? all : needed,
+                                                         isAllNeeded ? "" : all, GetString("Common_Launcher_None_Data"));
     isNotDownload = choice == NoData;
     data->IsSelectToDownloadOnStart = choice != WholeData;
     if (!isNotDownload) co_return;

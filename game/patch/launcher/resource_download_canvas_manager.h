@@ -63,6 +63,7 @@ class CResourceDownloadCanvasManager : public ICanvasManager {
     Job firstPatchDownloader;
     std::exception_ptr firstPatchException; // kept for the main title; null when there is none
     bool isOfferingRetry = false;
+    int failedTransfers = 0; // of the record in retryData
     Event<int> replaced;
 };
 

@@ -47,7 +47,6 @@ DESCRIBE(BackgroundDownloadManager, Component);
 void BackgroundDownloadManager::OnWake() {
     SingletonMono::OnWake();
     Tasks.Count.BindChanges(this, &Self::UpdateTotals);
-    DownloadedLength.BindChanges(this, &Self::UpdateProgress);
     NetworkStateChangeListener::Instance()->CanUseNetwork.BindChanges(this, &Self::OnNetworkChanged);
     if (CanUseNetwork()) OnNetworkChanged(true);
 }
@@ -56,7 +55,12 @@ void BackgroundDownloadManager::OnFixed() {
     const std::vector<Task>& tasks = Tasks.Items();
     if (!currentTask && CanUseNetwork())
         if (auto next = std::ranges::find_if(tasks, &Downloader::CanExecute); next != tasks.end()) StartTask(*next);
-    HasDownlodTask = std::ranges::any_of(tasks, &Downloader::IsActive);
+    bool hasWork = std::ranges::any_of(tasks, &Downloader::IsActive);
+    if (hasWork && !HasDownlodTask) {
+        earlierTasks = FindTasks([](const Downloader& task) { return !task.IsActive(); });
+        UpdateTotals();
+    }
+    HasDownlodTask = hasWork;
 }
 
 void BackgroundDownloadManager::OnDestroy() {
@@ -123,6 +127,7 @@ void BackgroundDownloadManager::UpdateTotals() {
     long bytes = 0, downloadedBytes = 0;
     int files = 0, downloadedFiles = 0;
     for (const Task& task : Tasks.Items()) {
+        if (!IsCounted(task)) continue;
         bytes += task->TotalSize;
         files += task->Count();
         downloadedBytes += task->TotalDownloadedSize();
@@ -132,9 +137,13 @@ void BackgroundDownloadManager::UpdateTotals() {
     TotalFileCount = files;
     DownloadedFileCount = downloadedFiles;
     DownloadedLength = downloadedBytes;
+    Progress = totalLength == 0 ? 0 : float(DownloadedLength) / totalLength;
 }
 
-void BackgroundDownloadManager::UpdateProgress() { Progress = totalLength == 0 ? 0 : float(DownloadedLength) / totalLength; }
+// A completed job stays in the count until all work is done, so that the bar never runs backwards.
+bool BackgroundDownloadManager::IsCounted(const Task& task) const {
+    return task->IsActive() || (task->GetState() == COMPLETED && std::ranges::find(earlierTasks, task) == earlierTasks.end());
+}
 
 Task BackgroundDownloadManager::Enqueue(std::string tag, std::string displayString, DownloadList list) {
     Task task = std::make_shared<Downloader>(std::move(tag), std::move(displayString), std::move(list));

@@ -66,7 +66,7 @@ class BackgroundDownloadManager : public SingletonMono<BackgroundDownloadManager
     // Each tells the tag of a job.
     Event<std::string> onAdded, onCanceled, onDownloaded;
 
-    // For screens to watch. The totals cover all listed jobs.
+    // For screens to watch. The totals cover the jobs under way and those that have completed since this work began.
     ValueList<Task> Tasks;
     Value<IDownloader::State> State{IDownloader::State::READY}; // of the current job
     Value<bool> IsDownloading; // the current job is running or paused
@@ -91,9 +91,10 @@ class BackgroundDownloadManager : public SingletonMono<BackgroundDownloadManager
     void Release();
     void ReleaseIfEmpty();
     void UpdateTotals();
-    void UpdateProgress();
+    bool IsCounted(const Task& task) const;
 
     Task currentTask;
+    std::vector<Task> earlierTasks; // those that had ended before the present work began
     float totalLength = 0;
     bool isRetryErrorTask = false; // the next pause releases the current job
 };

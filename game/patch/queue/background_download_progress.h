@@ -3,19 +3,15 @@
 #include "engine/anim/tween.h"
 #include "engine/core/object.h"
 
-namespace engine {
-class Slider;
-class Text;
-} // namespace engine
-
 namespace game {
 using namespace engine;
+
+class DownloadBar;
 
 class BackgroundDownloadProgress : public Component {
     COMPONENT(BackgroundDownloadProgress)
   public:
     enum class ProgressState { SHOWING, SHOW, HIDING, HIDE };
-    static constexpr double SlideSeconds = 0.5;
 
     // How far the bar has risen, in canvas units, and where it is in its slide. Both can be watched before the bar exists.
     static const Value<float>& MoveDelta();
@@ -29,16 +25,10 @@ class BackgroundDownloadProgress : public Component {
 
   private:
     void OnTaskFlagChanged(bool hasTask);
-    void SetShownFraction(double fraction);
     void OnSlideEnded(bool isShow);
     void UpdateMessage();
-    void ShowProgress(float fraction);
 
-    Ref<Slider> progressBar;
-    Ref<Text> progressMessage, networkType, message;
-    Ref<Object> contents;
-    Vec3 originLocalPosition;
-    Tween slide;
+    Ref<DownloadBar> bar;
 };
 
 } // namespace game

@@ -5,6 +5,7 @@
 namespace game {
 
 DESCRIBE(PopupDataDown, Popup, FIELD(BtnData, "Box/ButtonLayout/Btn01/Btn01"), FIELD(BtnAll, "Box/ButtonLayout/Btn01/Btn02"),
+         FIELD(aboutNeeded, "Box/ButtonLayout/Btn01/AboutNeeded"), FIELD(aboutAll, "Box/ButtonLayout/Btn01/AboutAll"),
          FIELD(BtnNot, "Box/ButtonLayout/Btn01/Btn03"), FIELD(BtnClose, "Box/Title02/CloseBtn", Optional),
          FIELD(TxtTitle, "Box/Title02/Text", Optional), FIELD(TextInfo, "Box/String2/Text", Optional));
 
@@ -12,6 +13,10 @@ void PopupDataDown::Init(const std::string& text1, const std::string& text2, con
     BindAnswer(BtnData, text1, FirstButton);
     BindAnswer(BtnAll, text2, SecondButton);
     BindAnswer(BtnNot, text3, ThirdButton);
+    const bool hasChoice = !text2.empty();
+    BtnAll->SetActive(hasChoice);
+    aboutNeeded->SetActive(hasChoice);
+    aboutAll->SetActive(hasChoice);
     if (BtnClose) BtnClose->Bind(this, &Self::OnBackKeyPress);
 }
 

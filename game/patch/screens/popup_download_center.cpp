@@ -138,14 +138,14 @@ void PopupDownloadCenter::InitializeButtonChangeNetwork() {
 
 void PopupDownloadCenter::IntializeOpenDownloadListButton() {
     BackgroundDownloadManager& queue = *BackgroundDownloadManager::Instance();
-    queue.Progress.Bind(this, &Self::ShowQueueProgress);
-    queue.TotalFileCount.Bind(this, [this](int files) { queueProgress->SetActive(files > 0); });
+    queue.HasDownlodTask.Bind(this, &Self::ShowQueueState);
+    queue.Progress.Bind(this, [this](float fraction) { queueProgress->SetText(Format("{0:0%}", fraction)); });
     btnOpenDownloadList->Bind(this, [] { CPopupManager::OpenDownloadListAsObservable(); });
 }
 
-void PopupDownloadCenter::ShowQueueProgress(float fraction) {
-    queueName->SetText(GetString(fraction > 0 && fraction < 1 ? "Common_Launcher_Download_Doing" : "Common_Launcher_Download_End"));
-    queueProgress->SetText(Format("{0:0%}", fraction));
+void PopupDownloadCenter::ShowQueueState(bool hasWork) {
+    queueName->SetText(GetString(hasWork ? "Common_Launcher_Download_Doing" : "Common_Launcher_Download_End"));
+    queueProgress->SetActive(hasWork);
 }
 
 void PopupDownloadCenter::InitializeListView(const ResourceUpdateData& updateData) {

@@ -35,7 +35,7 @@ class PopupDownloadCenter : public Popup {
     void InitializeListView(const ResourceUpdateData& updateData);
     void InitializeButtonChangeNetwork();
     void IntializeOpenDownloadListButton();
-    void ShowQueueProgress(float fraction);
+    void ShowQueueState(bool hasWork);
     Component* RowAt(int index);
     Async<> DeleteItem(std::string tag);
     Async<> DownloadItem(int groupIndex, int itemIndex);

@@ -2,23 +2,15 @@
 #include "engine/core/worker.h"
 #include "engine/data/files.h"
 #include "engine/device/device.h"
-#include "engine/net/http.h"
-#include "game/app/helpers/extensions.h"
-#include "game/app/helpers/file_helpers.h"
 #include "game/app/helpers/sarvi_version_def.h"
 #include "game/common/errors/download_exceptions.h"
-#include "game/net/packet/packet_define.h"
 #include "game/patch/lists/validate_data_file.h"
-#include "game/patch/transfer/byte_ranges.h"
 #include "game/patch/transfer/destination_claim.h"
-#include "game/patch/transfer/fragment_writer.h"
+#include "game/patch/transfer/receive_file.h"
 #include "game/publisher/corvane_sdk.h"
-#include <cerrno>
 
 namespace game {
 namespace {
-
-constexpr size_t FragmentSize = 512 * 1024;
 
 void ThrowIfFailed(const std::string& url, const HttpResponse& response) {
     switch (response.State) {
@@ -36,7 +28,7 @@ void ThrowIfFailed(const std::string& url, const HttpResponse& response) {
 bool IsAlreadyDownloadedFile(DownloadData entry) { return entry.IsAlreadyDownloadedFile(); }
 
 std::exception_ptr ToDownloadFailure(const FileError& error, long missingBytes) {
-    if (error.Reason != ENOSPC && error.Reason != EDQUOT) return std::make_exception_ptr(FileDownloadException(error.what()));
+    if (!error.IsForSpace()) return std::make_exception_ptr(FileDownloadWriteException(error.what()));
     return std::make_exception_ptr(NotEnoughFreeSpaceException(ToStorageMegabytes(missingBytes), Device::Instance().FreeStorage()));
 }
 
@@ -79,10 +71,7 @@ Async<> DownloaderTask::Transfer() {
         DestinationClaim claim(data->Destination);
         bool isComplete = co_await IntializeRequest(status != Status::READY);
         status = Status::DOWNLOADING;
-
-        constexpr int TimedOut = 1;
-        if (!isComplete && co_await FirstOf(Receive(), RealSeconds(PacketDefine::Instance().HTTP_TIMEOUT)) == TimedOut)
-            throw FileDownloadTimeoutException();
+        if (!isComplete) co_await Receive();
     } catch (const FileError& error) {
         failure = ToDownloadFailure(error, data->Size - totalDownloadedLength);
     } catch (const FileDownloadException&) {
@@ -111,33 +100,13 @@ Async<bool> DownloaderTask::IntializeRequest(bool isResume) {
 }
 
 Async<> DownloaderTask::Receive() {
-    std::optional<HttpTransfer> request(std::in_place, CreateRequest(), FragmentSize);
-    std::string fragment = co_await request->Fragment();
-    RangeAnswer answer = ClassifyRangeAnswer(request->Response(), totalDownloadedLength);
-    if (answer != RangeAnswer::AsAsked) StartOver();
-    if (answer == RangeAnswer::Unusable) {
-        request.emplace(CreateRequest(), FragmentSize);
-        fragment = co_await request->Fragment();
-    }
-    if (!request->Response().IsSuccess()) ThrowIfFailed(data->Source, request->Response());
-    if (contentSize == 0) contentSize = Extensions::ToLong(request->Response().Header("content-length"));
-
-    FragmentWriter file(data->Destination); // This also creates a file that has no bytes.
-    while (!fragment.empty()) {
-        SetDownloadedLength(co_await file.Append(std::move(fragment)));
-        fragment = co_await request->Fragment();
-    }
-    ThrowIfFailed(data->Source, request->Response());
-    FileHelpers::IOSSetNoBackupFlag(data->Destination);
-}
-
-HttpRequest DownloaderTask::CreateRequest() const {
     HttpRequest request(data->Source);
-    request.ConnectTimeOut = PacketDefine::Instance().HTTP_CONNECT_TIMEOUT;
-    request.TimeOut = PacketDefine::Instance().HTTP_TIMEOUT;
     request.Cookies = {{"pid", CCorvaneSDK::GetPlayerID()}, {"version", SarviVersionDEF::GetAppVersion()}};
-    request.From = totalDownloadedLength;
-    return request;
+    HttpResponse response = co_await ReceiveFile(std::move(request), data->Destination, data->Size, [this](ReceivedBytes received) {
+        if (contentSize == 0) contentSize = received.ContentLength;
+        SetDownloadedLength(received.FileLength);
+    });
+    ThrowIfFailed(data->Source, response);
 }
 
 void DownloaderTask::StartOver() {

@@ -4,10 +4,6 @@
 #include "game/patch/lists/download_data.h"
 #include <exception>
 
-namespace engine {
-class HttpRequest;
-}
-
 namespace game {
 
 class DownloaderTask : public Host {
@@ -46,7 +42,6 @@ class DownloaderTask : public Host {
     Async<bool> IntializeRequest(bool isResume);
     long GetResumeValue() const;
     Async<> Receive();
-    HttpRequest CreateRequest() const;
     void StartOver();
     void DeletePartialFile() const;
     void SetDownloadedLength(long length);

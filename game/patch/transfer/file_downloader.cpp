@@ -6,21 +6,21 @@
 #include "game/common/errors/common_client_exception.h"
 #include "game/common/errors/download_exceptions.h"
 #include "game/net/packet/packet_define.h"
-#include "game/patch/transfer/byte_ranges.h"
 #include "game/patch/transfer/download_handle_impl.h"
-#include "game/patch/transfer/fragment_writer.h"
+#include "game/patch/transfer/receive_file.h"
 #include <filesystem>
 
 namespace game {
 namespace {
 
 constexpr size_t FragmentSize = 1 << 20;
+// A file may grow to this length if the server states none.
+constexpr long MaxUnstatedLength = HttpTransfer::MaxWholeBytes;
 constexpr int Attempts = PacketDefine::RETRY_COUNT_FOR_NETWORK_ERROR;
 
-HttpRequest CreateRequest(const std::string& address, long from = 0) {
+HttpRequest CreateRequest(const std::string& address) {
     HttpRequest request(address);
     request.ConnectTimeOut = PacketDefine::Instance().HTTP_CONNECT_TIMEOUT;
-    request.From = from;
     return request;
 }
 
@@ -56,27 +56,14 @@ Async<HttpResponse> SendHead(std::string address) {
     return Http::Send(head);
 }
 
-// Continues the file at the path, or replaces it when the server does not serve the rest.
-Async<> TransferRest(std::string address, std::string path, Reporter<long> written) {
-    long offset = std::max(FileLength(path), 0L);
-    HttpTransfer transfer(CreateRequest(address, offset), FragmentSize);
-    std::string fragment = co_await transfer.Fragment();
-    RangeAnswer answer = ClassifyRangeAnswer(transfer.Response(), offset);
-    if (answer != RangeAnswer::AsAsked) {
-        DeleteAll(path);
-        if (written) written(-offset);
-    }
-    if (answer == RangeAnswer::Unusable && offset > 0) co_return co_await TransferRest(address, path, written);
-    if (!transfer.Response().IsSuccess()) ThrowIfFailed(address, transfer.Response());
-
-    FragmentWriter file(path);
-    while (!fragment.empty()) {
-        long length = long(fragment.size());
-        co_await file.Append(std::move(fragment));
-        if (written) written(length);
-        fragment = co_await transfer.Fragment();
-    }
-    ThrowIfFailed(address, transfer.Response());
+// Reports the bytes of each write. A file that starts over takes back what it has reported.
+Async<> TransferRest(std::string address, std::string path, long maxLength, Reporter<long> written) {
+    long reported = std::max(FileLength(path), 0L);
+    HttpResponse response = co_await ReceiveFile(HttpRequest(address), path, maxLength, [&](ReceivedBytes received) {
+        long added = received.FileLength - std::exchange(reported, received.FileLength);
+        if (written && added != 0) written(added);
+    });
+    ThrowIfFailed(address, response);
 }
 
 // Deletes a file unless it has been kept.
@@ -153,10 +140,11 @@ void FileDownloader::CreatePath(const std::string& path) {
 Async<std::string> FileDownloader::Save(std::string address, std::string path, Reporter<long> written) {
     CreatePath(path);
     PartialFile file(path);
-    co_await FileHelpers::HasEnoughFreeSpaceAsObservable(ToStorageMegabytes(co_await GetLength(address)));
+    const long length = co_await GetLength(address);
+    co_await FileHelpers::HasEnoughFreeSpaceAsObservable(ToStorageMegabytes(length));
     for (int attempt = 1;; ++attempt) {
         try {
-            co_await TransferRest(address, path, written);
+            co_await TransferRest(address, path, length > 0 ? length : MaxUnstatedLength, written);
             break;
         } catch (const std::exception&) {
             if (attempt == Attempts) throw;
@@ -164,7 +152,6 @@ Async<std::string> FileDownloader::Save(std::string address, std::string path, R
         co_await RealSeconds(PacketDefine::RETRY_DELAY_FOR_NETWORK_ERROR);
     }
     file.Keep();
-    FileHelpers::IOSSetNoBackupFlag(path);
     co_return path;
 }
 

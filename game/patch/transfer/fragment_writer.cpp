@@ -20,6 +20,13 @@ Async<long> FragmentWriter::Append(std::string fragment) {
     return OnWorker(Write, shared, std::make_shared<const std::string>(std::move(fragment)));
 }
 
+Async<> FragmentWriter::Sync() { return OnWorker(SyncFile, shared); }
+
+void FragmentWriter::SyncFile(std::shared_ptr<Shared> shared) {
+    std::lock_guard lock(shared->mutex);
+    if (shared->file) shared->file->Sync();
+}
+
 long FragmentWriter::Write(std::shared_ptr<Shared> shared, std::shared_ptr<const std::string> fragment) {
     std::lock_guard lock(shared->mutex);
     if (!shared->file) return 0;

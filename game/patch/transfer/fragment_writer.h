@@ -17,9 +17,12 @@ class FragmentWriter {
 
     // Returns the file's new length. Throws FileError.
     Async<long> Append(std::string fragment);
+    // Waits until the disk has the file, whose pages the system would otherwise write at its leisure. Throws FileError.
+    Async<> Sync();
 
   private:
     struct Shared;
+    static void SyncFile(std::shared_ptr<Shared> shared);
     static long Write(std::shared_ptr<Shared> shared, std::shared_ptr<const std::string> fragment);
 
     std::shared_ptr<Shared> shared;

@@ -3,13 +3,11 @@
 #include "game/app/core/core_services.h"
 #include "game/app/loading/transaction_service.h"
 #include "game/app/loading/ui_factory.h"
-#include "game/common/errors/error_code.h"
 #include "game/data/assets/asset_service.h"
 #include "game/media/sound_manager.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
-#include "game/ui/popup/popup_manager.h"
 
 namespace game {
 
@@ -31,7 +29,7 @@ Async<> LoadScene() {
     canvas->SetSubPreProcessObject(); // The first scenes load before the popup layers are built.
     canvas->LoadingActivate(false); // The loading screen and the fade would cover the message.
     canvas->Fade->StartFadeAnim(FADE_TYPE::IN, FadeSeconds);
-    co_await CPopupManager::ShowClientErrorByCode(int(ERROR_CODE::GAME_DATA_LOAD_ERROR));
+    co_await ReportUnreadableData();
 }
 
 void ReleaseScene(std::vector<int> uiIds) {

@@ -1,6 +1,7 @@
 #include "game/ui/popup/error_popups.h"
 #include "engine/device/device.h"
 #include "game/app/core/restart.h"
+#include "game/common/errors/error_code.h"
 #include "game/data/resources/strings.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
@@ -18,6 +19,12 @@ struct NetworkPopups : Singleton<NetworkPopups> {
         popup = CPopupManager::ShowOneButton(message, button, POPUP_TYPE::NETWORK_ERROR, true);
     }
 };
+
+// Returns whether the code says that a server could not be reached at all.
+bool IsForConnection(ERROR_CODE code) {
+    using enum ERROR_CODE;
+    return code == CDN_CONFIG_REQUEST_ERROR || code == TABLE_LIST_DOWNLOAD_REQUEST_ERROR || code == RESOURCES_LIST_DOWNLOAD_REQUEST_ERROR;
+}
 
 // Restarts the game and cancels whoever awaits this.
 Async<> Restart() {
@@ -52,7 +59,8 @@ Async<> ErrorPopups::RestartGamePopupByNetworkError() {
 Async<> ErrorPopups::ShowClientErrorByCode(int code, std::string extra) {
     std::string number = std::to_string(code);
     if (!extra.empty()) number += "-" + extra;
-    co_await RestartAfter(CPopupManager::Alert(GetString("Common_Server_Error_006") + "\n(" + number + ")"));
+    const char* message = IsForConnection(ERROR_CODE(code)) ? "Error_Connection" : "Common_Server_Error_006";
+    co_await RestartAfter(CPopupManager::Alert(GetString(message) + "\n(" + number + ")"));
 }
 
 Async<> ErrorPopups::FirstPatchRetryPopup(std::string messageKey) { return CPopupManager::AlertAsObservable(messageKey); }

@@ -1,4 +1,4 @@
-#include "game/launcher/download_folder.h"
+#include "game/patch/lists/download_folder.h"
 #include "engine/data/files.h"
 #include <filesystem>
 
