@@ -4,6 +4,7 @@
 #include "engine/render/painter.h"
 #include "engine/render/pictures.h"
 #include "engine/ui/alpha_hit_test.h"
+#include "engine/ui/fitted_rect.h"
 #include <algorithm>
 #include <cmath>
 
@@ -73,14 +74,8 @@ Piece ClipPiece(const Piece& piece, const Rect& clip) {
             visible};
 }
 
-// Returns the whole sprite, fitted into the space or covering it.
-Piece FitSprite(Vec2 size, const Rect& space, Fit fit) {
-    if (fit == Fit::Stretch || size.x <= 0 || size.y <= 0) return {WholeSprite, space};
-    float scaleX = space.width / size.x, scaleY = space.height / size.y;
-    float scale = fit == Fit::Inside ? std::min(scaleX, scaleY) : std::max(scaleX, scaleY);
-    Vec2 center = space.Center(), shown = size * scale;
-    return ClipPiece({WholeSprite, {center.x - shown.x / 2, center.y - shown.y / 2, shown.x, shown.y}}, space);
-}
+// Returns the visible part of a sprite that is fitted into the space.
+Piece FitSprite(Vec2 size, const Rect& space, Fit fit) { return ClipPiece({WholeSprite, FittedRect(size, space, fit)}, space); }
 
 // Cuts the sprite at its borders into nine slices. Only the ones in the middle are stretched.
 template <class F> void ForEachSlice(const Sprite& sprite, const Rect& space, F visit) {
@@ -166,6 +161,14 @@ template <class F> void Sweep(const Rect& rect, Vec2 center, float startAngle, f
 }
 
 } // namespace
+
+Rect FittedRect(Vec2 size, const Rect& space, Fit fit) {
+    if (fit == Fit::Stretch || size.x <= 0 || size.y <= 0) return space;
+    float scaleX = space.width / size.x, scaleY = space.height / size.y;
+    float scale = fit == Fit::Inside ? std::min(scaleX, scaleY) : std::max(scaleX, scaleY);
+    Vec2 center = space.Center(), shown = size * scale;
+    return {center.x - shown.x / 2, center.y - shown.y / 2, shown.x, shown.y};
+}
 
 Color Image::ColorAt(float y, const Rect& space) const {
     const bool isGradient = bottomColor != Color(0, 0, 0, 0);

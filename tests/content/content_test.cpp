@@ -231,6 +231,16 @@ TEST_F(Kit, ALayoutCanNameAPictureByItsRecipe) {
     EXPECT_EQ(Compile(), "a.xml:2: expected a word of art/words, found anne\n");
 }
 
+TEST_F(Kit, PeopleComeWithTheirFacesAndALivingSceneWithItsFigures) {
+    Write("art/words/crops.txt", "Word | Means\nportrait |\nliving |\nalone |\n");
+    Write("art/recipes/a.txt", "Picture | Scene | Figures\nbob | portrait | bob x=8 shape=square\npair | living | ann + ann x=16\n");
+    EXPECT_EQ(Compile(), "");
+    EXPECT_EQ(Made("builtin/bob_face.sheet"), "blink 0 0 16 16 8 0\ntalk 18 0 16 16 8 0\n");
+    EXPECT_EQ(Made("builtin/pair_figures.sheet"), "1 0 0 16 16 0 0\n2 18 0 16 16 16 0\n");
+    EXPECT_TRUE(IsMade("builtin/pair_figures/2_face.png"));
+    EXPECT_FALSE(IsMade("builtin/pair_face.png"));
+}
+
 TEST_F(Kit, OnlyTheUsersOfAChangedPartOrColorAreRenderedAgain) {
     Write("art/recipes/a.txt", "Picture | For | Scene | Figures\n$ | both | | $\n");
     Write("art/sun.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='8'><use href='#square' class='gold'/></svg>");

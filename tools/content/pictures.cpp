@@ -1,6 +1,7 @@
 #include "tools/content/pictures.h"
 #include "engine/text/utf.h"
 #include "tools/content/bitmap.h"
+#include "tools/content/living_figures.h"
 #include <algorithm>
 #include <iterator>
 #include <pugixml.hpp>
@@ -168,11 +169,18 @@ void Pictures::NoteUse(const std::string& name, const Path& file, int line) { us
 void Pictures::Make(const std::string& name, const Path& output) const {
     if (name.starts_with(KitPrefix)) {
         const auto [file, line] = uses.contains(name) ? uses.at(name) : std::pair{Path(name), 1};
-        return Render(Compose(RecipeFromName(name, file, line)), file, output);
+        return MakeFromRecipe(RecipeFromName(name, file, line), output);
     }
-    if (auto recipe = recipes.find(name); recipe != recipes.end()) return Render(Compose(recipe->second), recipe->second.file, output);
+    if (auto recipe = recipes.find(name); recipe != recipes.end()) return MakeFromRecipe(recipe->second, output);
     Path file = DrawingFile(name);
     Render(AddColors(kit.Expand(ReadFile(file), file)), file, output);
+}
+
+void Pictures::MakeFromRecipe(const Recipe& recipe, const Path& output) const {
+    const bool isLivingScene = IsLivingScene(recipe);
+    Render(Compose(isLivingScene ? PlaceOf(recipe) : recipe), recipe.file, output);
+    if (isLivingScene) MakeFigures(builder, *this, recipe, output);
+    if (HasLivingFace(recipe)) MakeFace(builder, *this, recipe, output);
 }
 
 void Pictures::MakePlaceholder(const std::string& name, const Path& output) const {

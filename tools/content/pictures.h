@@ -46,6 +46,7 @@ class Pictures {
     void AddPicture(const std::string& name, const Recipe& recipe, const std::string& id, const std::string& from);
     Path DrawingFile(const std::string& name) const;
     std::string AddColors(std::string svg) const;
+    void MakeFromRecipe(const Recipe& recipe, const Path& output) const;
     void Render(const std::string& svg, const Path& source, const Path& output) const;
 
     ContentBuilder& builder;

@@ -38,6 +38,13 @@ void SayDialog::SetActiveSayDialog(Ref<SayDialog> dialog) { SayDialogs::Instance
 
 Ref<Character> SayDialog::SpeakingCharacter() { return SayDialogs::Instance().speakingCharacter; }
 
+bool SayDialog::IsTypingLineOf(const Character& character) {
+    const SayDialogs& dialogs = SayDialogs::Instance();
+    if (!dialogs.active || dialogs.speakingCharacter.Get() != &character) return false;
+    const Writer& writer = dialogs.active->GetWriter();
+    return writer.IsWriting() && !writer.IsWaitingForInput() && !writer.Paused;
+}
+
 Ref<SayDialog> SayDialog::GetSayDialog() {
     SayDialogs& dialogs = SayDialogs::Instance();
     if (!dialogs.active && !dialogs.activeSayDialogs.empty()) dialogs.active = dialogs.activeSayDialogs.front();

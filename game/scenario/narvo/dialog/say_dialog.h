@@ -32,6 +32,8 @@ class SayDialog : public Component {
     static Ref<SayDialog> GetSayDialog();
     // Returns the character of the last line, or null.
     static Ref<Character> SpeakingCharacter();
+    // Returns whether the last line is this character's, and is still being typed.
+    static bool IsTypingLineOf(const Character& character);
     // Ends the tweens of all portraits, and gives each the colour that it was going to have.
     static void StopPortraitTweens();
 

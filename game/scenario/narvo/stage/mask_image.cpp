@@ -1,6 +1,7 @@
 #include "game/scenario/narvo/stage/mask_image.h"
 #include "engine/core/describe.h"
 #include "engine/text/utf.h"
+#include "game/scenario/narvo/dialog/say_dialog.h"
 
 namespace game::Narvo {
 
@@ -24,6 +25,7 @@ void MaskImage::UseSoftMask() {
         realImage->SetTouchable(false);
         realImage->SetEnabled(false);
     }
+    face = realImage->GetObject().GetOrAdd<LivingFace>();
     softMask = object.Get<Clip>();
     if (!softMask) softMask = object.Add<Clip>([](Clip& clip) { clip.readsGrey = true; });
 }
@@ -39,6 +41,7 @@ void MaskImage::OnLate() {
     realImage->SetColor(maskImage->GetColor());
     if (maskImage->sprite != seenSprite && !IsMask(maskImage->sprite)) ShowPortrait(maskImage->sprite);
     seenSprite = maskImage->sprite;
+    face->SetSpeaking(character && SayDialog::IsTypingLineOf(*character));
 }
 
 void MaskImage::ShowPortrait(const Sprite& sprite) {

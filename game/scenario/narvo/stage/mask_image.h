@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ui/living_face.h"
 #include "game/scenario/narvo/stage/character.h"
 
 namespace game::Narvo {
@@ -23,6 +24,7 @@ class MaskImage : public Component {
     Ref<Character> character;
     Ref<Image> maskImage, realImage;
     Ref<Clip> softMask;
+    Ref<LivingFace> face;
     Sprite seenSprite, portrait;
     bool showsUnmasked = false;
 };

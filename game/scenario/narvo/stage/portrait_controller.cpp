@@ -1,6 +1,7 @@
 #include "game/scenario/narvo/stage/portrait_controller.h"
 #include "engine/core/describe.h"
 #include "engine/data/words.h"
+#include "engine/ui/breathing.h"
 #include "game/scenario/narvo/script/lua_environment.h"
 #include "game/scenario/narvo/stage/mask_image.h"
 #include "game/scenario/narvo/stage/stage.h"
@@ -100,6 +101,7 @@ void PortraitController::CreatePortraitObject(Character& character, float fadeDu
     Ref<Object> object = Object::Create(character.GetObjectName(), stage->PortraitHolder());
     object->SetSiblingIndex(0);
     character.State.portraitImage = AddPortraitImage(*object, character.ProfileSprite, ClearWhite);
+    object->Add<Breathing>();
     character.State.portraitImage->FadeTo(1, PositiveDuration(fadeDuration), stage->fadeEaseType);
 }
 
