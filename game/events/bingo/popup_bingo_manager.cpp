@@ -36,15 +36,13 @@
 
 namespace game {
 
-DESCRIBE(PopupBingoManager, Popup, FIELD(m_Text_Title, "Box/Title/Text"), FIELD(m_Text_Desc, "Box/Head/Desc"),
-         FIELD(m_Text_Tab_Pan, "Box/Tabs/Board/Text"), FIELD(m_Text_Tab_Reward, "Box/Tabs/Lines/Text"),
-         FIELD(m_Text_Time, "Box/Head/TimeLabel"), FIELD(m_Text_TimeValue, "Box/Head/Time"), FIELD(m_Button_Close, "Box/CloseBtn"),
-         FIELD(m_button_Help, "Box/Head/Help"), FIELD(boardTabButton, "Box/Tabs/Board"), FIELD(rewardTabButton, "Box/Tabs/Lines"),
-         FIELD(m_Image_Member, "Box/Head/Member"), FIELD(m_Image_Tab_Pan, "Box/Tabs/Board/Ground"),
-         FIELD(m_Image_Tab_Reward, "Box/Tabs/Lines/Ground"), FIELD(m_BingoSlotList, "Box/Pages/Board"),
-         FIELD(m_obj_BingoPan, "Box/Pages/Board"), FIELD(m_obj_Reward, "Box/Pages/Rewards"), FIELD(m_ListView, "Box/Pages/Rewards"),
-         FIELD(m_obj_DailyNewIcon, "Box/Tabs/Board/NewIcon"), FIELD(m_obj_OneLineNewIcon, "Box/Tabs/Lines/NewIcon"),
-         FIELD(m_ani_CompleteBingo, "AllClear"));
+DESCRIBE(PopupBingoManager, Popup, FIELD(m_Text_Tab_Pan, "Box/Tabs/Board/Text"), FIELD(m_Text_Tab_Reward, "Box/Tabs/Lines/Text"),
+         FIELD(m_Text_TimeValue, "Box/Head/Time"), FIELD(m_Button_Close, "Box/CloseBtn"), FIELD(m_button_Help, "Box/Head/Help"),
+         FIELD(boardTabButton, "Box/Tabs/Board"), FIELD(rewardTabButton, "Box/Tabs/Lines"), FIELD(m_Image_Member, "Box/Head/Member"),
+         FIELD(m_Image_Tab_Pan, "Box/Tabs/Board/Ground"), FIELD(m_Image_Tab_Reward, "Box/Tabs/Lines/Ground"),
+         FIELD(m_BingoSlotList, "Box/Pages/Board"), FIELD(m_obj_BingoPan, "Box/Pages/Board"), FIELD(m_obj_Reward, "Box/Pages/Rewards"),
+         FIELD(m_ListView, "Box/Pages/Rewards"), FIELD(m_obj_DailyNewIcon, "Box/Tabs/Board/NewIcon"),
+         FIELD(m_obj_OneLineNewIcon, "Box/Tabs/Lines/NewIcon"), FIELD(m_ani_CompleteBingo, "AllClear"));
 
 namespace {
 
@@ -52,17 +50,6 @@ constexpr int BoardSide = 5;
 
 void ShowLobbyDot(bool isOn) {
     if (Ref<CMainPageManager> lobby = CMainPageManager::GetInstance()) lobby->MainPageRedDotManualControl(CHECK_TYPES::BINGO, isOn);
-}
-
-// Returns the positions that a board of this many days leaves out, or nothing for a size that is not known.
-std::optional<std::vector<int>> HiddenPositions(size_t days) {
-    switch (days) {
-        case 25: return std::vector<int>();
-        case 16: return std::vector{4, 8, 16, 24};
-        case 9: return std::vector{3, 4, 7, 8, 15, 16, 23, 24};
-        case 6: return std::vector{2, 3, 4, 6, 7, 8, 15, 16, 22, 23, 24};
-        default: return {};
-    }
 }
 
 Sprite MemberPicture(int member) {
@@ -104,11 +91,6 @@ void PopupBingoManager::OnWake() {
 void PopupBingoManager::Init(const SC_BINGO_TOP_DATA& board) {
     ShowTab(BoardTab);
     m_MemberIndex = board.btid;
-    m_Text_Title->SetText(GetString("challeng_main_UI_Title"));
-    m_Text_Desc->SetText(GetString("challeng_main_UI_Guide"));
-    m_Text_Tab_Pan->SetText(GetString("challeng_Mission_UI_Title"));
-    m_Text_Tab_Reward->SetText(GetString("challeng_clearLine_UI_Title"));
-    m_Text_Time->SetText(GetString("challeng_main_Time"));
     m_Text_TimeValue->Show(board.remain_time);
     m_Image_Member->SetSprite(MemberPicture(board.btid));
     SetSlots(board);
@@ -117,12 +99,12 @@ void PopupBingoManager::Init(const SC_BINGO_TOP_DATA& board) {
     m_obj_OneLineNewIcon->SetActive(badges.chall_l > 0);
 }
 
+// A short board fills the first slots.
 void PopupBingoManager::SetSlots(const SC_BINGO_TOP_DATA& board) {
-    const auto hidden = HiddenPositions(board.list.size());
-    if (!hidden) return;
-    for (int position = 0; position < int(board.list.size()); ++position) {
-        if (std::ranges::count(*hidden, position) > 0) m_BingoSlotList.at(position)->SetActive(false);
-        else m_BingoSlotList.at(position)->SetSlot(board.list[position], board.btid, board.cur_seq);
+    const size_t days = std::min(board.list.size(), m_BingoSlotList.size());
+    for (size_t day = 0; day < m_BingoSlotList.size(); ++day) {
+        m_BingoSlotList[day]->SetActive(day < days);
+        if (day < days) m_BingoSlotList[day]->SetSlot(board.list[day], board.btid, board.cur_seq);
     }
     for (const std::vector<int>& line : PositionsOfLines(board.complete)) HighlightLine(line);
 }

@@ -66,7 +66,7 @@ class PopupBingoManager : public Popup {
     Async<> BingoPerfectComplete();
     Async<> ShowHelp();
 
-    Ref<Text> m_Text_Title, m_Text_Desc, m_Text_Tab_Pan, m_Text_Tab_Reward, m_Text_Time;
+    Ref<Text> m_Text_Tab_Pan, m_Text_Tab_Reward;
     Ref<RemainTimeText> m_Text_TimeValue;
     Ref<Button> m_Button_Close, m_button_Help, boardTabButton, rewardTabButton;
     Ref<Image> m_Image_Member, m_Image_Tab_Pan, m_Image_Tab_Reward;
