@@ -48,7 +48,6 @@ class TutorialManager : public Singleton<TutorialManager> {
     bool Temp_MainLobbyTutorialContiuning = false;
     bool Temp_MemberStoryTutorialContiuning = false;
     bool Temp_MemberStoryTutorialSKip = false;
-    bool Temp_AgencyTutorialContiuning = false;
 
     // Carries the step or side tutorial that the server has refused, so that an overlay can offer to send it again.
     Event<int> SaveRefused;

@@ -68,7 +68,6 @@ static void ForgetTutorialHandOvers() {
     tutorial.Temp_MainLobbyTutorialContiuning = false;
     tutorial.Temp_MemberStoryTutorialContiuning = false;
     tutorial.Temp_MemberStoryTutorialSKip = false;
-    tutorial.Temp_AgencyTutorialContiuning = false;
 }
 
 // The device would announce schedules that the new account does not have.

@@ -34,9 +34,8 @@ DESCRIBE(PopupAgencyScheduleSelect, Popup, FIELD(closeButton, "Box/Top/Close"), 
          FIELD(timeLimit, "Box/Top/Emergency"), FIELD(timeLimitText, "Box/Top/Emergency/Time"), FIELD(HelpMsg1, "Box/String/Text01"),
          FIELD(HelpMsg2, "Box/String/Text02"), FIELD(MaxSelectMemberText, "Box/String/Text03"), FIELD(reward, "Box/Reward"),
          FIELD(runningIcon, "Box/BtnArea/Time/Icon/Icon_rot"), FIELD(waitingIcon, "Box/BtnArea/Time/Icon/Icon1"),
-         FIELD(timeLabel, "Box/BtnArea/Time/Text"), FIELD(timeText, "Box/BtnArea/Time/TimeText"), FIELD(OkButton, "Box/BtnArea/OkBtn"),
-         FIELD(finishButton, "Box/BtnArea/CompleteBtn"), FIELD(finishLabel, "Box/BtnArea/CompleteBtn/On/TextArea/Text"),
-         FIELD(finishPrice, "Box/BtnArea/CompleteBtn/On/Gem/Value"));
+         FIELD(timeText, "Box/BtnArea/Time/TimeText"), FIELD(OkButton, "Box/BtnArea/OkBtn"), FIELD(finishButton, "Box/BtnArea/CompleteBtn"),
+         FIELD(finishLabel, "Box/BtnArea/CompleteBtn/On/TextArea/Text"), FIELD(finishPrice, "Box/BtnArea/CompleteBtn/On/Gem/Value"));
 
 static Async<bool> AskToGoOn(std::string message) {
     return CPopupManager::ShowTwoButton(message, "Common_Cancel", "Common_OK")->Confirmed();
@@ -48,8 +47,6 @@ void PopupAgencyScheduleSelect::OnWake() {
     closeButton->Bind(this, &Self::OnBackKeyPress);
     OkButton->Bind(this, &Self::OnStartPressed);
     finishButton->Bind(this, &Self::OnFinishPressed);
-    for (const char* label : {"On/TextArea/Text", "Off/TextArea/Text"}) OkButton->Find<Text>(label)->SetText(GetString("행동실행 no key"));
-    timeLabel->SetText(GetString("Agency_Schedule_Time"));
     OkButtonOff();
 }
 
@@ -68,7 +65,9 @@ void PopupAgencyScheduleSelect::SetData(const AgencyForceCheckData& check) {
     SelectedMemberList.clear();
     ShowHeader();
     reward->SetSchedule(check);
-    bool isRunning = check.State == AgencyScheduleState::ONGOING;
+    // The tutorial's schedule is finished here, even if its run is over by now.
+    bool isOver = check.State == AgencyScheduleState::COMPLETE;
+    bool isRunning = check.State == AgencyScheduleState::ONGOING || (isOver && IsAgencyTutorialStep());
     timeLimit->SetActive(check.HasTimeLimit());
     OkButton->SetActive(!isRunning);
     finishButton->SetActive(isRunning);
@@ -213,7 +212,7 @@ void PopupAgencyScheduleSelect::ShowOngoing() {
     HelpMsg2->SetText(GetString("Agency_Working_Schedule"));
     MaxSelectMemberText->SetText(GetStringFormat("Agency_Working_Count", int(SelectedMemberList.size())));
     reward->UpdateRewardOngoing(SelectedMemberList);
-    finishLabel->SetText(GetString("Agency_Immediate_Complete"));
+    finishLabel->SetText(GetString("Agency_Immediate_Complete")); // In the layout, both buttons share the row, and no text would fit.
     SetOngoingTimer();
     ShowFinishPrice();
 }

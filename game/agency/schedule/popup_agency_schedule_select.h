@@ -65,7 +65,7 @@ class PopupAgencyScheduleSelect : public Popup {
     Ref<Popup> finishOffer;
     std::vector<Ref<Object>> BGList, StatList;
     std::vector<Ref<AgencyMemberSlot>> MemberList;
-    Ref<Text> title, description, statLevel, timeLimitText, HelpMsg1, HelpMsg2, MaxSelectMemberText, timeLabel, timeText;
+    Ref<Text> title, description, statLevel, timeLimitText, HelpMsg1, HelpMsg2, MaxSelectMemberText, timeText;
     Ref<Text> finishLabel, finishPrice;
     Ref<Object> timeLimit, runningIcon, waitingIcon;
     Ref<Button> closeButton, OkButton, finishButton;

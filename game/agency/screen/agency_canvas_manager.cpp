@@ -18,19 +18,14 @@ namespace game {
 
 DESCRIBE(CAgencyCanvasManager, ICanvasManager, FIELD(agencyMainUI, "AgencyMain"), FIELD(closedNotice, "Closed"));
 
+// A phone message or a restart may have closed the overlay.
 static void ContinueTutorial() {
-    constexpr int NoShot = -1, WelcomeShot = 1, ConditionShot = 12;
     const TutorialManager& tutorial = TutorialManager::Instance();
-    if (!tutorial.IsTutorial) return;
+    const int step = tutorial.CurrentStep;
+    if (!tutorial.IsTutorial || step < TutorialSteps::Gacha || step > TutorialSteps::AgencySchedule) return;
     Ref<TutorialAgency> overlay = ShownPopup<TutorialAgency>();
-    if (overlay && tutorial.Temp_AgencyTutorialContiuning) overlay->SetForceStep(WelcomeShot);
-
-    bool isScheduleRunning = tutorial.CurrentStep == TutorialSteps::AgencyIntro;
-    if (!isScheduleRunning && tutorial.CurrentStep != TutorialSteps::AgencySchedule) return;
     if (!overlay) overlay = CPopupManager::ShowTutorialAgency();
-    if (!overlay) return;
-    overlay->SetForceStep(isScheduleRunning ? NoShot : ConditionShot);
-    if (isScheduleRunning) overlay->EndGame_1700_And_Start_1710();
+    if (overlay) overlay->ContinueFrom(step);
 }
 
 Ref<CAgencyCanvasManager> CAgencyCanvasManager::Instance() {

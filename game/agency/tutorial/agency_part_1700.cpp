@@ -50,7 +50,6 @@ Async<> TutorialAgency::Step0() {
     Glow glow(plan, FxPath::TUTORIAL_BTN_GLOW_07_1);
     co_await GuidedTap(plan);
     StayOnShot();
-    TutorialManager::Instance().Temp_AgencyTutorialContiuning = true;
     menu->SetActive(false);
     dim->SetActive(false);
     CSoundManager::PlayEffect(UI_Common_Button_L);
@@ -58,7 +57,6 @@ Async<> TutorialAgency::Step0() {
 }
 
 Async<> TutorialAgency::Step1() {
-    TutorialManager::Instance().Temp_AgencyTutorialContiuning = false;
     ShowSkipButton();
     co_await SayLine(host, "Tuto_Char_String_042");
 }
@@ -119,8 +117,7 @@ Async<> TutorialAgency::Step8() {
     Lift(buttons);
     co_await SayLine(elvo, "Tuto_Agency_Textbox_Elvo_5", buttons);
     co_await Step8_1();
-    co_await SaveStep(TutorialSteps::AgencyIntro, false, true, dim);
-    EndGame_1700_And_Start_1710();
+    co_await EndGame_1700(false);
 }
 
 // The button stays lifted until the schedules have been refilled, so that a refused start can be tried again.
@@ -135,6 +132,10 @@ Async<> TutorialAgency::Step8_1() {
     while (co_await lineCount != ScheduleLineCount) {}
 }
 
+bool TutorialAgency::IsFirstLineStaffed() {
+    return FirstSlot()->ScheduleData && FirstSlot()->ScheduleData->State != AgencyScheduleState::STANDBY;
+}
+
 static Async<> StartWithElvo() {
     auto check = co_await CAgencyManager::LoadAgencyScheduleForceCheck(AgencyScheduleType::SCHEDULE_1);
     if (!check) co_await End();
@@ -143,8 +144,12 @@ static Async<> StartWithElvo() {
 
 Async<> TutorialAgency::Skip1700() {
     CPopupManager::RemovePopupType(PopupAgencyScheduleSelect::Kind);
-    while (!co_await IsAccepted(StartWithElvo())) co_await NextTap(dim);
-    co_await SaveStep(TutorialSteps::AgencyIntro, true, true, dim);
+    while (!IsFirstLineStaffed() && !co_await IsAccepted(StartWithElvo())) co_await NextTap(dim);
+    co_await EndGame_1700(true);
+}
+
+Async<> TutorialAgency::EndGame_1700(bool isSkip) {
+    co_await SaveStep(TutorialSteps::AgencyIntro, isSkip, true, dim);
     EndGame_1700_And_Start_1710();
 }
 

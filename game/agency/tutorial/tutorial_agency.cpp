@@ -27,6 +27,17 @@ Async<> TutorialAgency::Shot(int shot) {
     return shot < int(std::size(ShotStepList)) ? (this->*ShotStepList[shot])() : Async<>();
 }
 
+// The player may have started the first schedule without the tutorial, which then has only the saving left of its first part.
+void TutorialAgency::ContinueFrom(int savedStep) {
+    constexpr int NoShot = -1, WelcomeShot = 1;
+    if (savedStep >= TutorialSteps::AgencySchedule) return SetForceStep(FirstShotOf1720);
+    if (savedStep < TutorialSteps::AgencyIntro && !IsFirstLineStaffed()) return SetForceStep(WelcomeShot);
+    SetForceStep(NoShot);
+    if (savedStep >= TutorialSteps::AgencyIntro) return EndGame_1700_And_Start_1710();
+    ClearShot();
+    script = EndGame_1700(false);
+}
+
 void TutorialAgency::ClearShot() {
     ShotTutorial::ClearShot();
     HideChildren(shots);

@@ -17,6 +17,8 @@ class PopupAgencyPropertyUp;
 class TutorialAgency : public ShotTutorial {
     POPUP(TutorialAgency, TUTORIAL_AGENCY)
   public:
+    // Goes on in the agency's screen with what follows the saved step.
+    void ContinueFrom(int savedStep);
     // Starts the second part: it points at the running schedule, whose popup leads to shot 9.
     void EndGame_1700_And_Start_1710();
     // Hides the touch guide, and forgets its target.
@@ -43,6 +45,8 @@ class TutorialAgency : public ShotTutorial {
     Async<bool> OpenSchedule();
     static Ref<AgencyMainUI> Screen();
     static Ref<AgencyScheduleSlot> FirstSlot();
+    // Returns whether the first line's schedule runs, or waits to be collected.
+    static bool IsFirstLineStaffed();
     static Ref<Object> InSchedulePopup(std::string_view path);
     // Moves a popup below the overlay, which thereby keeps the back key.
     static void SendToBack(Popup& popup);
@@ -60,6 +64,7 @@ class TutorialAgency : public ShotTutorial {
     Async<> Step8();
     Async<> Step8_1();
     Async<> Skip1700();
+    Async<> EndGame_1700(bool isSkip);
 
     // These are in agency_part_1710.cpp.
     Async<> OpenFirstSchedule();
