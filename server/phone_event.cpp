@@ -164,4 +164,9 @@ Json PhoneEvent::PostRecord() const {
     return post;
 }
 
+void AnswerWithGivenEvents(Call& call) {
+    Node& events = call.Common["alarm"]["mobile"];
+    if (events.Exists()) call.Data["alarm"]["mobile"] = std::exchange(events, {});
+}
+
 } // namespace server

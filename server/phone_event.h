@@ -77,4 +77,8 @@ class PhoneEvent {
     std::vector<const Row*> lines;
 };
 
+// Moves the events that this packet has given from the common data, which would announce them at once, into the packet's own data.
+// The client then downloads their files first.
+void AnswerWithGivenEvents(Call& call);
+
 } // namespace server

@@ -2,6 +2,7 @@
 // A player's list "album" holds the sets in the form of their records.
 #include "server/feature.h"
 #include "server/goods.h"
+#include "server/phone_event.h"
 #include "server/replay.h"
 #include <algorithm>
 
@@ -110,6 +111,7 @@ void TakePhoto(Call& call) {
 void GiveReward(Call& call, const Row& owner, LoggedPhotoType type) {
     Goods reward = GoodsOf(owner, "RewardType", "RewardID", "RewardVol");
     if (reward.Type != GoodsType::PICTURE && reward.Type != GoodsType::CUTSCENE_STORY) Give(call, {reward});
+    AnswerWithGivenEvents(call);
     call.LogContext().Merge(Json::Object({{"PhotoType", long(type)},
                                           {"PhotoIdx", call.Request["gdid"].Int()},
                                           {"GetPhotoIdx", owner.Id()},

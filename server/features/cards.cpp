@@ -2,6 +2,7 @@
 #include "server/cards.h"
 #include "server/feature.h"
 #include "server/goods.h"
+#include "server/phone_event.h"
 #include <algorithm>
 
 namespace server {
@@ -137,6 +138,7 @@ void ClaimReward(Call& call) {
     call.LogContext()["CardRewardLevel"] = (kind == LevelReward ? LevelRewardLevels(row) : PhoneRewardLevels(call, row)).at(tier - 1);
     if (kind == LevelReward) Give(call, LevelRewardsOf(row, tier));
     else Give(call, {{GoodsType::MOBILE_EVENT, row.Int(PhoneRewardColumns[tier - 1]), 1}});
+    AnswerWithGivenEvents(call);
     call.Data["mcard"]["result"] = card;
 }
 

@@ -47,6 +47,22 @@ TEST_F(PhoneRules, TheAnswerThatCompletesATalkLogsItsChoices) {
     EXPECT_EQ(context["MyIntimacy"][0]["btid"].Int(), 4);
 }
 
+TEST_F(PhoneRules, TheEventOfAClaimedRewardIsLeftForTheClientToDownload) {
+    constexpr long RareCard = 303100501, PhoneReward = 2, ItsMessage = 170000103;
+    constexpr long PhotoSet = 1, Photo = 101, ItsPost = 170000061;
+    Give(call, {{GoodsType::MEMBER_CARD, RareCard, 1}});
+    for (long needed : {301100007, 303100005, 304100004}) Give(call, {{GoodsType::MEMBER_CARD, needed, 2}});
+    const Json photo = Json::Object({{"gdid", PhotoSet}, {"idx", Photo}});
+    Send(PacketId::ALBUM_SNAPSHOT, photo);
+
+    const Json ofCard = Send(PacketId::CARD_LVUP_REWARD, Json::Object({{"gdid", RareCard}, {"type", PhoneReward}, {"feel", 1}}));
+    EXPECT_EQ(ofCard["alarm"]["mobile"]["sms"][0]["GroupID"].Int(), ItsMessage);
+    EXPECT_FALSE(Json(call.Common)["alarm"]["mobile"]) << "the common data would announce it at once";
+    const Json ofPhoto = Send(PacketId::ALBUM_REWARD, photo);
+    EXPECT_EQ(ofPhoto["alarm"]["mobile"]["sns"][0]["GroupID"].Int(), ItsPost);
+    EXPECT_FALSE(Json(call.Common)["alarm"]["mobile"]);
+}
+
 TEST_F(PhoneRules, AReplayIsPaidOnceAndRewardsOnlyNewReplies) {
     EXPECT_EQ(PlayTalk(1), 25);
     const long gems = Owned(call, GoodsType::GEM);

@@ -309,13 +309,12 @@ void ManagementCardInfoUI::OnCardRewardClaimed(std::optional<MobileAlarm> events
     else Run(AnnouncePhoneEvents(std::make_shared<const MobileAlarm>(*events)));
 }
 
-// The events are announced only once their files are on the device.
+// The alarm hub announces an event once its files are on the device. Those that could not be downloaded here it fetches later.
 Async<> ManagementCardInfoUI::AnnouncePhoneEvents(std::shared_ptr<const MobileAlarm> events) {
     bool lacksSpace = false;
     try {
         co_await CPhotoAlbumManager::DownloadResourcesByTag(Format("mobile_event/id/{0}", events->GetEventId()),
                                                             GetString(Attr()->Name_ID));
-        CAlramManager::SetMobileAlarm(*events);
     } catch (const UserCancelException&) {
         co_return;
     } catch (const NotEnoughFreeSpaceException&) {
@@ -324,6 +323,7 @@ Async<> ManagementCardInfoUI::AnnouncePhoneEvents(std::shared_ptr<const MobileAl
         CPopupManager::Alert("Download_UI_015");
     }
     if (lacksSpace) co_await CPopupManager::NotEnoughFreeSpaceAsObservable();
+    CAlramManager::SetMobileAlarm(*events);
     UpdateSubUI();
 }
 
