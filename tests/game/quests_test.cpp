@@ -114,8 +114,23 @@ TEST_F(Quests, AClaimIsShownThoughItsRowWasRefilledMeanwhile) {
     quests.SetQuestData({.idx = 1, .gdid = 1, .cur = 1, .tar = 1, .rewarded = 1});
     QuestMenuUI::Instance()->UpdateList(); // The second quest moves up.
     EXPECT_TRUE(claimButton(0)->GetObject().IsActive());
+    EXPECT_TRUE(popup->GetObject().Find("Box/Tabs/TabDaily/NewIcon")->IsActive());
     Play(0.5);
     EXPECT_FALSE(claimButton(0)->GetObject().IsActive());
+    EXPECT_FALSE(popup->GetObject().Find("Box/Tabs/TabDaily/NewIcon")->IsActive()) << "nothing is left to claim";
+}
+
+TEST_F(Quests, ABadgeStaysUntilItsTabHasBeenOpened) {
+    for (int openedTab : {0, 1}) {
+        CMainPageDataManager::SetBadgeInfo(MainPageBadgeInfo{.quest = openedTab == 1, .achiv = openedTab == 0});
+        Ref<PopupDailyQuest> popup = CPopupManager::ShowPopupDailyQuest(openedTab);
+        Play(0.5);
+        popup->OnClickTab(popup->CurrentTab());
+        popup->PrepareToClose();
+        EXPECT_EQ(popup->GetObject().Find("Box/Tabs/TabDaily/NewIcon")->IsActive(), openedTab == 1);
+        EXPECT_EQ(CMainPageDataManager::CurrentBadges().achiv, openedTab == 0);
+        popup->Close();
+    }
 }
 
 TEST_F(Quests, NamesTheResetTimeInTheDevicesZone) {

@@ -23,10 +23,6 @@ DESCRIBE(NewAchieveListUI, Component, FIELD(_listView, "ScrollView"), FIELD(m_Ba
          FIELD(TotalCount, "Top/CountInfo/TotalCount"));
 DESCRIBE(AchieveListItem, QuestRow);
 
-static void RefreshPopupsNewIcon() {
-    if (Ref<PopupDailyQuest> popup = CQuestManager::GetPopupDailyQuest()) popup->CheckAchieveNewIcon();
-}
-
 // The panel.
 void NewAchieveListUI::OnWake() {
     _listView->Bind(this, &NewAchieveListUI::RowAt);
@@ -73,7 +69,7 @@ void NewAchieveListUI::Hide() {
 }
 
 void NewAchieveListUI::ActionBackEvent() {
-    RefreshPopupsNewIcon();
+    if (Ref<PopupDailyQuest> popup = CQuestManager::GetPopupDailyQuest()) popup->UpdateNewIcons();
     Achievements::Instance()->SetAchievement();
 }
 
@@ -114,22 +110,17 @@ void AchieveListItem::SetRewardData(int idx, const QuestRewardData& rewardData) 
     _rewardTrf[idx]->ShowIcon(CSysDefines::GetIntimacyIconID(MEMBER_TYPE::MEMBER_DRAVO)); // This heart stands for any member.
 }
 
-Async<> AchieveListItem::GetReward() {
+Async<bool> AchieveListItem::GetReward() {
     CAchievementManager& manager = CAchievementManager::Instance();
     const CAchievementManager::Achievement claimed = _info;
-    if (!co_await manager.SendPacket_GetAchieveReward(claimed->UniqueID)) co_return;
-    // The reward has been received, even if this is refused.
-    co_await IsGranted(manager.SendPacket_GetAchieveTop());
+    if (!co_await manager.SendPacket_GetAchieveReward(claimed->UniqueID)) co_return false;
+    co_await IsGranted(manager.SendPacket_GetAchieveTop()); // The reward has been received, even if this is refused.
     claimed->IsRecieve = true;
-    if (_info == claimed && GetObject().IsActive()) Start(EffectOn());
-    else if (Ref<NewAchieveListUI> list = NewAchieveListUI::Instance()) list->SetAchieveList(); // The row was refilled during the claim.
+    co_return true;
 }
 
-Async<> AchieveListItem::EffectOn() {
-    constexpr double ExtraSeconds = 1.5;
-    RefreshPopupsNewIcon();
-    co_await PlayClaim(ExtraSeconds);
-    NewAchieveListUI::Instance()->SetAchieveList();
+void AchieveListItem::UpdateList() {
+    if (Ref<NewAchieveListUI> list = NewAchieveListUI::Instance()) list->SetAchieveList();
 }
 
 } // namespace game

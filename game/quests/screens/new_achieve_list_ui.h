@@ -57,8 +57,10 @@ class AchieveListItem : public QuestRow {
   private:
     bool IsReceived() const override { return _info && _info->IsAchieve && _info->IsRecieve; }
 
-    Async<> GetReward() override;
-    Async<> EffectOn();
+    double PauseAfterClaim() const override { return 1.5; }
+
+    Async<bool> GetReward() override;
+    void UpdateList() override;
 
     CAchievementManager::Achievement _info;
 };

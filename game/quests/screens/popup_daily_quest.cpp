@@ -49,8 +49,7 @@ Async<> PopupDailyQuest::OnTabButton(QuestMenuTab tab) {
 
 void PopupDailyQuest::OnClickTab(QuestMenuTab index) {
     if (isTapClick) return;
-    SetTitleCount();
-    CheckAchieveNewIcon();
+    UpdateNewIcons();
     if (index == TabIdx) return;
 
     TabIdx = index;
@@ -67,11 +66,17 @@ Async<> PopupDailyQuest::LoadTab() {
     try {
         if (TabIdx == ACHIEVEMENT) co_await achievements->LoadCategories();
         else co_await dailyQuests->SetDailyQuest();
+        UpdateNewIcons();
     } catch (const PacketException&) {} // The player has been told.
 }
 
 // New icons.
-void PopupDailyQuest::SetTitleCount() { m_DailyMissionNewIcon->SetActive(CQuestManager::Instance().GetAchieveCount() > 0); }
+// Until a tab's list has been loaded, only the lobby's badge knows of its rewards.
+void PopupDailyQuest::SetTitleCount() {
+    const CQuestManager& quests = CQuestManager::Instance();
+    const bool isLoaded = !quests.GetQuestInfoList().empty();
+    m_DailyMissionNewIcon->SetActive((isLoaded ? quests.GetAchieveCount() : CMainPageDataManager::CurrentBadges().quest) > 0);
+}
 
 void PopupDailyQuest::SetBage() {
     const MainPageBadgeInfo badges = CMainPageDataManager::CurrentBadges();
@@ -82,16 +87,18 @@ void PopupDailyQuest::SetBage() {
 void PopupDailyQuest::CheckAchieveNewIcon() {
     CAchievementManager& manager = CAchievementManager::Instance();
     bool isAnyMarked = std::ranges::any_of(manager.achieveCategoryIDList, [&manager](int cate) { return manager.NewMarkDic[cate]; });
-    m_AchieveNewIcon->SetActive(!manager.NewMarkDic.empty() && (isAnyMarked || CMainPageDataManager::CurrentBadges().achiv > 0));
+    m_AchieveNewIcon->SetActive(isAnyMarked || CMainPageDataManager::CurrentBadges().achiv > 0);
+}
+
+void PopupDailyQuest::UpdateNewIcons() {
+    SetTitleCount();
+    CheckAchieveNewIcon();
 }
 
 void PopupDailyQuest::CheckNewIcon() {
-    OptionalBadges& badges = CMainPageDataManager::Instance().Badge;
-    bool hasDailyNews = m_DailyMissionNewIcon->IsActiveSelf();
-    if (badges && !hasDailyNews && !m_AchieveNewIcon->IsActiveSelf()) badges->achiv = 0;
+    const bool hasNews = m_DailyMissionNewIcon->IsActiveSelf() || CMainPageDataManager::CurrentBadges().achiv > 0;
     if (Ref<CMainPageManager> lobby = CMainPageManager::GetInstance())
-        lobby->MainPageRedDotManualControl(CHECK_TYPES::DAILY_WEEKLY_QUEST,
-                                           hasDailyNews || CMainPageDataManager::CurrentBadges().achiv != 0);
+        lobby->MainPageRedDotManualControl(CHECK_TYPES::DAILY_WEEKLY_QUEST, hasNews);
 }
 
 void PopupDailyQuest::RewardEffect(const RewardDB& reward) { PlayReward(reward, RewardOrder::AsRecorded); }

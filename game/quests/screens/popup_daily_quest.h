@@ -28,7 +28,10 @@ class PopupDailyQuest : public Popup {
     void SetTitleCount();
     // Sets both new icons by the lobby's badges.
     void SetBage();
+    // Sets the achievement tab's new icon by the categories and the lobby's badge.
     void CheckAchieveNewIcon();
+    // Sets both new icons.
+    void UpdateNewIcons();
     // Sets the lobby's red dot by the new icons.
     void CheckNewIcon();
     // Brings the new icons and the lobby's red dot up to date. The popup stays open.

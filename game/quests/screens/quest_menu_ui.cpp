@@ -4,7 +4,6 @@
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
 #include "game/net/packet/is_granted.h"
-#include "game/quests/screens/popup_daily_quest.h"
 #include "game/shared_ui/helpers/daily_reset.h"
 
 namespace game {
@@ -43,21 +42,15 @@ void QuestListItem::SetData(CQuestManager::Quest info) {
     ShowState(info->IsAchieve, info->IsReceive);
 }
 
-Async<> QuestListItem::GetReward() {
+Async<bool> QuestListItem::GetReward() {
     CQuestManager& quests = CQuestManager::Instance();
-    const CQuestManager::Quest claimed = _info;
-    if (!co_await quests.SendPacket_GetQuestReward(claimed->UniqueID)) co_return;
-    // The reward has been received, even if this is refused.
-    co_await IsGranted(quests.SendPacket_GetQuestList());
-    if (_info == claimed && GetObject().IsActive()) Start(EffectOn());
-    else if (Ref<QuestMenuUI> list = QuestMenuUI::Instance()) list->UpdateList(); // The row was refilled during the claim.
+    if (!co_await quests.SendPacket_GetQuestReward(_info->UniqueID)) co_return false;
+    co_await IsGranted(quests.SendPacket_GetQuestList()); // The reward has been received, even if this is refused.
+    co_return true;
 }
 
-Async<> QuestListItem::EffectOn() {
-    constexpr double ExtraSeconds = 1.2;
-    if (Ref<PopupDailyQuest> popup = CQuestManager::GetPopupDailyQuest()) popup->SetTitleCount();
-    co_await PlayClaim(ExtraSeconds);
-    QuestMenuUI::Instance()->UpdateList();
+void QuestListItem::UpdateList() {
+    if (Ref<QuestMenuUI> list = QuestMenuUI::Instance()) list->UpdateList();
 }
 
 } // namespace game

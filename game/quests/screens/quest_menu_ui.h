@@ -41,8 +41,10 @@ class QuestListItem : public QuestRow {
   private:
     bool IsReceived() const override { return _info && _info->IsAchieve && _info->IsReceive; }
 
-    Async<> GetReward() override;
-    Async<> EffectOn();
+    double PauseAfterClaim() const override { return 1.2; }
+
+    Async<bool> GetReward() override;
+    void UpdateList() override;
 
     CQuestManager::Quest _info;
 };

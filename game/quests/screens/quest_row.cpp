@@ -6,6 +6,8 @@
 #include "game/app/helpers/count_texts.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
+#include "game/quests/quest_manager.h"
+#include "game/quests/screens/popup_daily_quest.h"
 
 namespace game {
 
@@ -42,6 +44,7 @@ void QuestRow::SetRewardChildActive(int idx, bool isActive) { _rewardTrf.at(idx)
 void QuestRow::RewardEffectInit(bool isActive) { _trsReward->SetActive(isActive); }
 
 void QuestRow::ShowState(bool isAchieved, bool isReceived) {
+    ++fillings;
     _slider->SetActive(!isAchieved);
     _receiveBtn->SetActive(isAchieved && !isReceived);
     _completeObj->SetActive(isAchieved && isReceived);
@@ -65,18 +68,26 @@ void QuestRow::RewardReveived() {
 
 Async<> QuestRow::OnClaim() {
     CSoundManager::PlayEffect(SE_Get_Item);
-    if (IsReceived()) co_return;
-    co_await IsGranted(GetReward());
+    if (!IsReceived()) co_await IsGranted(Claim());
 }
 
-Async<> QuestRow::PlayClaim(double extraSeconds) {
+Async<> QuestRow::Claim() {
+    const int filling = fillings;
+    if (!co_await GetReward()) co_return;
+    if (Ref<PopupDailyQuest> popup = CQuestManager::GetPopupDailyQuest()) popup->UpdateNewIcons();
+    if (filling == fillings && GetObject().IsActive()) Start(EffectOn());
+    else UpdateList();
+}
+
+Async<> QuestRow::EffectOn() {
     _receiveBtn->SetActive(false);
     _completeObj->SetActive(true);
     RewardEffectInit(false);
     co_await FixedStep();
     RewardEffectInit(true);
     const double delay = co_await QuestRewardSlot::PlayInTurn(_rewardTrf);
-    co_await Seconds(delay + extraSeconds);
+    co_await Seconds(delay + PauseAfterClaim());
+    UpdateList();
 }
 
 } // namespace game

@@ -29,14 +29,16 @@ class QuestRow : public Component {
     void ShowProgress(int current, int target, const std::string& countText);
     void ShowRewards(const std::vector<QuestRewardData>& rewards);
     void ShowState(bool isAchieved, bool isReceived);
-    // Marks the row as claimed and plays that on one slot after another. Then it waits this much longer than for the last slot.
-    Async<> PlayClaim(double extraSeconds);
 
     // Returns whether the row's reward has been received.
-    virtual bool IsReceived() const { return false; }
-
-    // Claims the row's reward. It throws PacketException.
-    virtual Async<> GetReward() { return {}; }
+    virtual bool IsReceived() const = 0;
+    // Claims the row's reward, then reloads what the list shows. Returns false if the server has given nothing.
+    // It throws PacketException if the claim is refused.
+    virtual Async<bool> GetReward() = 0;
+    // Returns how long the list stands still after the last slot's animation, in seconds.
+    virtual double PauseAfterClaim() const = 0;
+    // Lists the rows in their new order.
+    virtual void UpdateList() = 0;
 
     Ref<Text> _title;
     std::vector<Ref<QuestRewardSlot>> _rewardTrf;
@@ -47,7 +49,12 @@ class QuestRow : public Component {
     void OnEnable() override { CheckEffectState(); }
 
     Async<> OnClaim();
+    Async<> Claim();
+    // Marks the row as claimed, and plays that on one slot after another before the list changes.
+    Async<> EffectOn();
 
+    // Counts how often the row has been filled, since the list may give it to another quest during a claim.
+    int fillings = 0;
     Ref<Object> _trsReward, _fillArea, _completeObj;
     Ref<Slider> _slider;
     Ref<Text> _statusNum;
