@@ -9,6 +9,9 @@
 #include "game/publisher/service_settings.h"
 #include "game/settings/option_parameter.h"
 #include "game/settings/publisher_sites.h"
+#include "game/ui/canvas/network_loading.h"
+#include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/popup_manager.h"
 
 namespace game {
 
@@ -25,7 +28,7 @@ static std::string LinkIn(const Json& answer) { // {"result": true, "url": "..."
     return "";
 }
 
-Async<std::optional<std::string>> Invitation::RequestLink() {
+Async<std::optional<std::string>> Invitation::GetDeepLinkUrl() {
     std::string service = PublisherSites::Tickets();
     if (service.empty()) co_return std::nullopt;
     HttpRequest request(service + "/ver1/ticket/url", Form(), "application/x-www-form-urlencoded");
@@ -35,14 +38,22 @@ Async<std::optional<std::string>> Invitation::RequestLink() {
     co_return LinkIn(Json::Parse(answer.Text));
 }
 
-Async<std::string> Invitation::GetDeepLinkUrl() { co_return (co_await RequestLink()).value_or(""); }
-
-Async<> Invitation::SmsCall() { Compose(co_await GetDeepLinkUrl()); }
-
-void Invitation::Compose(const std::string& link) {
-    std::string text = GetStringFormat("Friend_Invitation", link);
+Async<bool> Invitation::SmsCall() {
+    NetworkLoading indicator;
+    const std::optional<std::string> link = co_await GetDeepLinkUrl();
+    if (!link) co_return false;
+    std::string text = GetStringFormat("Friend_Invitation", *link);
     Device::Instance().SetClipboard(text);
     Device::Instance().Open("sms:?body=" + Escaped(text));
+    co_return true;
+}
+
+Async<> Invitation::Offer() {
+    Ref<BasePopup> question =
+        CPopupManager::ShowTitleNotice("Common_SMS_Invite", "Common_SMS_Invite_Desc", ButtonLayOutType::TWO, "Common_Cancel", "Common_OK");
+    while (co_await question->WaitForButton() == ThirdButton)
+        if (co_await SmsCall()) co_return CPopupManager::RemoveAllPopup();
+    question->Close();
 }
 
 } // namespace game

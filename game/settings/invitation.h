@@ -8,14 +8,12 @@ namespace game {
 using namespace engine;
 
 struct Invitation {
-    // Returns the invitation link, or an empty text.
-    static Async<std::string> GetDeepLinkUrl();
-    // This is GetDeepLinkUrl for callers that stop at a failure: it returns no value if the link service has not answered properly.
-    static Async<std::optional<std::string>> RequestLink();
-    // Copies the invitation with this link, and opens the device's messages with it.
-    static void Compose(const std::string& link);
-    // Requests the link and passes it to Compose.
-    static Async<> SmsCall();
+    // Asks the player, and opens the device's messages with the invitation. While the link service fails, the question stays open.
+    static Async<> Offer();
+    // Requests a link, copies the invitation with it, and opens the device's messages. Returns false if the link service fails.
+    static Async<bool> SmsCall();
+    // Returns the invitation link, which is empty if the link service grants none, or no value if the service fails or is missing.
+    static Async<std::optional<std::string>> GetDeepLinkUrl();
 };
 
 } // namespace game

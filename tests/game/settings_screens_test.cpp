@@ -150,7 +150,7 @@ TEST_F(OptionScreens, TheBackKeyClosesWhatLiesOnTop) {
     EXPECT_TRUE(At("Box/Account/AccountContent/Profile/Buttons/Invite")->IsActive());
     CPopupManager::BackKeyEvent();
     EXPECT_FALSE(CPopupManager::HasSomePopup());
-    EXPECT_FLOAT_EQ(CSoundManager::GetVolumeBySoundType(SOUND_TYPE::BGM), 0.24f) << "the music stays in the background";
+    EXPECT_FLOAT_EQ(CSoundManager::GetVolumeBySoundType(SOUND_TYPE::BGM), 0.4f) << "the music has the volume that the player has chosen";
 }
 
 TEST_F(OptionScreens, ClosingEndsWhateverIsUnderWay) {
@@ -166,6 +166,8 @@ TEST_F(OptionScreens, ClosingEndsWhateverIsUnderWay) {
     EXPECT_FALSE(options);
 }
 
+static Async<> Invite() { co_await Invitation::SmsCall(); }
+
 TEST(Invitations, CarryALinkWhereThereIsOne) {
     struct Case {
         const char *zone, *answer, *message;
@@ -175,9 +177,11 @@ TEST(Invitations, CarryALinkWhereThereIsOne) {
          {Case{"dev", R"({"result": true, "url": "https:\/\/go.example\/?a=1&b=2"})", "https%3A%2F%2Fgo.example%2F%3Fa%3D1%26b%3D2"},
           {"real", R"({"url": "https://no", "result": false})", ""},
           {"real", "<html>true url</html>", ""},
-          {"sandbox", R"({"result": true, "url": "https://no"})", ""}}) {
+          {"real", nullptr, nullptr},
+          {"sandbox", R"({"result": true, "url": "https://no"})", nullptr}}) {
         Stage stage({.server = "http://server"});
-        auto http = std::make_unique<ScriptedHttp>([&c](const HttpRequest&) { return HttpResponse{.Status = 200, .Text = c.answer}; });
+        auto http = std::make_unique<ScriptedHttp>(
+            [&c](const HttpRequest&) { return c.answer ? HttpResponse{.Status = 200, .Text = c.answer} : HttpResponse{.Status = 503}; });
         ScriptedHttp& server = *http;
         Stage::Use<Http>(std::move(http));
         auto made = std::make_unique<ScriptedDevice>();
@@ -188,12 +192,15 @@ TEST(Invitations, CarryALinkWhereThereIsOne) {
         CorvaneS::Configuration::SetZone(c.zone);
         CPlayer::SetStatusValue(PLAYER_STATUS::P_ID, "a&b=c");
         Host player;
-        player.Run(Invitation::SmsCall());
+        player.Run(Invite());
         for (int i = 0; i < 5; ++i) stage.Step();
+        ASSERT_EQ(server.Requests.size(), *c.zone == 's' ? 0u : 1u);
+        if (!c.message) {
+            EXPECT_TRUE(device.Calls.empty()) << "nothing is sent without the link service";
+            continue;
+        }
         EXPECT_EQ(device.Calls, std::vector<std::string>{std::string("open sms:?body=Come%21%20") + c.message}) << c.answer;
         EXPECT_TRUE(device.Copied.starts_with("Come! "));
-        ASSERT_EQ(server.Requests.size(), *c.zone == 's' ? 0u : 1u);
-        if (*c.zone == 's') continue;
         EXPECT_EQ(server.Requests[0].Body, "gameCode=sarvi&gameScheme=zqsarvi&appNum=1&lang=EN&hostPid=a%26b%3Dc&Pid=a%26b%3Dc");
     }
 }

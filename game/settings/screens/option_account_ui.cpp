@@ -11,8 +11,7 @@
 #include "game/sdk/session/session.h"
 #include "game/settings/invitation.h"
 #include "game/ui/canvas/network_loading.h"
-#include "game/ui/popup/base_popup.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup.h"
 #include "game/ui/widgets/tap_pause.h"
 
 namespace game {
@@ -46,7 +45,7 @@ void OptionAccountUI::SetCard() {
     _nickName->SetPlayerText(CPlayer::GetStatusLoginValue(PLAYER_STATUS::NICK));
     _idCode->SetPlayerText(CPlayer::GetStatusLoginValue(PLAYER_STATUS::SOVEL));
     _dateTxt->SetText(ShortDate(CPlayer::GetStatusLoginValue(PLAYER_STATUS::JOIN_TIME)));
-    _inviteBtn->Bind(this, &OptionAccountUI::Invite);
+    _inviteBtn->Bind(this, [] { return Invitation::Offer(); });
 }
 
 void OptionAccountUI::SetDirecting() {
@@ -84,15 +83,6 @@ void OptionAccountUI::ZoomOutMembershipCard() {
     card.SetAngles(large.angles);
     TurnTo(card, {}, ZoomSeconds);
     ScaleTo(card, {1, 1, 1}, ZoomSeconds);
-}
-
-Async<> OptionAccountUI::Invite() {
-    Ref<BasePopup> question =
-        CPopupManager::ShowTitleNotice("Common_SMS_Invite", "Common_SMS_Invite_Desc", ButtonLayOutType::TWO, "Common_Cancel", "Common_OK");
-    if (!co_await question->Confirmed()) co_return;
-    NetworkLoading loading;
-    co_await Invitation::SmsCall();
-    CPopupManager::RemoveAllPopup();
 }
 
 // Channels.

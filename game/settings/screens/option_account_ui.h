@@ -31,7 +31,6 @@ class OptionAccountUI : public Component {
     void SetSocial();
     void SetEtcButton();
     void ZoomInMembershipCard();
-    Async<> Invite();
     void SetDirecting();
     void ShowZoomBackground(bool isZoomed);
     // Shows the channel's "linked" or "not linked" button. Not every channel has a pair.

@@ -3,9 +3,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
 #include "game/settings/invitation.h"
-#include "game/ui/canvas/network_loading.h"
-#include "game/ui/popup/base_popup.h"
-#include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/tap_pause.h"
 
 namespace game {
@@ -52,25 +49,8 @@ Async<> FriendSearchBar::OnRefresh() {
 }
 
 Async<> FriendSearchBar::OnClickSMS() {
-    Run(AskAndInvite());
+    Run(Invitation::Offer());
     co_await TapPause(FriendButtonLockSeconds);
-}
-
-// If the link service fails, the question stays open.
-Async<> FriendSearchBar::AskAndInvite() {
-    Ref<BasePopup> question =
-        CPopupManager::ShowTitleNotice("Common_SMS_Invite", "Common_SMS_Invite_Desc", ButtonLayOutType::TWO, "Common_Cancel", "Common_OK");
-    while (co_await question->WaitForButton() == ThirdButton) {
-        if (co_await SmsCall()) co_return CPopupManager::RemoveAllPopup();
-    }
-    question->Close();
-}
-
-Async<bool> FriendSearchBar::SmsCall() {
-    NetworkLoading indicator;
-    const std::optional<std::string> link = co_await Invitation::RequestLink();
-    if (link) Invitation::Compose(*link);
-    co_return link.has_value();
 }
 
 } // namespace game

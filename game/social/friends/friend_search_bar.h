@@ -32,9 +32,6 @@ class FriendSearchBar : public Component {
     void OnTyped(const std::string& text);
     Async<> OnClick_SearchButton();
     Async<> OnRefresh();
-    Async<> AskAndInvite();
-    // Returns whether the link service has answered, and the message has been opened.
-    Async<bool> SmsCall();
 
     Ref<InputField> m_inputField;
     Ref<Button> m_objSearchCloseButton, m_FriendSeachButton, m_RequestRefreshButton, m_SmsFriendButton;
