@@ -112,8 +112,8 @@ MobileAnswer CMobileManager::RespSMSRead(const Answered<SC_MOBILE_SMS_LIST>& ans
 
     const MobileSMSDB& conversation = answer->sms_result;
     ResetSMSSortDB(conversation.list);
-    // The lines begin with the player's reply, so its choice is settled, even if no other line follows.
-    if (!conversation.list.empty()) _LocalSMSBranchInfo.reset();
+    // The lines begin with the player's reply, so its choice is settled, even if no other line follows. So it is by another choice.
+    if (!conversation.list.empty() || !conversation.branches.Branch.empty()) _LocalSMSBranchInfo.reset();
     _ServerSMSBranchInfo = conversation.branches;
     UpdateLocalChoice();
     return MobileParam{.gdid = EventIdOf(conversation),

@@ -70,6 +70,14 @@ TEST_F(PhoneModel, AnAnsweredChoiceIsNotOfferedAgain) {
     EXPECT_TRUE(phone.GetLocalSMSBranchInfo().value().Branch.empty()) << "the reply was the conversation's last line";
 }
 
+TEST_F(PhoneModel, AReplyMayLeadStraightToTheNextChoice) {
+    AnswerMobile(MOBILE_SMS_LAST, R"({"sms_result": {"branches": {"GroupID": 7, "seq": 1, "Branch": [{}, {}]}}})");
+    Ask(phone.ReqMobileSMSList(MEMBER_BEXO, 0));
+    AnswerMobile(MOBILE_SMS_READ, R"({"sms_result": {"branches": {"GroupID": 7, "seq": 2, "Branch": [{}, {}]}}})");
+    Ask(phone.ReqSMSRead(7, 1, 1, 0));
+    EXPECT_EQ(phone.GetLocalSMSBranchInfo().value().seq, 2);
+}
+
 TEST_F(PhoneModel, AMergeEndsAtTheFirstUnreadLineThatItReplaces) {
     phone.SetSMSSortDB({Line(1, 0), Line(2, 0), Line(3, 0)});
     phone.ResetSMSSortDB({Line(1, 1), Line(3, 1), Line(4, 0), Line(2, 0), Line(5, 0)});

@@ -45,7 +45,7 @@ class PopupTodayCondition : public Popup {
     Async<> OfferGold();
 
     // The states; defined in roulette_states.cpp.
-    void EnterState(UI_STATE state, bool isRewake = false);
+    void EnterState(UI_STATE state);
     void InitStart();
     void InitResult();
     void SetResultData();

@@ -23,14 +23,14 @@ constexpr bool NativeSize = false;
 constexpr const char *STR_TITLE = "TodayCondition_UI_Title", *STR_RESULT_SUBTITLE = "TodayCondition_UI_SubTitle";
 
 // States.
-void PopupTodayCondition::EnterState(UI_STATE state, bool isRewake) {
+void PopupTodayCondition::EnterState(UI_STATE state) {
     cur_state = state;
     isEnableTouchButton = state == START;
     isEnableSkip = false;
 
     TitleText->SetActive(state != ANIMATION);
     TitleText->SetText(GetString(state == RESULT ? STR_RESULT_SUBTITLE : STR_TITLE));
-    CloseButton->SetActive(!isRewake);
+    CloseButton->SetActive(true);
     SkipButton->SetActive(false);
     TopStringObj->SetActive(state == START);
     BG_Bottom->SetActive(state != RESULT);
@@ -112,7 +112,7 @@ Async<> PopupTodayCondition::OnTouch() {
 }
 
 void PopupTodayCondition::RouletteAniStart(bool isRewake) {
-    EnterState(ANIMATION, isRewake);
+    EnterState(ANIMATION);
     ClockAni->Stop();
     ClockAni->GetObject().SetPosition({});
     ClockAni->GetObject().SetAngles({});
