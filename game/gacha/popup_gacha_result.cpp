@@ -41,10 +41,6 @@ static constexpr double SecondsBeforeButtons = 1;
 
 static void StopEffectSounds() { CSoundManager::StopSound(SoundCategory::Effect); }
 
-static void ResumeMusic() {
-    if (CSoundManager::IsPause(SoundCategory::Background)) CSoundManager::PauseBGMSound(false);
-}
-
 static void ShowGachaScreen() {
     if (Ref<GachaCanvasManager> screen = GachaCanvasManager::Instance()) screen->GachaUIObject()->SetActive(true);
 }
@@ -78,15 +74,14 @@ void PopupGachaResult::OnWake() {
     _goBtnRetry->GetObject().Get<Button>()->Bind(this, &Self::OnBtnRetry);
 }
 
-// Whatever has removed the popup, the player gets the screen and its music back, unless the next result has taken over.
+// Whatever has removed the popup, the player gets the screen back, unless the next result has taken over.
 void PopupGachaResult::OnDestroy() {
     if (Stage::IsQuitting() || CPopupManager::FindShowPopup(Kind)) return;
     ShowGachaScreen();
-    if (_isPlayingEfxAction) ResumeMusic();
 }
 
 void PopupGachaResult::SetData(const RewardDB& rewardDB, CASH_TYPE price_type, bool isgetMileage, Callback callBack) {
-    CSoundManager::PauseBGMSound(true);
+    silence.emplace();
     RetryGachaData.reset();
     if (rewardDB.mcards.empty()) return OnBackKeyPress();
 
@@ -243,7 +238,7 @@ Async<> PopupGachaResult::ActionShowResultCard() {
 }
 
 void PopupGachaResult::ShowMileage() {
-    ResumeMusic();
+    silence.reset();
     Start(mileage->ActionShowMileage());
 }
 
@@ -294,7 +289,7 @@ void PopupGachaResult::OnBackKeyPress() {
     CONTENTS_TYPE contents = CSharedParameter::Instance().CurrentContents;
     bool isInGacha = contents == CONTENTS_TYPE::GACHA || contents == CONTENTS_TYPE::EVENT_GACHA;
     ShowGachaScreen();
-    ResumeMusic();
+    silence.reset();
     if (!CSoundManager::IsHaveBGM()) CSoundManager::PlayBGMSound(isInGacha ? SoundLocationType::OST_018 : SoundLocationType::MAIN_LOBBY);
     StopRoutines();
     Close();

@@ -3,6 +3,7 @@
 #pragma once
 #include "game/app/core/callback.h"
 #include "game/gacha/gacha_data.h"
+#include "game/media/music_guards.h"
 #include "game/ui/popup/popup.h"
 
 namespace engine {
@@ -95,6 +96,7 @@ class PopupGachaResult : public Popup {
     std::vector<long> cardRewards;
     Routine _coActionTenGacha;
     Callback _callBack;
+    std::optional<MusicPaused> silence; // during the presentation
     bool _isPlayingEfxAction = false, _isClickScreen = false, _isPlayOneSkip = false, _isGoldGacha = false, isPlayingVideo = false;
 };
 

@@ -116,12 +116,18 @@ Ref<CSoundObject> CSoundManager::PlayMusic(Sound clip, long soundID, float volum
     object->SetAudioClip(soundID, std::move(clip));
     object->SoundVolume(record ? GetVolumeBySoundType(SOUND_TYPE::BGM) : volume);
     object->SoundPlay(loop, true);
+    if (Instance().musicPaused > 0) object->SoundPause(true);
     return object;
 }
 
-void CSoundManager::PauseBGMSound(bool pause) {
-    VolumePause(SoundCategory::Background, pause);
-    if (Ref<VoicePlayer> voice = CurrentVoicePlayer()) voice->PlayPause(pause);
+void CSoundManager::CountMusicLowered(int change) {
+    musicLowered += change;
+    ApplyVolume(SoundCategory::Background);
+}
+
+void CSoundManager::CountMusicPaused(int change) {
+    musicPaused += change;
+    VolumePause(SoundCategory::Background, musicPaused > 0);
 }
 
 bool CSoundManager::IsHaveBGM() {
@@ -209,6 +215,7 @@ void CSoundManager::StopSound(SoundCategory category) {
 }
 
 void CSoundManager::VolumePause(SoundCategory category, bool pause) {
+    if (!pause && category == SoundCategory::Background && Instance().musicPaused > 0) return;
     for (Ref<CSoundObject> object : ObjectsOf(category)) object->SoundPause(pause);
 }
 
@@ -227,6 +234,11 @@ void CSoundManager::ControlVolume(SoundCategory category, float percent) {
     float volume = Clamp(percent, 0, 100) * 0.01f;
     if (!found || volume == found->volume) return;
     found->volume = volume;
+    ApplyVolume(category);
+}
+
+void CSoundManager::ApplyVolume(SoundCategory category) {
+    float volume = GetVolumeBySoundType(SOUND_TYPE(category));
     for (Ref<CSoundObject> object : ObjectsOf(category)) object->SoundVolume(volume);
     // A voice plays in place of the music, so it follows the music's level as well as its own.
     Ref<VoicePlayer> voice = CurrentVoicePlayer();
@@ -234,8 +246,11 @@ void CSoundManager::ControlVolume(SoundCategory category, float percent) {
 }
 
 float CSoundManager::GetVolumeBySoundType(SOUND_TYPE type) {
+    constexpr float LoweredShare = 0.6f;
     if (type == SOUND_TYPE::FX) return Find(SoundCategory::Effect)->volume;
-    return Find(type == SOUND_TYPE::VOICE ? SoundCategory::Voice : SoundCategory::Background)->volume;
+    if (type == SOUND_TYPE::VOICE) return Find(SoundCategory::Voice)->volume;
+    const float chosen = Find(SoundCategory::Background)->volume;
+    return Instance().musicLowered > 0 ? chosen * LoweredShare : chosen;
 }
 
 // Clips.

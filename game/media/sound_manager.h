@@ -33,8 +33,11 @@ class CSoundManager : public Singleton<CSoundManager> {
 
     static Ref<CSoundObject> PlayMusic(long soundID, float volume, bool loop, SoundRecord record = {}); // Returns null without the clip.
     static Ref<CSoundObject> PlayMusic(Sound clip, long soundID, float volume, bool loop, SoundRecord record = {});
-    static void PauseBGMSound(bool pause); // Pauses or resumes the music and the voice.
     static bool IsHaveBGM();
+
+    // The guards of music_guards.h count themselves in with 1 and out with -1.
+    void CountMusicLowered(int change);
+    void CountMusicPaused(int change);
 
     // Effects. One that repeats goes on until its object is stopped.
     static Ref<CSoundObject> PlayEffect(SoundEffectType type, Repeat repeat = Repeat::Once); // Returns null for an effect without a row.
@@ -56,13 +59,13 @@ class CSoundManager : public Singleton<CSoundManager> {
 
     // Whole categories.
     static void StopSound(SoundCategory category);
-    static void VolumePause(SoundCategory category, bool pause);
+    static void VolumePause(SoundCategory category, bool pause); // Music that a guard keeps paused is not resumed.
     static void GameSoundPause(bool pause); // Pauses or resumes every category, but not the voice player.
     // Pauses and resumes all sounds with the application. On some screens only a part resumes. Defined in wiring/media.cpp.
     static void AllSoundPause(bool pause);
     static bool IsPause(SoundCategory category);
     static void ControlVolume(SoundCategory category, float percent); // Applies to playing sounds, too.
-    static float GetVolumeBySoundType(SOUND_TYPE type); // Returns a volume from 0 to 1.
+    static float GetVolumeBySoundType(SOUND_TYPE type); // Returns the present volume, from 0 to 1.
 
     // Clips. Utility::GetSound loads them, and they stay until their screen ends.
     static void LoadAudioClip(SoundCategory category, long soundID, Sound clip); // Keeps the first clip of an id.
@@ -90,6 +93,8 @@ class CSoundManager : public Singleton<CSoundManager> {
     static Ref<CSoundObject> GetSoundObject(SoundCategory category); // Creates an object. Returns null before InitSoundSystem.
     static Ref<CSoundObject> PlayEffect(Sound clip, long soundID, SoundRecord record, Repeat repeat);
 
+    static void ApplyVolume(SoundCategory category);
+
     std::vector<SoundRecord> RecordsOf(SoundSubType subType) const; // Returns them in the order of the table.
 
     void PlayTapSound(std::string name);
@@ -98,6 +103,7 @@ class CSoundManager : public Singleton<CSoundManager> {
     Ref<CSoundObject> currentBGM;
     int currentBGMIndex = -1;
     Category categories[3];
+    int musicLowered = 0, musicPaused = 0; // the living guards
     Ref<Object> soundPlayer; // This is the parent of the categories and of the voice player.
     Ref<VoicePlayer> voicePlayer;
     SoundLocationType currentLocation = SoundLocationType::NONE;

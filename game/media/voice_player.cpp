@@ -14,13 +14,14 @@ void VoicePlayer::OnWake() { mediaPlayer->Happened.Bind(this, &Self::OnMediaPlay
 void VoicePlayer::Play(long id, float volume, SoundRecord record, Callback onClose) {
     soundAttr = std::move(record);
     isNextPaused = false;
+    resourceId = id;
+    mediaPlayer->Close();
     next = PlayVoice(id, volume, onClose);
 }
 
 Async<> VoicePlayer::PlayVoice(long id, float volume, Callback onClose) {
     constexpr double DelaySeconds = 0.1;
     co_await Seconds(DelaySeconds);
-    resourceId = id;
     GetCloseEvent = onClose;
     CResourceManager::Resource voice = CResourceManager::GetRourceData(id);
     if (!voice) {
@@ -28,12 +29,15 @@ Async<> VoicePlayer::PlayVoice(long id, float volume, Callback onClose) {
         co_return;
     }
     SetVolume(volume);
+    if (!silence) silence.emplace();
     mediaPlayer->Open(MediaPlace::Data, voice->GetMoviePath());
     isPlaying = true;
     if (isNextPaused) PlayPause(true);
 }
 
 void VoicePlayer::Close() {
+    next.Stop();
+    silence.reset();
     isPlaying = false;
     mediaPlayer->Close();
     curVoiceEvent = EVENT_STOPPED;
@@ -69,11 +73,14 @@ void VoicePlayer::OnMediaPlayerEvent(MediaNews news) {
     if (news.event == MediaEvent::Started) curVoiceEvent = EVENT_PLAYBACK_STARTED;
     if (news.event == MediaEvent::Finished) {
         curVoiceEvent = EVENT_STOPPED;
+        silence.reset();
         if (!GetCloseEvent) return;
-        GetCloseEvent();
         Close();
+        GetCloseEvent(); // It may play the next voice.
+        return;
     }
     if (news.event == MediaEvent::Error) {
+        silence.reset();
         curVoiceEvent = EVENT_ERROR;
         Run(ShowErrorPopup(news.error));
     }

@@ -3,7 +3,9 @@
 #include "engine/core/component.h"
 #include "engine/media/media_player.h"
 #include "game/app/core/callback.h"
+#include "game/media/music_guards.h"
 #include "game/media/sound_attr.h"
+#include <optional>
 
 namespace game {
 
@@ -20,8 +22,7 @@ const EnumName* NamesOf(MEDIA_VOICE_EVENT);
 class VoicePlayer : public Component {
     COMPONENT(VoicePlayer)
   public:
-    // Replaces the last voice, whose callback is then never called. The voice begins 0.1 s later, even if Close is called
-    // meanwhile, so that a callback may play the next one.
+    // Replaces the last voice, whose callback is then never called. The voice begins 0.1 s later, and pauses the music until it ends.
     void Play(long resourceId, float volume, SoundRecord record = {}, Callback onClose = {});
     // Sets the volume, from 0 to 1. The record's own volume scales it.
     void SetVolume(float volume);
@@ -61,6 +62,7 @@ class VoicePlayer : public Component {
     Async<> ShowErrorPopup(MediaError error);
 
     Ref<MediaPlayer> mediaPlayer;
+    std::optional<MusicPaused> silence; // while a voice is heard
     // The voice that is about to begin, and the caption that waits for it.
     Routine next, caption;
     Value<MEDIA_VOICE_EVENT> curVoiceEvent = MEDIA_VOICE_EVENT::EVENT_NONE;

@@ -19,6 +19,7 @@
 #include "game/mainpage/main_page_manager.h"
 #include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
+#include "game/media/sound_type.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/phone/frame/mobile_hud.h"
 #include "game/phone/frame/mobile_ui.h"
@@ -83,7 +84,7 @@ Async<> CMobileCanvasManager::Open() {
     isCompleteLoad = true;
     Model().CurrentUIType = MOBILE_UI_TYPE::MAIN;
     Model().PreUIType = MOBILE_UI_TYPE::NULL_;
-    PlayMobileMusic();
+    CSoundManager::PlayBGMSound(SoundLocationType::MOBILE);
 
     const MobileParam direct = std::exchange(Model().DirectParam, {}).value_or(MobileParam());
     const MOBILE_TYPE type = direct.mobiletype;
@@ -226,7 +227,6 @@ void CMobileCanvasManager::BackEventProcess() {
     mClickList.pop_back();
     const int noArgument = 0;
     if (back) back.Run(&noArgument);
-    CSoundManager::PauseBGMSound(false);
 }
 
 // The tutorial.

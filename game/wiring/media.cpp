@@ -14,7 +14,6 @@
 #include "game/phone/mobile_string_manager.h"
 #include "game/publisher/corvane_log.h"
 #include "game/scenario/scenario_string_manager.h"
-#include "game/settings/music_volume.h"
 #include "game/settings/option_parameter.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
@@ -62,14 +61,8 @@ static bool IsPhoneTalking() {
 }
 
 void CSoundManager::AllSoundPause(bool pause) {
-    CONTENTS_TYPE contents = CSharedParameter::Instance().CurrentContents;
-    if (!pause && contents == CONTENTS_TYPE::GACHA && CPopupManager::FindShowPopup(POPUP_TYPE::GACHA_RESULT))
-        return VolumePause(SoundCategory::Effect, false);
-    if (!pause && MusicPaused::IsInForce()) {
-        VolumePause(SoundCategory::Effect, false);
-        return VolumePause(SoundCategory::Voice, false);
-    }
-    if (!pause && contents == CONTENTS_TYPE::MOBILE && !IsPhoneTalking()) return VolumePause(SoundCategory::Background, false);
+    const bool isInPhone = CSharedParameter::Instance().CurrentContents == CONTENTS_TYPE::MOBILE;
+    if (!pause && isInPhone && !IsPhoneTalking()) return VolumePause(SoundCategory::Background, false);
     GameSoundPause(pause);
     if (Ref<VoicePlayer> voice = CurrentVoicePlayer()) voice->PlayPause(pause);
 }

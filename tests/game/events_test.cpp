@@ -218,6 +218,7 @@ TEST_F(Events, LeavingAStorysTitleCardRestoresTheMusic) {
     MakeRoomForTitleCard(MAIN_STREAM_TYPE::Main_Stream);
     EXPECT_LT(CSoundManager::GetVolumeBySoundType(SOUND_TYPE::BGM), chosen);
     CPopupManager::BackKeyEvent();
+    Play(0.5);
     EXPECT_FLOAT_EQ(CSoundManager::GetVolumeBySoundType(SOUND_TYPE::BGM), chosen);
 }
 

@@ -3,11 +3,11 @@
 #include "game/data/resources/resource_manager.h"
 #include "game/data/shared_parameter.h"
 #include "game/data/tables/data_manager.h"
+#include "game/media/music_guards.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_object.h"
 #include "game/media/voice_player.h"
 #include "game/phone/mobile_manager.h"
-#include "game/settings/music_volume.h"
 #include "tests/engine/film.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/media_files.h"
@@ -122,6 +122,25 @@ TEST_F(GameSounds, TheMusicUnderAFilmStaysPausedUntilTheLastGuardHasGone) {
         EXPECT_TRUE(CSoundManager::IsPause(Background)) << "after a second guard";
     }
     EXPECT_FALSE(CSoundManager::IsPause(Background));
+}
+
+TEST_F(GameSounds, TheMusicIsSilentWhileAVoiceIsHeard) {
+    Begin();
+    MakeVoice(1, 0.5);
+    CSoundManager::PlayBGMSound(SoundLocationType::MOBILE);
+    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MOBILE;
+    CMobileManager::Instance().CurrentUIType = MOBILE_UI_TYPE::SMS;
+    auto isSilent = [] { return CSoundManager::CurrentBGM()->IsPause(); };
+    Ref<VoicePlayer> voice = CSoundManager::PlayMobileSound(1);
+    Pass(0.3);
+    EXPECT_TRUE(isSilent());
+    CSoundManager::AllSoundPause(true);
+    CSoundManager::AllSoundPause(false);
+    CSoundManager::GameSoundPause(false);
+    EXPECT_TRUE(isSilent()) << "after an application pause";
+    voice->PlayPause(false);
+    Pass(1);
+    EXPECT_FALSE(isSilent());
 }
 
 TEST_F(GameSounds, OnSomeScreensOnlyAPartGoesOnAfterAPause) {

@@ -2,7 +2,7 @@
 // its OK button or the back key closes it.
 #pragma once
 #include "engine/core/component.h"
-#include "game/settings/music_volume.h"
+#include "game/media/music_guards.h"
 #include <optional>
 
 namespace engine {

@@ -8,6 +8,7 @@
 #include "game/cards/list/management_card_list_ui.h"
 #include "game/cards/tabs/evolution_slot.h"
 #include "game/data/resources/strings.h"
+#include "game/media/music_guards.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/send.h"
 #include "game/player/items/inventory_manager.h"
@@ -15,7 +16,6 @@
 #include "game/publisher/corvane_log.h"
 #include "game/publisher/marketing_manager.h"
 #include "game/settings/alram_manager.h"
-#include "game/settings/music_volume.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 

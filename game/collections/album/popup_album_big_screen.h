@@ -2,7 +2,7 @@
 // A photo shows as its thumbnail (the low picture) until the player downloads the full one (the high picture), which can be zoomed.
 #pragma once
 #include "game/collections/album/album_tables.h"
-#include "game/settings/music_volume.h"
+#include "game/media/music_guards.h"
 #include "game/ui/popup/popup.h"
 
 namespace engine {

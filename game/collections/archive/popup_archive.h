@@ -1,8 +1,8 @@
 // Shows one archive video: what unlocks it, or a button that plays it full screen. While it plays, the popup is hidden.
 #pragma once
 #include "game/collections/archive/archive_records.h"
+#include "game/media/music_guards.h"
 #include "game/media/video_player_common.h"
-#include "game/settings/music_volume.h"
 #include "game/ui/popup/popup.h"
 #include <optional>
 

@@ -3,7 +3,7 @@
 #include "engine/core/object.h"
 #include "game/app/core/callback.h"
 #include "game/collections/pictorial/pictorial_book_manager.h"
-#include "game/settings/music_volume.h"
+#include "game/media/music_guards.h"
 #include <optional>
 
 namespace engine {

@@ -6,7 +6,6 @@
 #include "game/mainpage/menu/menu_button.h"
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
-#include "game/settings/music_volume.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/feedback/fade_fx_animation_control.h"
 
@@ -62,7 +61,6 @@ void MainPageMenuBottom::OnEnable() {
 void MainPageMenuBottom::Init() { HideMenu->Init(); }
 
 void MainPageMenuBottom::Release() {
-    // An open menu lowers the music, which would stay lowered in the next scene.
     FoldingState() = false;
     FoldingState().Unbind(this);
     for (Ref<AMenuButton> button : {CardBtn, AgencyBtn, GachaBtn, ShopBtn, ArchiveBtn, MoreBtn, CosmeticBtn, FriendsBtn})
@@ -105,12 +103,12 @@ void MainPageMenuBottom::OnFoldingChanged(bool isOpen) {
 void MainPageMenuBottom::ShowMoreMenu() {
     HideMenu->SetActive(true);
     HideMenu->OpenEffect();
-    LowerMusic();
+    drawerMusic.emplace();
 }
 
 void MainPageMenuBottom::HideMoreMenu() {
     HideMenu->CloseEffect();
-    RestoreMusic();
+    drawerMusic.reset();
 }
 
 // Badges.

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/core/value.h"
 #include "game/mainpage/main_page_records.h"
+#include "game/media/music_guards.h"
 
 namespace game {
 
@@ -42,6 +43,7 @@ class MainPageMenuBottom : public Component {
     Ref<AMenuButton> CardBtn, AgencyBtn, GachaBtn, ShopBtn, ArchiveBtn, MoreBtn, CosmeticBtn, FriendsBtn;
     Ref<FadeFXAnimationControl> FadeAnimationControl;
     Ref<MainPageMenuHide> HideMenu;
+    std::optional<MusicLowered> drawerMusic; // while the drawer is open
 };
 
 } // namespace game

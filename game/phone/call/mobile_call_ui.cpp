@@ -5,7 +5,6 @@
 #include "game/common/types/mobile_type.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/resources/strings.h"
-#include "game/media/sound_manager.h"
 #include "game/media/video_player_common.h"
 #include "game/phone/call/mobile_video_call_ui.h"
 #include "game/phone/call/mobile_voice_call_ui.h"
@@ -20,14 +19,14 @@
 
 namespace game {
 
-DESCRIBE(MobileCallUI, MobileUI, FIELD(UIObj, "UI"), FIELD(Name, "UI/Name"), FIELD(StateText, "UI/State"), FIELD(VoiceCallObj, "VoiceCall"),
+DESCRIBE(MobileCallUI, MobileUI, FIELD(UIObj, "UI"), FIELD(Name, "UI/Name"), FIELD(VoiceCallObj, "VoiceCall"),
          FIELD(VideoCallObj, "VideoCall"), FIELD(VideoCallTrs, "VideoCallTrs"));
 
 void MobileCallUI::Show(const MobileAnswer& param) {
     Ref<CMobileCanvasManager> phone = CMobileCanvasManager::Instance();
     if (Ref<HUDManager> currencies = HUDManager::Instance(); currencies && currencies->IsHudActive()) currencies->Hide();
     phone->HideHUD();
-    CSoundManager::PauseBGMSound(true);
+    silence.emplace();
     MobileUI::Show(param);
     Initialized();
     mParamInit = param.value_or(MobileParam());
@@ -75,10 +74,7 @@ void MobileCallUI::ReShow(MobileAnswer param) {
     Show(param);
 }
 
-void MobileCallUI::StartVoiceCall() {
-    StateText->SetText(GetString("Common_Info_VoiceCall_Ing"));
-    VoiceCallObj->SetData(mobileGroupDB, *mParamInit.callDB);
-}
+void MobileCallUI::StartVoiceCall() { VoiceCallObj->SetData(mobileGroupDB, *mParamInit.callDB); }
 
 void MobileCallUI::StartVideoCall() {
     const std::vector<MobileBaseDB>& lines = mParamInit.callDB->list;
@@ -116,17 +112,17 @@ void MobileCallUI::VideoPlayerEnd() {
 void MobileCallUI::OnClickBackCall() {
     if (std::exchange(isBackButtonClick, true)) return;
     CloseVideo();
-    CSoundManager::PauseBGMSound(false);
+    silence.reset();
     AskForStoreReviewAfter(mobileGroupDB.GroupID);
     CMobileCanvasManager::Instance()->Show(MOBILE_UI_TYPE::MAIN);
 }
 
 void MobileCallUI::EndCallInit() {
+    silence.reset();
     if (Ref<MobileVideoCallUI> view = std::exchange(mobileVideoCallUI, {})) view->GetObject().Destroy();
 }
 
 void MobileCallUI::SetPaused(bool paused) {
-    CSoundManager::PauseBGMSound(true);
     if (mobileVideoCallUI) mobileVideoCallUI->Control()->SetPaused(paused);
     else if (curMobileCallType == MOBILECALLTYPE::VOICECALL) VoiceCallObj->SetPaused(paused);
 }

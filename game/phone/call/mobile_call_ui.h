@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/core/object.h"
 #include "game/common/records/mobile_records.h"
+#include "game/media/music_guards.h"
 #include "game/phone/frame/mobile_ui.h"
 #include "game/phone/mobile_param.h"
 
@@ -42,7 +43,7 @@ class MobileCallUI : public MobileUI {
     void CloseVideo();
 
     Ref<Object> UIObj, VideoCallObj, VideoCallTrs;
-    Ref<Text> Name, StateText;
+    Ref<Text> Name;
     Ref<MobileVoiceCallUI> VoiceCallObj;
     Ref<MobileVideoCallUI> mobileVideoCallUI;
 
@@ -51,6 +52,7 @@ class MobileCallUI : public MobileUI {
     MobileGroupDB mobileGroupDB;
     bool isBackButtonClick = false;
     Routine reporting;
+    std::optional<MusicPaused> silence; // during the call
 };
 
 } // namespace game

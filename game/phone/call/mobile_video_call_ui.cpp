@@ -73,7 +73,6 @@ void VideoCallController::OnWake() {
 }
 
 void VideoCallController::Initialize(Ref<MediaPlayer> player, const VideoPlayer_Common::Data& request) {
-    CSoundManager::PauseBGMSound(true);
     _mediaPlayer = player;
     _videoData = request;
     player->Happened.Bind(this, &Self::OnMediaEvent);

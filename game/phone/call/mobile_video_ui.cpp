@@ -1,16 +1,12 @@
 #include "game/phone/call/mobile_video_ui.h"
 #include "engine/core/describe.h"
-#include "engine/core/stage.h"
 #include "engine/media/media_player.h"
 #include "engine/text/format.h"
-#include "game/common/types/ids.h"
 #include "game/data/resources/resource_manager.h"
-#include "game/data/shared_parameter.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_type.h"
 #include "game/media/video_controller_common.h"
 #include "game/media/video_player_common.h"
-#include "game/phone/items/mobile_looks.h"
 #include "game/phone/mobile_canvas_manager.h"
 #include "game/settings/mobile_notifications_wait.h"
 #include "game/ui/popup/popup_manager.h"
@@ -36,7 +32,8 @@ void MobileVideoUI::SetData() {
         return;
     }
     CSoundManager::StopSound(SoundCategory::Effect);
-    CSoundManager::PauseBGMSound(true);
+    CSoundManager::VoicePlayerStop();
+    silence.emplace();
     VideoPlayer_Common::Data request{.VideoPath = film->GetMoviePath(),
                                      .UseController = true,
                                      .UseCaption = false,
@@ -48,13 +45,7 @@ void MobileVideoUI::SetData() {
 
 void MobileVideoUI::VideoPlayerEnd() { CMobileCanvasManager::Instance()->ShowPreUI(); }
 
-// The music comes back however the viewer is closed, unless the whole phone is.
-void MobileVideoUI::OnDisable() {
-    if (!Stage::IsQuitting() && CSharedParameter::Instance().CurrentContents == CONTENTS_TYPE::MOBILE) PlayMobileMusic();
-}
-
 void MobileVideoUI::SetPaused(bool paused) {
-    CSoundManager::PauseBGMSound(true);
     if (!vPlayer->GetMediaPlayer()->IsOpen()) return;
     if (paused) vPlayer->Control()->Pause();
     else vPlayer->Control()->Play();

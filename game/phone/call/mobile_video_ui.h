@@ -1,5 +1,6 @@
 // Plays the video of a message or a post over the whole screen.
 #pragma once
+#include "game/media/music_guards.h"
 #include "game/phone/frame/mobile_ui.h"
 
 namespace game {
@@ -16,11 +17,13 @@ class MobileVideoUI : public MobileUI {
     void SetData();
 
   private:
-    void OnDisable() override;
+    void OnDisable() override { silence.reset(); }
+
     void VideoPlayerEnd();
 
     Ref<VideoPlayer_Common> vPlayer;
     long ResID = 0;
+    std::optional<MusicPaused> silence; // while the viewer is open
 };
 
 } // namespace game

@@ -53,11 +53,10 @@ bool TakeTap() {
 
 void ShowNotice(const char* key) { CPopupManager::ShowTitleNotice("Mobile_SMS_UI_004", key, ButtonLayOutType::ONE, "Common_OK"); }
 
-// Fills the shown posts again from the model, and brings one of them into view.
-void RefreshAndScrollTo(ListView& feed, int index) {
-    feed.Refresh();
+// Shows a post's comments as the model has them now, if the post is still in view.
+void UpdateCommentsOf(ListView& feed, int index) {
     Ref<Object> row = feed.ShownRow(index);
-    if (Ref<MobileScrollSNSItem> post = row ? row->Get<MobileScrollSNSItem>() : nullptr) post->AutoMoveScroll();
+    if (Ref<MobileScrollSNSItem> post = row ? row->Get<MobileScrollSNSItem>() : nullptr) post->UpdateComments();
 }
 
 } // namespace
@@ -82,6 +81,17 @@ void MobileScrollSNSItem::SetItem() {
     GetObject().SetName(std::to_string(mDB.article.GroupID));
     mCommentWirte->IsShowSelect(false);
     SetItemUI();
+}
+
+// The article stays as it is: filling it would play its voice.
+void MobileScrollSNSItem::UpdateComments() {
+    const auto& posts = CMobileManager::Instance().mListSNS;
+    if (mItemIDX >= posts.Size()) return;
+    mDB = posts.begin()[mItemIDX].second;
+    mCommentWirte->IsShowSelect(false);
+    SetComment();
+    RefreshItem();
+    AutoMoveScroll();
 }
 
 void MobileScrollSNSItem::SetItemUI() {
@@ -114,7 +124,7 @@ void MobileScrollSNSItem::SetComment() {
 
 void MobileScrollSNSItem::ShowReplies() {
     mCommentWirte->Show(mDB.article.Actor, mDB.article.BranchCnt);
-    mCommentWirte->SetNormalUI(mDB.article, {this, [feed = List(), index = mItemIDX] { RefreshAndScrollTo(*feed, index); }});
+    mCommentWirte->SetNormalUI(mDB.article, {this, [feed = List(), index = mItemIDX] { UpdateCommentsOf(*feed, index); }});
     mCommentBtnCtrl->SetState(HIDE);
     mCommentList->SetUI(mDB.replies);
 }
@@ -175,7 +185,7 @@ Async<> MobileScrollSNSItem::OnOk() {
         answer = co_await CMobileManager::Instance().ReqMobileSNSComment(post.branches->GroupID, post.branches->seq, option + 1,
                                                                          post.article.ResetCnt);
     } catch (const PacketException&) {}
-    RefreshAndScrollTo(*feed, index);
+    UpdateCommentsOf(*feed, index);
     if (answer) co_await ShowCommentResult(feed, post.article.Actor, answer);
 }
 

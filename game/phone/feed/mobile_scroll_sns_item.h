@@ -25,6 +25,8 @@ class MobileScrollSNSItem : public MobileScrollItem {
     // Takes the post that SetItem shows and its index. The callback makes the list measure the row again.
     void SetDB(int index, const MobileSNSDB& post, Callback onResized);
     void SetItem() override;
+    // Shows the post's comments as the model has them now, and scrolls to them.
+    void UpdateComments();
     // Scrolls the list so that the whole post is in view, or its end if it is too tall for that.
     void AutoMoveScroll();
 

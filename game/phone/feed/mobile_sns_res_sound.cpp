@@ -76,14 +76,12 @@ void MobileSNSResSound::SetTime(double milliseconds, bool isPlaying) {
     mPlayTimeText->SetColor(StyleColor(isPlaying ? "phone-voice-playing" : "phone-voice-idle"));
 }
 
-// Leaving the feed must not pause the music of the screen that follows.
 void MobileSNSResSound::OnDisable() {
     playBtn->IsPlaying = false;
     if (Stage::IsQuitting() || mResID == 0) return;
     const bool isLeavingFeed = NavigationManager::Instance().IsGotoContent || !CMobileManager::Instance().IsSNS;
     if (isLeavingFeed) return CSoundManager::VoicePlayerStop();
-    if (HasClip()) _voicePlayer->Close(); // Paused, it would go on unseen as soon as the music does.
-    CSoundManager::PauseBGMSound(true);
+    if (HasClip()) _voicePlayer->Close();
 }
 
 } // namespace game

@@ -8,6 +8,7 @@
 #include "game/common/records/mobile_records.h"
 #include "game/common/types/tutorial_step.h"
 #include "game/media/sound_manager.h"
+#include "game/media/sound_type.h"
 #include "game/patch/queue/background_download_progress.h"
 #include "game/phone/feed/mobile_scroll_sns_item.h"
 #include "game/phone/feed/mobile_sns_write.h"
@@ -98,9 +99,8 @@ void MobileMainUI::SelectTab(int tab) {
     CurPageNum = 0;
     mLoopListView->scrollable = true;
     mLoopListView->SetCount(0);
-    // A voice post pauses the music when it leaves the screen.
     CSoundManager::VoicePlayerStop();
-    PlayMobileMusic();
+    CSoundManager::PlayBGMSound(SoundLocationType::MOBILE);
     // The header does not wait for the list, so that a refused request leaves a way out.
     CMobileCanvasManager::Instance()->SetHUD(mCurType);
     EnableWirteBtn(false);

@@ -6,8 +6,6 @@
 #include "game/common/types/reward_type.h"
 #include "game/data/resources/strings.h"
 #include "game/data/resources/ui_packer_path.h"
-#include "game/media/sound_manager.h"
-#include "game/media/sound_type.h"
 #include "game/player/state/member_manager.h"
 #include "game/player/state/player.h"
 #include "game/shared_ui/helpers/utility.h"
@@ -34,11 +32,6 @@ std::string EventTitle(const std::string& key) {
 std::string WithoutChoiceColors(std::string text) {
     for (const char* tag : {"</color>", "<color=#42b7fe>", "<color=#3a72bd>"}) text = Replaced(std::move(text), tag, "");
     return text;
-}
-
-void PlayMobileMusic() {
-    CSoundManager::PlayBGMSound(SoundLocationType::MOBILE);
-    CSoundManager::PauseBGMSound(false);
 }
 
 } // namespace game

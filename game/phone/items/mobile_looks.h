@@ -18,7 +18,5 @@ void ShowPlayerPicture(Ref<Image> picture, Ref<Image> background);
 std::string EventTitle(const std::string& key);
 // Returns an option's text without the colour tags that its row cannot show.
 std::string WithoutChoiceColors(std::string text);
-// Starts the phone's music, or lets it go on.
-void PlayMobileMusic();
 
 } // namespace game

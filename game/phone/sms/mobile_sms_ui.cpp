@@ -24,7 +24,6 @@
 #include "game/phone/sms/mobile_sms_item.h"
 #include "game/player/state/member_manager.h"
 #include "game/settings/alram_manager.h"
-#include "game/settings/music_volume.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/player/popup_mobile_reset.h"
 #include "game/shared_ui/player/popup_mobile_result.h"
@@ -67,7 +66,7 @@ void MobileSMSUI::OnWake() {
 void MobileSMSUI::Show(const MobileAnswer& answer) {
     MobileUI::Show(answer);
     CMobileCanvasManager::Instance()->isCompleteLoad = true;
-    LowerMusic();
+    music.emplace();
     Initialized();
     mPrmInit = answer.value_or(MobileParam());
     if (std::exchange(mPrmInit.IsDirect, false)) CAlramManager::RemoveWaitCount();
@@ -125,7 +124,7 @@ void MobileSMSUI::Hide() {
 void MobileSMSUI::OnDisable() {
     if (Stage::IsQuitting()) return;
     if (std::exchange(CurVoiceObject, {})) CSoundManager::StopSound(SoundCategory::Voice);
-    RestoreMusic();
+    music.reset();
 }
 
 // Nobody waits for the report: the screen has gone when its answer comes.
@@ -352,14 +351,13 @@ Async<> MobileSMSUI::ToggleVoice(long resourceId) {
         OnStopSound();
         co_return;
     }
-    if (!CResourceManager::GetRourceData(resourceId)) co_return; // The music goes on where there is no voice to hear.
-    CSoundManager::PauseBGMSound(true);
+    if (!CResourceManager::GetRourceData(resourceId)) co_return;
     CurVoiceObject = CSoundManager::PlayMobileSound(resourceId, {this, &Self::OnStopSound});
 }
 
 void MobileSMSUI::OnStopSound() {
     if (std::exchange(CurVoiceObject, {})) CSoundManager::StopSound(SoundCategory::Voice);
-    PlayMobileMusic();
+    CSoundManager::PlayBGMSound(SoundLocationType::MOBILE);
 }
 
 void MobileSMSUI::SetPaused(bool paused) {

@@ -4,6 +4,7 @@
 #include "game/common/records/mobile_records.h"
 #include "game/common/records/reward_db.h"
 #include "game/common/types/member_type.h"
+#include "game/media/music_guards.h"
 #include "game/patch/queue/background_download_progress.h"
 #include "game/phone/frame/mobile_ui.h"
 #include "game/phone/mobile_param.h"
@@ -100,6 +101,7 @@ class MobileSMSUI : public MobileUI {
     std::optional<RewardDB> _rewardDB;
     // All waits of a visit are in these two, so none of them can reach the next conversation.
     Routine playing, resetting;
+    std::optional<MusicLowered> music;
 };
 
 } // namespace game

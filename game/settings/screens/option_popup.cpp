@@ -2,7 +2,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/toggle.h"
 #include "game/media/sound_manager.h"
-#include "game/settings/music_volume.h"
 #include "game/settings/screens/option_account_ui.h"
 #include "game/settings/screens/option_notification.h"
 
@@ -16,7 +15,7 @@ constexpr int GameTab = 0, AccountTab = 1;
 
 void OptionPopup::OnWake() {
     tabs->Selected.BindChanges(this, &OptionPopup::ShowPage);
-    ok->Bind(this, &OptionPopup::CloseOptions);
+    ok->Bind(this, [this] { Close(); });
 }
 
 void OptionPopup::SwitchingTab(bool isGame) { tabs->Select(isGame ? GameTab : AccountTab); }
@@ -32,12 +31,7 @@ void OptionPopup::OpenNotification() { notifications->Open(); }
 void OptionPopup::OnBackKeyPress() {
     if (account->IsZoom()) account->ZoomOutMembershipCard();
     else if (notifications->IsOpen()) notifications->Close();
-    else CloseOptions();
-}
-
-void OptionPopup::CloseOptions() {
-    Close();
-    LowerMusic();
+    else Close();
 }
 
 } // namespace game

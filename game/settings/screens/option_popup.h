@@ -27,7 +27,6 @@ class OptionPopup : public Popup {
     void OnWake() override;
     void ShowPage(int tab);
     void OpenNotification();
-    void CloseOptions();
 
     Ref<ToggleGroup> tabs;
     Ref<Object> gamePage, accountPage;

@@ -26,7 +26,6 @@
 #include "game/publisher/corvane_log.h"
 #include "game/publisher/log_codes.h"
 #include "game/scenario/scenario_director.h"
-#include "game/settings/music_volume.h"
 #include "game/shared_ui/helpers/event_helpers.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/story/event/event_stage_mission_manager.h"
@@ -141,7 +140,6 @@ static Async<> StartEventScene(long mission) {
     ResourceLoadHelper::UnloadAssetBundle(CAssetBundlePath::MISSION_DESCRIPTION);
     if (hasStarted) co_return;
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Show(HUD_TYPE::SUB);
-    RestoreMusic();
     CSoundManager::PlayBGMSound(SoundLocationType::OST_021);
 }
 

@@ -2,7 +2,6 @@
 #include "engine/input/pointer.h"
 #include "engine/input/wheel_watcher.h"
 #include "engine/ui/screen.h"
-#include "game/settings/music_volume.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/event/map/event_map_canvas_manager.h"
 #include "game/story/map/main_stream_map_canvas_manager.h"
@@ -94,7 +93,6 @@ void CircleScrollViewControl::OnWake() {
 void CircleScrollViewControl::OnEnable() {
     pressed = false;
     mouseTarget.reset();
-    RestoreMusic();
 }
 
 float CircleScrollViewControl::DragDistance(Touch touch) const { return touch.moved.y; }

@@ -8,7 +8,6 @@
 #include "game/patch/queue/background_download_data_manager.h"
 #include "game/patch/queue/background_download_manager.h"
 #include "game/patch/screens/foreground_download.h"
-#include "game/settings/music_volume.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/story/main_stream_manager.h"
 #include "game/ui/popup/popup_exception.h"
@@ -59,7 +58,6 @@ Async<bool> HasFilesOrDownload(std::vector<std::string> tags) {
 void MakeRoomForTitleCard(MAIN_STREAM_TYPE story) {
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Hide();
     CMainStreamManager::HideMapUI(false, story);
-    LowerMusic();
 }
 
 } // namespace game

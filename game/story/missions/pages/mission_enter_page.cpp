@@ -12,7 +12,6 @@
 #include "game/media/sound_manager.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/player/state/player.h"
-#include "game/settings/music_volume.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/story/missions/mission_data.h"
 #include "game/story/missions/mission_manager.h"
@@ -62,7 +61,6 @@ void MissionEnterPage::AddListener() {
 
 void MissionEnterPage::Init(int subPage) {
     CloseTooltips();
-    RestoreMusic();
     if (Ref<HUDManager> hud = HUDManager::Instance()) {
         hud->ForceSetCurrency();
         hud->Show(HUD_TYPE::SUB);

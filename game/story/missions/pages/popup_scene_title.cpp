@@ -16,7 +16,6 @@
 #include "game/publisher/corvane_log.h"
 #include "game/publisher/log_codes.h"
 #include "game/scenario/scenario_director.h"
-#include "game/settings/music_volume.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/story/main_stream_manager.h"
 #include "game/story/map/main_stream_map_canvas_manager.h"
@@ -59,6 +58,7 @@ template <class Mission> Async<> StartScene(std::shared_ptr<const Mission> missi
 } // namespace
 
 void PopupSceneTitle::Init() {
+    music.emplace();
     Find<Text>("BtnNext/Text/Title")->SetText(GetString("Common_BTN_Ok_003"));
     GetObject().Find("BtnNext")->GetOrAdd<Button>()->Bind(this, &Self::GoToScene);
     Ref<Button> back = Find<Button>("BackButton");
@@ -117,7 +117,6 @@ void PopupSceneTitle::OnBackKeyPress() {
         hud->SetActiveContentTitle(true);
     }
     CMainStreamManager::HideMapUI(true, IsSecondSeason() ? MAIN_STREAM_TYPE::Another_Two : MAIN_STREAM_TYPE::Main_Stream);
-    RestoreMusic(); // The marker lowered it for the card.
     Close();
     UnloadPictures();
 }

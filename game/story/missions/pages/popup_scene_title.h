@@ -1,5 +1,6 @@
 // The title card of a story mission. Opening it begins an attempt; its next button starts the scene.
 #pragma once
+#include "game/media/music_guards.h"
 #include "game/ui/popup/popup.h"
 
 namespace engine {
@@ -31,6 +32,9 @@ class PopupSceneTitle : public Popup {
     Ref<Object> storyIcon, movieIcon;
     std::shared_ptr<const MissionData> _data;
     std::shared_ptr<const AnotherTwoData> _anotherTwoData;
+
+  private:
+    std::optional<MusicLowered> music;
 };
 
 } // namespace game

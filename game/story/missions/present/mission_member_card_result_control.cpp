@@ -11,7 +11,6 @@
 #include "game/media/sound_manager.h"
 #include "game/player/items/member_card_attr.h"
 #include "game/player/items/member_card_item.h"
-#include "game/settings/music_volume.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/missions/mission_concept_data.h"
 #include "game/story/missions/mission_manager.h"
@@ -95,7 +94,7 @@ Async<> MissionMemberCardResultControl::SlicedWait(float seconds, int slices) {
 }
 
 Async<> MissionMemberCardResultControl::Effect() {
-    LowerMusic();
+    music.emplace();
     if (IsEventStage()) EventStageMissionManager::Instance().m_StageMissionCardBonusValue = 0;
     const std::vector<Ref<CMemberCardItem>> card_list = CurrentPlayState().Selected_Cards;
     for (Ref<CMemberCardItem> card : card_list) co_await PresentCard(card);
@@ -203,6 +202,7 @@ void MissionMemberCardResultControl::Close() {
     cardStage->Clear();
     SetActive(false);
     CloseAction();
+    music.reset(); // The result's page keeps it lowered.
 }
 
 // The bonus of an event stage.

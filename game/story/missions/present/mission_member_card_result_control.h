@@ -2,6 +2,7 @@
 // Line 0 belongs to the card itself, lines 1 to 4 to its parts, and line 5, if the layout has one, to an event stage's bonus.
 #pragma once
 #include "game/app/core/callback.h"
+#include "game/media/music_guards.h"
 #include "game/story/missions/mission_concept_data.h"
 #include "game/story/missions/widgets/mission_ui.h"
 
@@ -77,6 +78,7 @@ class MissionMemberCardResultControl : public Component {
     } count;
 
     ScoreTicker ticker;
+    std::optional<MusicLowered> music; // during the presentation
 };
 
 } // namespace game

@@ -28,11 +28,11 @@ void MissionResultFailPage::OnWake() {
     OkButton->Bind(this, &Self::OnOk);
     RetryButton->Bind(this, &Self::OnRetry);
     NaviToCardManagementButton->Bind(this, &Self::OnCards);
-    NaviToShopButton->Bind(this, [] {
+    NaviToShopButton->Bind(this, [this] {
         OnButton(LogFailAction::Gacha);
         MissionManager::NavigateToGacha();
     });
-    NaviToPlanButton->Bind(this, [] {
+    NaviToPlanButton->Bind(this, [this] {
         OnButton(LogFailAction::Agency);
         MissionManager::NavigateToPlan();
     });

@@ -18,7 +18,7 @@ class MissionResultFailPage : public MissionOutcomePage {
     void OnWake() override;
     void RewardProcess() override;
     void ShowRecommendations(bool shown);
-    static void OnButton(LogFailAction action);
+    void OnButton(LogFailAction action);
     void OnOk();
     Async<> OnRetry();
     void OnCards();

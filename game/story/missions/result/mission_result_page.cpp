@@ -8,7 +8,6 @@
 #include "game/data/resources/strings.h"
 #include "game/data/shared_parameter.h"
 #include "game/media/sound_manager.h"
-#include "game/settings/music_volume.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/event/packets.h"
 #include "game/story/missions/mission_manager.h"
@@ -47,6 +46,7 @@ void MissionResultPage::Init(int) {
 
 void MissionOutcomePage::ShowOutcome(const char* verdictKey) {
     MissionOutcome outcome = MissionOutcome::OfCurrentPlay();
+    music.emplace();
     CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAINSTREAM_MISSION;
     CloseTooltips();
     titleText->SetText(Format("{0} {1}", outcome.number, GetString(verdictKey)));
@@ -68,7 +68,7 @@ void MissionOutcomePage::CloseMentProcess() {
 }
 
 void MissionOutcomePage::OnAnyButton() {
-    RestoreMusic();
+    music.reset();
     CSoundManager::PlayTouchSound();
     TutorialManager::Instance().IsCanNotSkipTutorial = false;
 }

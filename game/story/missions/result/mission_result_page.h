@@ -1,6 +1,7 @@
 // The way from a result to the page that shows it, and what the success and the fail page have in common.
 #pragma once
 #include "game/app/core/callback.h"
+#include "game/media/music_guards.h"
 #include "game/story/missions/pages/base_mission_sub_page.h"
 
 namespace engine {
@@ -44,7 +45,7 @@ class MissionOutcomePage : public BaseMissionSubPage {
     virtual void RewardProcess() {}
 
     // Does what every button does.
-    static void OnAnyButton();
+    void OnAnyButton();
     // Returns the second season's tutorial if it is the current popup, or null.
     static Ref<PopupAnotherTwoMissionTutorial> SecondSeasonTutorial();
 
@@ -56,6 +57,7 @@ class MissionOutcomePage : public BaseMissionSubPage {
 
     Ref<Text> titleText, ScoreText;
     Ref<Object> CloseMent;
+    std::optional<MusicLowered> music; // until the player leaves
 };
 
 } // namespace game

@@ -8,7 +8,6 @@
 #include "game/media/sound_manager.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/player/items/item.h"
-#include "game/settings/music_volume.h"
 #include "game/shared_ui/player/level_exp_panel_control.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/story/missions/mission_play_data.h"
@@ -64,7 +63,6 @@ void MissionResultSuccessPage::Init(int) {
     resultPanel->SetActive(false);
     ShowOutcome("Mission_Clear");
     ScorePanel->SetStarScoreCoroutine(MissionOutcome::OfCurrentPlay().stars);
-    LowerMusic();
 }
 
 void MissionResultSuccessPage::NextPage(int) {
