@@ -37,14 +37,6 @@ static ITEM_RARE_LIMIT RarityOf(Ref<CItem> item) { return item->Casting<CNormalI
 void PopupAgencyMemberCondition::OnWake() {
     EmotionIconList = ChildrenWithPrefix(GetObject().Find("Box/Top/GaugeInfo/Emotion"), "0");
     std::ranges::reverse(EmotionIconList);
-    Find<Text>("Box/Title/Text")->SetText(GetString("Agency_Condition_Control"));
-    Find<Text>("Box/SubTitle/Text")->SetText(GetString("Agency_Condition_Recovery"));
-    Find<Text>("Box/SubDesc")->SetText(GetString("Agency_Recovery_Description"));
-    Find<Text>("Box/Top/Working/Text")->SetText(GetString("Agency_Working_Schedule"));
-    for (const char* look : {"On/Text", "Off/Text"}) {
-        AutoBtn->Find<Text>(look)->SetText(GetString("Card_BTN_001"));
-        OkBtn->Find<Text>(look)->SetText(GetString("Agency_Item_Gift"));
-    }
     ClsoeBtn->Bind(this, &Self::OnBackKeyPress);
     AutoBtn->Bind(this, &Self::OnAutoPressed);
     OkBtn->Bind(this, &Self::OnGivePressed);

@@ -7,13 +7,9 @@
 
 namespace game {
 
-DESCRIBE(PopupAgencyEmergencyScheduleClosed, Popup, FIELD(TitleText, "Box/Title/Text01"), FIELD(DescText, "Box/Title/Text02"),
-         FIELD(TimerList, "Box/EmergencySchedule"), FIELD(OkBtn, "Box/Btn/Button"));
+DESCRIBE(PopupAgencyEmergencyScheduleClosed, Popup, FIELD(TimerList, "Box/EmergencySchedule"), FIELD(OkBtn, "Box/Btn/Button"));
 
 void PopupAgencyEmergencyScheduleClosed::OnWake() {
-    TitleText->SetText(GetString("Agency_Schedule_Fail_Time"));
-    DescText->SetText(GetString("Agency_Next_TimeLimit"));
-    OkBtn->Find<Text>("Text")->SetText(GetString("Common_OK"));
     for (Ref<Object> timer : TimerList) timer->Find("Text")->Get<Text>()->SetText(TimeTexts::GetAgencyMMSSTime(0));
     OkBtn->Bind(this, [this] { Close(FirstButton); });
 }

@@ -14,7 +14,6 @@ class PopupAgencyEmergencyScheduleClosed : public Popup {
 
     void OnWake() override;
 
-    Ref<Text> TitleText, DescText;
     std::vector<Ref<Object>> TimerList;
     Ref<Button> OkBtn;
 };

@@ -37,7 +37,6 @@ bool ScheduleRewardView::IsStatCapped(AgencyScheduleType line) {
 
 void ScheduleRewardView::SetSchedule(const AgencyForceCheckData& schedule) {
     check = schedule;
-    Find<Text>("TitleText")->SetText(GetString("Agency_REWARD"));
     Reward01->SetActive(false);
     Reward02->SetActive(false);
     intimacyMembers->SetActive(false);

@@ -22,8 +22,7 @@
 namespace game {
 
 DESCRIBE(AgencyMainUI, Component, FIELD(IntimacyButton, "SafeArea/Header/Intimacy"), FIELD(InfoWebview, "SafeArea/Header/Guide"),
-         FIELD(StatInfoButton, "SafeArea/Header/Stats"), FIELD(MemberListTitleText, "SafeArea/Header/Title/Text"),
-         FIELD(TodayScheduleText, "SafeArea/Today/Text"), FIELD(RefreshButton, "SafeArea/Today/RefreshButton"),
+         FIELD(StatInfoButton, "SafeArea/Header/Stats"), FIELD(RefreshButton, "SafeArea/Today/RefreshButton"),
          FIELD(RefreshFree, "SafeArea/Today/RefreshButton/Refresh_On"), FIELD(RefreshPay, "SafeArea/Today/RefreshButton/Refresh"),
          FIELD(RefreshTimeText, "SafeArea/Today/RefreshButton/Refresh/TimeText"),
          FIELD(scheduleList, "SafeArea/Scroll View/Viewport/Content"));
@@ -31,8 +30,6 @@ DESCRIBE(AgencyMainUI, Component, FIELD(IntimacyButton, "SafeArea/Header/Intimac
 void AgencyMainUI::OnWake() {
     memberList = GetObject().Find("SafeArea/Memberlist")->AllInChildren<AgencyMemberSlot>(true);
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ChangeTitleColor(StyleColor("agency-text"));
-    TodayScheduleText->SetText(GetString("Agency_Today_Schedule"));
-    MemberListTitleText->SetText(GetString("Agency_Member_Condition"));
     IntimacyButton->Bind(this, &Self::ShowIntimacyList);
     InfoWebview->Bind(this, &Self::ShowGuide);
     StatInfoButton->Bind(this, &Self::ShowStats);

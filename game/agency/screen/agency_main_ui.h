@@ -48,7 +48,7 @@ class AgencyMainUI : public Component {
     Async<> ShowStats();
 
     Ref<Button> IntimacyButton, InfoWebview, StatInfoButton, RefreshButton;
-    Ref<Text> TodayScheduleText, MemberListTitleText, RefreshTimeText;
+    Ref<Text> RefreshTimeText;
     Ref<Object> RefreshFree, RefreshPay;
     std::vector<Ref<AgencyScheduleSlot>> scheduleList;
     std::vector<Ref<AgencyMemberSlot>> memberList;

@@ -26,7 +26,6 @@ void AgencyScheduleSlot::OnWake() {
     ScheduleGoingTimer->SetActive(false);
     ScheduleCompleteObj->SetActive(false);
     EmergencyTimer->SetActive(false);
-    Find<Text>("Info/Complete/Text")->SetText(GetString("Agency_Schedule_Complete"));
     for (int i = 0; i < std::ssize(MemberList); ++i)
         MemberList[i]->Find("Text")->Get<Text>()->SetText(CMemberManager::ConvertToMemberName(CMemberManager::GetMemberType(i)));
     GetObject().Get<Button>()->Bind(this, &Self::OnTap);

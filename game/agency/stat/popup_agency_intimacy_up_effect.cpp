@@ -10,15 +10,13 @@
 
 namespace game {
 
-DESCRIBE(PopupAgencyIntimacyUpEffect, Popup, FIELD(TitleText, "Box/Top/Text"), FIELD(SubTitleText, "Box/SubTitle/Text"),
-         FIELD(GaugeList, "Box/MemberFriendlyContainer"), FIELD(StatIconList, "Box/Top/Property"), FIELD(OkBtn, "Box/BtnArea/OkBtn"));
+DESCRIBE(PopupAgencyIntimacyUpEffect, Popup, FIELD(TitleText, "Box/Top/Text"), FIELD(GaugeList, "Box/MemberFriendlyContainer"),
+         FIELD(StatIconList, "Box/Top/Property"), FIELD(OkBtn, "Box/BtnArea/OkBtn"));
 
 static Ref<CMember> MemberAt(int position) { return CMemberManager::GetMemberData(CMemberManager::GetMemberType(position)); }
 
 void PopupAgencyIntimacyUpEffect::OnWake() {
     BGList = ChildrenWithPrefix(GetObject().Find("Box/Top"), "0");
-    SubTitleText->SetText(GetString("Agency_Intimacy_Plus"));
-    OkBtn->Find<Text>("Text")->SetText(GetString("Common_OK"));
     OkBtn->Bind(this, &Self::Remove);
     OkBtn->SetActive(false);
 }

@@ -32,7 +32,7 @@ class PopupAgencyIntimacyUpEffect : public Popup {
     void OnWake() override;
     Async<> StartGaugesInTurn();
 
-    Ref<Text> TitleText, SubTitleText;
+    Ref<Text> TitleText;
     std::vector<Ref<AgencyIntimacyGaugeEffect>> GaugeList; // in display order
     std::vector<Ref<Object>> BGList, StatIconList;
     Ref<Button> OkBtn;

@@ -7,12 +7,9 @@
 
 namespace game {
 
-DESCRIBE(PopupAgencyProperty, Popup, FIELD(CloseBtn, "Box/CloseBtn"), FIELD(TitleText, "Box/Title/Text"), FIELD(DescText, "Box/Tip"),
-         FIELD(StatSlotList, "Box/Gauge"));
+DESCRIBE(PopupAgencyProperty, Popup, FIELD(CloseBtn, "Box/CloseBtn"), FIELD(StatSlotList, "Box/Gauge"));
 
 void PopupAgencyProperty::OnStart() {
-    TitleText->SetText(GetString("Agency_Quelt_Grow_Title"));
-    DescText->SetText(GetString("Agency_TIP"));
     CloseBtn->Bind(this, &Self::OnBackKeyPress);
     const std::vector<AgencyStatData>& stats = CAgencyManager::Instance().MyStatData.Items();
     for (size_t i = 0; i < std::min(stats.size(), StatSlotList.size()); ++i) StatSlotList[i]->SetStatData(stats[i]);

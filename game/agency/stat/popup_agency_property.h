@@ -17,7 +17,6 @@ class PopupAgencyProperty : public Popup {
     void OnStart() override;
 
     Ref<Button> CloseBtn;
-    Ref<Text> TitleText, DescText;
     std::vector<Ref<AgencyStatGauge>> StatSlotList;
 };
 

@@ -21,8 +21,6 @@ DESCRIBE(PopupAgencyPropertyUp, Popup, FIELD(StatIconList, "Box/Title/Property")
 
 void PopupAgencyPropertyUp::OnWake() {
     BGList = ChildrenWithPrefix(GetObject().Find("Box/Title"), "bg");
-    Find<Text>("Box/GroupScore/Text")->SetText(GetString("Agency_Quelt_Grow_Title"));
-    OkBtn->Find<Text>("Text")->SetText(GetString("Common_OK"));
     OkBtn->Bind(this, &Self::Remove);
     OkBtn->SetActive(false);
     closeButton->Bind(this, &Self::Remove);

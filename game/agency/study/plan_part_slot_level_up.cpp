@@ -10,7 +10,7 @@
 
 namespace game {
 
-DESCRIBE(PlanPartSlotLevelUp, Component, FIELD(Gauge), FIELD(Exp), FIELD(Lv), FIELD(Message), FIELD(BGEffect), FIELD(LevelUpEffect));
+DESCRIBE(PlanPartSlotLevelUp, Component, FIELD(Gauge), FIELD(Exp), FIELD(Lv), FIELD(BGEffect), FIELD(LevelUpEffect));
 
 constexpr float Percent = 100;
 
@@ -31,7 +31,6 @@ void PlanPartSlotLevelUp::Remove() {
 
 Async<> PlanPartSlotLevelUp::Play(Ref<PlanPart> part, Callback callback) {
     constexpr float GaugeSeconds = 0.5f;
-    Message->SetText(GetString("Agency_Support_Complete_EXP_Up"));
     BGEffect->SetActive(false);
     Gauge->handle->SetActive(false);
     ShowPart(*part);

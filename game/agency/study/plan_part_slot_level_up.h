@@ -28,7 +28,7 @@ class PlanPartSlotLevelUp : public Component {
     void ShowPercentage(double percentage);
 
     Ref<Slider> Gauge;
-    Ref<Text> Exp, Lv, Message;
+    Ref<Text> Exp, Lv;
     Ref<Object> BGEffect, LevelUpEffect;
     Tween sliding, counting;
     Routine playing;

@@ -17,17 +17,13 @@
 
 namespace game {
 
-DESCRIBE(PopupPlanPartStudyButtonSet, Component, FIELD(OkBtn, "OkBtn"), FIELD(OkText, "OkBtn/Text"), FIELD(OkOn, "OkBtn/On"),
-         FIELD(OkDim, "OkBtn/Dim"), FIELD(CancelBtn, "CancelBtn"), FIELD(CancelText, "CancelBtn/Text"), FIELD(CancelDim, "CancelBtn/Dim"),
-         FIELD(CompleteBtn, "CompleteBtn"), FIELD(CompleteText, "CompleteBtn/Text"), FIELD(MaxObject, "Max"), FIELD(TimerObject, "Timer"),
-         FIELD(TimerText, "Timer/Text"));
+DESCRIBE(PopupPlanPartStudyButtonSet, Component, FIELD(OkBtn, "OkBtn"), FIELD(OkOn, "OkBtn/On"), FIELD(OkDim, "OkBtn/Dim"),
+         FIELD(CancelBtn, "CancelBtn"), FIELD(CancelDim, "CancelBtn/Dim"), FIELD(CompleteBtn, "CompleteBtn"), FIELD(MaxObject, "Max"),
+         FIELD(TimerObject, "Timer"), FIELD(TimerText, "Timer/Text"));
 
 void PopupPlanPartStudyButtonSet::Init(Ref<PopupPlanPartStudy> popup, Ref<PlanPart> part) {
     Parent = popup;
     Part = part;
-    OkText->SetText(GetString("Agency_Depart_Support"));
-    CancelText->SetText(GetString("Agency_Support_Cancel"));
-    CompleteText->SetText(GetString("Agency_Support_Complete"));
     OkBtn->Bind(this, [this] { return RunAndPause(StartStudy()); });
     CancelBtn->Bind(this, [this] { return RunAndPause(CancelStudy()); });
     CompleteBtn->Bind(this, [this] { return RunAndPause(CompleteStudy()); });

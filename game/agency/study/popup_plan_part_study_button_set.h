@@ -56,7 +56,7 @@ class PopupPlanPartStudyButtonSet : public Component {
     void OnTick(TimeStreamData time);
 
     Ref<Button> OkBtn, CancelBtn, CompleteBtn;
-    Ref<Text> OkText, CancelText, CompleteText, TimerText;
+    Ref<Text> TimerText;
     Ref<Object> MaxObject, TimerObject, OkOn, OkDim, CancelDim;
     Ref<PopupPlanPartStudy> Parent;
     Ref<PlanPart> Part;

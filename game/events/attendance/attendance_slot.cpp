@@ -18,8 +18,8 @@
 
 namespace game {
 
-DESCRIBE(AttendanceSlot, Component, FIELD(DateTitleText, "Date/Day"), FIELD(DateText, "Date/Text"), FIELD(TitleText, "Title/Text"),
-         FIELD(ItemImage, "Item/Image"), FIELD(GetMark, "Fx_Fade01"), FIELD(GetMark2, "Fx_Check01"), FIELD(Day7or28, "."));
+DESCRIBE(AttendanceSlot, Component, FIELD(DateText, "Date/Text"), FIELD(TitleText, "Title/Text"), FIELD(ItemImage, "Item/Image"),
+         FIELD(GetMark, "Fx_Fade01"), FIELD(GetMark2, "Fx_Check01"), FIELD(Day7or28, "."));
 
 void AttendanceSlot::SetData(const AttendanceData& day, int bonusKind, long bonus) {
     Data = day;
@@ -35,7 +35,6 @@ long AttendanceSlot::Get_receive_real_value(const AttendanceData& day, int bonus
 }
 
 void AttendanceSlot::InitUI() {
-    DateTitleText->SetText(GetString("attendance_day"));
     DateText->SetText(std::to_string(Data.day_value));
     TitleText->SetActive(receive_real_value > 0);
     TitleText->SetNumber(receive_real_value);

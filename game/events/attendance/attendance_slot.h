@@ -35,7 +35,7 @@ class AttendanceSlot : public Component {
     void ShowState(bool isReceived);
     Async<> PlayReceive();
 
-    Ref<Text> DateTitleText, DateText, TitleText;
+    Ref<Text> DateText, TitleText;
     Ref<Image> ItemImage;
     Ref<Object> GetMark, GetMark2;
     Ref<SelectItemControl> Day7or28;

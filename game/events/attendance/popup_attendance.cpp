@@ -123,17 +123,14 @@ void PoppupAttendance::ShowReceiveMsg() {
     GameObjectHelperUtils::PlayAllAnimation(ReceiveMessageObject);
 }
 
-DESCRIBE(PopupAttendanceReward, Popup, FIELD(m_Icon, "Box/Reward/Icon"), FIELD(m_Text_Title, "Box/Title/Text"),
-         FIELD(m_Text_ItemName, "Box/Name"), FIELD(m_Text_ItemCount, "Box/Count"), FIELD(m_Button_Enter, "Box/Ok"),
-         FIELD(m_Text_Enter, "Box/Ok/Text"), FIELD(m_Effect, "Box/Reward/Effect"));
+DESCRIBE(PopupAttendanceReward, Popup, FIELD(m_Icon, "Box/Reward/Icon"), FIELD(m_Text_ItemName, "Box/Name"),
+         FIELD(m_Text_ItemCount, "Box/Count"), FIELD(m_Button_Enter, "Box/Ok"), FIELD(m_Effect, "Box/Reward/Effect"));
 
 void PopupAttendanceReward::Init(const AttendanceData& day) {
     const auto type = REWARD_TYPE(day.reward_type);
-    m_Text_Title->SetText(GetString("attendance_title"));
     m_Text_ItemCount->SetText(std::to_string(day.reward_value_1));
     m_Text_ItemName->SetText(GetString(CSysDefines::GetRewardTypeStringID(type)));
     ShowRewardTypeIcon(m_Icon, type);
-    m_Text_Enter->SetText(GetString("Common_OK"));
     m_Effect->SetActive(true);
     m_Button_Enter->Bind(this, [this] { Close(FirstButton); });
 }

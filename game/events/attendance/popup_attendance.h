@@ -53,7 +53,7 @@ class PopupAttendanceReward : public Popup {
 
   private:
     Ref<Image> m_Icon;
-    Ref<Text> m_Text_Title, m_Text_ItemName, m_Text_ItemCount, m_Text_Enter;
+    Ref<Text> m_Text_ItemName, m_Text_ItemCount;
     Ref<Button> m_Button_Enter;
     Ref<Object> m_Effect;
 };

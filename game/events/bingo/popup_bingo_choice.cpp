@@ -36,11 +36,10 @@
 namespace game {
 
 DESCRIBE(PopupBingoChoice, Popup, METHOD(SelectMission), FIELD(m_Text_Title, "Box/Title/Text"),
-         FIELD(m_Text_Desc1, "Box/MemberSelect/Question"), FIELD(m_Text_Desc2, "Box/MemberSelect/Prize"),
-         FIELD(m_Text_TimeCount, "Box/Finished/Text"), FIELD(m_Text_SubText, "Box/Note/Text"),
-         FIELD(m_Text_ButtonOk, "Box/Buttons/Reward/Text"), FIELD(m_Text_MissionDesc, "Box/Mission/Task/Desc"),
-         FIELD(m_Text_MissionSubText, "Box/MissionNote/Text"), FIELD(m_Text_CurrentValue, "Box/Mission/Task/Progress/Current"),
-         FIELD(m_Text_MaxValue, "Box/Mission/Task/Progress/Max"), FIELD(m_Text_Reward, "Box/Mission/Prize/Label"),
+         FIELD(m_Text_Desc2, "Box/MemberSelect/Prize"), FIELD(m_Text_TimeCount, "Box/Finished/Text"),
+         FIELD(m_Text_SubText, "Box/Note/Text"), FIELD(m_Text_ButtonOk, "Box/Buttons/Reward/Text"),
+         FIELD(m_Text_MissionDesc, "Box/Mission/Task/Desc"), FIELD(m_Text_MissionSubText, "Box/MissionNote/Text"),
+         FIELD(m_Text_CurrentValue, "Box/Mission/Task/Progress/Current"), FIELD(m_Text_MaxValue, "Box/Mission/Task/Progress/Max"),
          FIELD(m_Button_Close, "Box/CloseBtn"), FIELD(m_Button_Reward, "Box/Buttons/Reward"), FIELD(m_Button_GoNavi, "Box/Buttons/GoNavi"),
          FIELD(m_Button_BuyGem, "Box/Buttons/BuyGem"), FIELD(m_Button_BuyGemSingle, "Box/Buttons/BuyGemSingle"),
          FIELD(m_Button_MemberList, "Box/MemberSelect/Members"), FIELD(m_obj_MemberSelect, "Box/MemberSelect"),
@@ -89,7 +88,6 @@ void PopupBingoChoice::ShowFinished() {
 
 void PopupBingoChoice::ShowMemberSelection(const std::string& finalRewardKey) {
     m_obj_MemberSelect->SetActive(true);
-    m_Text_Desc1->SetText(GetString("challeng_select_UI_Guide1"));
     m_Text_Desc2->SetText(GetStringFormat("challeng_select_UI_Guide_sub_1", finalRewardKey));
     m_tr_MemberSelectCheck->SetActive(false);
     ShowNote(m_Text_SubText, GetString("challeng_select_UI_Guide_sub2"));
@@ -131,7 +129,6 @@ void PopupBingoChoice::SetMissionInfo(const BingoSlotInfo& slot, int member, int
     m_GiveGem = Extensions::ToInt32(CDefines::GetConfigureString(CONFIGURE_TYPE::CHALLENGE_CASH_CLEAR));
     m_PopupBingoManager = PopupBingoManager::FindOpen();
     m_Text_Title->SetText(GetString("challeng_Mission_UI_Title"));
-    m_Text_Reward->SetText(GetString("Common_UI_Reward"));
     m_obj_MissionInfo->SetActive(true);
     ShowNote(m_Text_MissionSubText, DayChangeText("challeng_main_UI_Guide2"));
     ShowProgress(slot.value, slot.target);
@@ -197,7 +194,6 @@ void PopupBingoChoice::ShowMissionButtons(int currentDay) {
 
 void PopupBingoChoice::ShowGemButton(Ref<Button> button) {
     button->SetActive(true);
-    button->Find<Text>("Label")->SetText(GetString("Challenge_Gem"));
     button->Find<Text>("Text")->SetNumber(m_GiveGem);
     button->Bind(this, &Self::OfferGemCompletion);
 }

@@ -51,8 +51,8 @@ class PopupBingoChoice : public Popup {
     Async<> EffectOn();
     void StampBoard();
 
-    Ref<Text> m_Text_Title, m_Text_Desc1, m_Text_Desc2, m_Text_TimeCount, m_Text_SubText, m_Text_ButtonOk;
-    Ref<Text> m_Text_MissionDesc, m_Text_MissionSubText, m_Text_CurrentValue, m_Text_MaxValue, m_Text_Reward;
+    Ref<Text> m_Text_Title, m_Text_Desc2, m_Text_TimeCount, m_Text_SubText, m_Text_ButtonOk;
+    Ref<Text> m_Text_MissionDesc, m_Text_MissionSubText, m_Text_CurrentValue, m_Text_MaxValue;
     Ref<Button> m_Button_Close, m_Button_Reward, m_Button_GoNavi, m_Button_BuyGem, m_Button_BuyGemSingle;
     std::vector<Ref<Button>> m_Button_MemberList;
     Ref<Object> m_obj_MemberSelect, m_tr_MemberSelectCheck, m_obj_MissionInfo;

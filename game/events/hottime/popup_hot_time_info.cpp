@@ -14,10 +14,7 @@ namespace game {
 
 DESCRIBE(PopupHotTimeInfo, Popup, FIELD(_goObj, "Box/List/Content/Slot", Optional));
 
-void PopupHotTimeInfo::Init() {
-    Find<Button>("Box/Top/CloseBtn")->Bind(this, &Self::OnBackKeyPress);
-    Find<Text>("Box/Top/Title")->SetText(GetString("Hot_time_Title"));
-}
+void PopupHotTimeInfo::Init() { Find<Button>("Box/Top/CloseBtn")->Bind(this, &Self::OnBackKeyPress); }
 
 void PopupHotTimeInfo::OpenUI() {
     if (!_goObj) return Close();

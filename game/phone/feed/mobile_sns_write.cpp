@@ -18,14 +18,12 @@ namespace game {
 constexpr int SpacerCount = 2;
 
 DESCRIBE(MobileScrollWirteItem, Component, FIELD(mtxtNick, "Top/Name"), FIELD(ImgProfile, "Top/Avatar/Round/Player"),
-         FIELD(ImgProfileBG, "Top/Avatar/Round/Image"), FIELD(mBtnWirte, "Top/Write"), FIELD(mtxtWirte, "Top/Write/Text"),
-         FIELD(article, "Article"));
+         FIELD(ImgProfileBG, "Top/Avatar/Round/Image"), FIELD(mBtnWirte, "Top/Write"), FIELD(article, "Article"));
 DESCRIBE(MovileScrollWirteItem, Component);
 DESCRIBE(MobileSNSWrite, MobileUI, FIELD(mLoopListView, "List"), FIELD(mBtnOK, "Header/Ok", Optional), FIELD(mBtnCancel, "Header/Cancel"));
 
 void MobileScrollWirteItem::OnWake() {
     mBtnWirte->Bind(this, &Self::OnWrite);
-    mtxtWirte->SetText(GetString("Common_Info_Write"));
     mtxtNick->SetText(MobileMemberName(MEMBER_TYPE::USER));
     ShowPlayerPicture(ImgProfile, ImgProfileBG);
 }

@@ -37,7 +37,7 @@ class MobileScrollWirteItem : public Component {
     MobileBaseDB mDB;
     Callback mClickEvent, resized;
     Ref<Button> mBtnWirte;
-    Ref<Text> mtxtNick, mtxtWirte;
+    Ref<Text> mtxtNick;
     Ref<Image> ImgProfile, ImgProfileBG;
     Ref<MobileArticleView> article;
 };

@@ -26,7 +26,6 @@ DESCRIBE(PopupMobileTutorial, Popup, FIELD(mBtnTab, "TapArea"), FIELD(ObjDimm, "
 void PopupMobileTutorial::Init(Callback skip) {
     UseDimm(false);
     EnableTip(false);
-    BtnSkip->Find<Text>("Text")->SetText(GetString("Common_BTN_Cancel_002"));
     SetSkipType(mobileSkipType::WHITE);
     _Skip = skip;
     EnableSkipButton(bool(skip));

@@ -18,7 +18,7 @@
 namespace game {
 
 DESCRIBE(MobileSMSPastListUI, MobileUI, FIELD(Panel, "Panel"), FIELD(closeButton, "Panel/Close"), FIELD(closeTouchArea, "Outside"),
-         FIELD(TitleText, "Panel/Title"), FIELD(mLoopListView, "Panel/List"));
+         FIELD(mLoopListView, "Panel/List"));
 DESCRIBE(PastItem, Component, FIELD(mtxtTitle, "TitleText"), FIELD(mimgCardBg, "Image/Icon/CardBG"),
          FIELD(mimgCardIcon, "Image/Icon/CardIcon"), FIELD(mimgNormalIcon, "Image/Icon/Normal"), FIELD(mObjComplete, "Complete", Optional),
          FIELD(mobjIconPast, "IconPastSMS"));
@@ -50,7 +50,6 @@ void MobileSMSPastListUI::OnClickPast() {
 void MobileSMSPastListUI::Initialized() {
     for (Ref<Button> close : {closeButton, closeTouchArea}) close->Bind(this, [] { CMobileCanvasManager::Instance()->BackEventProcess(); });
     CMobileCanvasManager::Instance()->SetHUDCallEvent(this, &Self::OnClickBack);
-    TitleText->SetText(GetString("Mobile_UI_Title_LastSMS_List"));
     mLoopListView->Bind(this, &Self::RowAt);
     mLoopListView->DragEnded.Bind(this, [this] { return UnlessRefused(LoadNextPage()); });
     mLoopListView->SetCount(int(Model().ListSMSGroup.size()));

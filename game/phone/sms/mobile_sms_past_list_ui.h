@@ -35,7 +35,6 @@ class MobileSMSPastListUI : public MobileUI {
 
     Ref<ClipPlayer> Panel;
     Ref<Button> closeButton, closeTouchArea;
-    Ref<Text> TitleText;
     Ref<ListView> mLoopListView;
     MEMBER_TYPE CurMemType = MEMBER_TYPE::MEMBER_NONE;
     std::optional<long> CurGroupID;

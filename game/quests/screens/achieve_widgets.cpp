@@ -9,14 +9,13 @@
 
 namespace game {
 
-DESCRIBE(AchieveInfoUI, Component, FIELD(_title, "Title"), FIELD(_level, "Level"), FIELD(_gauge, "Gauge"), METHOD(Open), METHOD(Close));
+DESCRIBE(AchieveInfoUI, Component, FIELD(_level, "Level"), FIELD(_gauge, "Gauge"), METHOD(Open), METHOD(Close));
 DESCRIBE(AchieveCategoryTab, Component, FIELD(_newIcon, "icon_New"), FIELD(_selectedBG, "TabBG"), FIELD(_selectedText, "SelectedText"),
          FIELD(_unSelectedText, "UnSelectedText"));
 DESCRIBE(AchievePopup, Component, FIELD(_fadeObj), METHOD(FadeAnim));
 
 void AchieveInfoUI::OnWake() {
     const CPlayer& player = CPlayer::Instance();
-    _title->SetText(GetString("Common_Info_Trophy_LV"));
     player.AchieveLevel.Bind(this, &AchieveInfoUI::SetMedalValue);
     player.AchieveExp.Bind(this, &AchieveInfoUI::SetSliderValue);
     player.AchieveMaxExp.Bind(this, &AchieveInfoUI::SetSliderValue);

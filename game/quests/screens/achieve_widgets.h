@@ -30,7 +30,7 @@ class AchieveInfoUI : public Component {
   private:
     void OnWake() override;
 
-    Ref<Text> _title, _level;
+    Ref<Text> _level;
     Ref<Image> _gauge;
 };
 
