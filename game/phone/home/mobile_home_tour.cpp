@@ -64,12 +64,10 @@ void MobileHomeTour::SetTutorial(const std::string& tip) {
     mTutoPop->SetSkipType(PopupMobileTutorial::mobileSkipType::WHITE);
     mTutoPop->UseDimm(true);
     mTutoPop->SetTip(tip);
-    mTutoPop->SetTipType(PopupMobileTutorial::MobileTutoTipType::BLACK);
     mTutoPop->SetTabAct({this, [this] { Tapped(true); }});
 }
 
 void MobileHomeTour::ShowThreads() {
-    home->ShowAllThreads();
     SetTutorial(TipWithName("Tuto_Mobile_String_003"));
     mTutoPop->SetEdge(Edge::LEFT);
     if (Ref<Object> first = home->FirstShownRow()) {

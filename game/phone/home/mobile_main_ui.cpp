@@ -6,7 +6,6 @@
 #include "engine/ui/image.h"
 #include "engine/ui/list_view.h"
 #include "game/common/records/mobile_records.h"
-#include "game/common/types/tutorial_step.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_type.h"
 #include "game/patch/queue/background_download_progress.h"
@@ -19,7 +18,6 @@
 #include "game/phone/home/mobile_scroll_sms_item.h"
 #include "game/phone/items/mobile_looks.h"
 #include "game/phone/mobile_canvas_manager.h"
-#include "game/tutorial/tutorial_manager.h"
 #include <algorithm>
 #include <utility>
 
@@ -149,12 +147,9 @@ Async<> MobileMainUI::LoadPage() {
 }
 
 void MobileMainUI::SetSMS() {
-    const bool showsThreads = TutorialManager::Instance().CurrentStep > TutorialSteps::PhoneTalk;
-    ResetScroll(showsThreads ? int(Model().ListTopDB.size()) : 0, true);
+    ResetScroll(int(Model().ListTopDB.size()), true);
     tour->OnThreadsLoaded();
 }
-
-void MobileMainUI::ShowAllThreads() { ResetScroll(int(Model().ListTopDB.size()), true); }
 
 void MobileMainUI::SetCall(bool hasMore) {
     mLoadingTipStatus = LoadingTipStatus::None;

@@ -24,8 +24,6 @@ class MobileMainUI : public MobileUI {
     void Show(const MobileAnswer& param) override;
     // Selects a tab silently and loads its list again. Any type but CALL and SNS means the feed if that was open, else the messages.
     void SetTab(MOBILE_UI_TYPE type);
-    // Shows all threads, which the tutorial has held back so far.
-    void ShowAllThreads();
     // Returns the container of a tab's button.
     Ref<Object> TabOf(MOBILE_UI_TYPE type) const;
     Ref<Object> FirstShownRow() const;

@@ -12,10 +12,7 @@ DESCRIBE(MobileTypingField, Component, FIELD(writer, "Content/Text"), FIELD(scro
 
 void MobileTypingField::OnWake() {
     writer->actTyping.Bind(this, &Self::FollowTyping);
-    writer->CallTypeEnd.Bind(this, [this] {
-        scroll->SetNormalizedOffset({0, 1});
-        Typed(true);
-    });
+    writer->CallTypeEnd.Bind(this, [this] { scroll->SetNormalizedOffset({0, 1}); });
 }
 
 void MobileTypingField::ShowPrompt(const std::string& prompt, Color color) {

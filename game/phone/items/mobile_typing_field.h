@@ -21,9 +21,6 @@ class MobileTypingField : public Component {
     void StopTyping();
     void ScrollToTop();
 
-    // Raised when the last character has been typed.
-    Event<bool> Typed;
-
   private:
     void OnWake() override;
     void FollowTyping(int typedCount);

@@ -31,12 +31,10 @@ void MobileReplyPanel::OnWake() {
     SelectedButton->Bind(this, &Self::OnSendTap);
     SelectedIndex.Bind(this, [this](int index) { SetSendButtonState(index != -1); });
     isShowSelectedUI.Bind(this, &Self::EnableBottomSeletUI);
-    mTypeWirte->Typed.Bind(this, [this] { SelectedIndex = tappedIndex; });
 }
 
-void MobileReplyPanel::SetSelectData(const MobileBranchDB& choice, bool waitsForTyping) {
+void MobileReplyPanel::SetSelectData(const MobileBranchDB& choice) {
     isEnbleBottomUI = true;
-    sendWaitsForTyping = waitsForTyping;
     ShowPrompt();
     for (int i = int(SelectObjectList.size()); i < MaxReplies; ++i) {
         SelectObjectList.push_back(MobileSelectedItem::Create(SelectedChildObj, SelectedObj, i));
@@ -114,10 +112,9 @@ Async<> MobileReplyPanel::OnReplyTap(int index) {
 
 void MobileReplyPanel::ClickSelected(int index) {
     Picked(true);
-    tappedIndex = index;
     for (Ref<MobileSelectedItem> row : SelectObjectList) row->IsSelected(row->itemIndex == index);
     mTypeWirte->TypeOut(CMobileStringManager::GetString(SelectObjectList[index]->BrancheInfo.Preview), StyleColor("phone-text"));
-    SelectedIndex = sendWaitsForTyping ? -1 : index;
+    SelectedIndex = index;
 }
 
 Async<> MobileReplyPanel::OnSendTap() {

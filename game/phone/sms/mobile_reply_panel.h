@@ -19,7 +19,7 @@ class MobileReplyPanel : public Component {
     COMPONENT(MobileReplyPanel)
   public:
     // Offers the first three options of a choice.
-    void SetSelectData(const MobileBranchDB& choice, bool waitsForTyping);
+    void SetSelectData(const MobileBranchDB& choice);
     // Closes the panel and takes the choice away.
     void Withdraw();
     void StopTyping();
@@ -54,9 +54,6 @@ class MobileReplyPanel : public Component {
     std::vector<Ref<MobileSelectedItem>> SelectObjectList;
 
     bool isEnbleBottomUI = false;
-    // In the tutorial, a reply can be sent only once it has been typed out.
-    bool sendWaitsForTyping = false;
-    int tappedIndex = -1;
     Routine sliding;
 };
 

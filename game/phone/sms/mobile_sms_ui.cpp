@@ -195,7 +195,7 @@ void MobileSMSUI::SetData() {
 bool MobileSMSUI::SetBranch() {
     const std::optional<MobileBranchDB>& choice = Model().GetLocalSMSBranchInfo();
     if (!choice || choice->Branch.empty()) return false;
-    replies->SetSelectData(*choice, IsTutorialChoice());
+    replies->SetSelectData(*choice);
     return true;
 }
 
@@ -326,7 +326,6 @@ void MobileSMSUI::OnPanelChanged(bool isOpen) {
 void MobileSMSUI::OnPanelOpened() {
     FitList(ProgressHeight + replies->Sheet()->Find("Replies")->GetSize().y);
     if (!overlay) return;
-    overlay->SetTipType(PopupMobileTutorial::MobileTutoTipType::WHITE);
     overlay->SetTip(GetString("Tuto_Mobile_String_001"), TutorialTipY, PopupMobileTutorial::EdgeType::CENTER);
 }
 
