@@ -157,6 +157,7 @@ TEST_F(LauncherScreen, DuringTheFirstDownloadTheTitleShowsItsNoticeAndOffersTheP
     stage.Step();
     EXPECT_TRUE(notice->IsActive());
     ASSERT_TRUE(replay->IsActive());
+    EXPECT_EQ(replay->Find("Reason")->Get<Text>()->GetText(), "Download_UI_014 30 %");
 
     replay->Get<Button>()->Click();
     EXPECT_EQ(intro->CurState(), OPENNING);
