@@ -29,7 +29,7 @@ class RuleCheck {
         screen->SetActive(false);
         Ref<Object> copy = Template::Load(layout)->Copy(screen, "root");
         for (Ref<Component> component : screen->AllInChildren<Component>(true))
-            if (!dynamic_cast<Widget*>(component.Get())) component->Remove();
+            if (!dynamic_cast<Widget*>(component.Get())) component->Detach();
         screen->SetActive(true);
         ShowAndCheck(*copy);
         screen->Destroy();
@@ -54,7 +54,7 @@ class RuleCheck {
     }
 
     void CheckRows(ListView& list) {
-        for (Ref<Object> row : list.templates) ShowAndCheck(*row->Copy(&list.GetObject(), row->GetName()));
+        for (Ref<Object> row : list.templates) ShowAndCheck(*row->Copy(list.ObjectRef(), row->GetName()));
     }
 
     const std::string& layout;

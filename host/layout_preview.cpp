@@ -32,7 +32,7 @@ class SampleRows : public Component {
     void OnStart() override {
         list = GetObject().Get<ListView>();
         if (list->IsSetUp() || list->templates.empty()) return;
-        list->Bind(this, &SampleRows::RowAt);
+        list->Bind(this, &Self::RowAt);
         list->SetCount(SampleRowCount);
     }
 
@@ -102,11 +102,11 @@ void LayoutPreview::Show() {
     try {
         Ref<Template> loaded = Template::Load(layout);
         for (Ref<Object> previous : GetObject().Children()) previous->Destroy();
-        Ref<Object> root = loaded->Copy(&GetObject(), NameOf(layout));
+        Ref<Object> root = loaded->Copy(ObjectRef(), NameOf(layout));
         root->SetActive(true);
         AddSamples(*root);
         StopRoutines();
-        Start(RevealWhileBlank(root));
+        RunWhileShown(RevealWhileBlank(root));
     } catch (const LayoutError& error) {
         std::fprintf(stderr, "%s\n", error.what()); // The last valid version stays on the screen.
     }

@@ -99,8 +99,8 @@ static Outcome PlayGame(const Options& options, ServerProgram* server) {
     if (!options.link.empty()) Device::Instance().OpenedBy(options.link);
     FirstScene& first = FirstScene::Instance();
     if (!options.look.empty()) LayoutPreview::Open(options.look);
-    else first.Run(first.Open());
-    if (tour) tour->Run(tour->Play());
+    else first.RunWhileAlive(first.Open());
+    if (tour) tour->RunWhileAlive(tour->Play());
     Run(stage, window, options, tour ? &*tour : nullptr, server);
     return tour ? Outcome{!tour->HasPassed(), tour->Restart} : Outcome();
 }

@@ -57,7 +57,7 @@ void StoredTween::JumpTo(double second) {
 void StoredTween::PlayTo(double second) {
     tween.Stop();
     if (killed) return;
-    tween = Tween::Of(this, time, second, std::abs(second - time), &StoredTween::JumpTo, Ease::Linear);
+    tween = Tween::Of(this, time, second, std::abs(second - time), &Self::JumpTo, Ease::Linear);
     if (realTime) tween.InRealTime();
 }
 
@@ -72,7 +72,7 @@ void StoredTween::Restart() {
 
 void StoredTween::Forwards() {
     PlayTo(Length());
-    tween.AtEnd(this, &StoredTween::RunEndAction);
+    tween.AtEnd(this, &Self::RunEndAction);
 }
 
 void StoredTween::Backwards() { PlayTo(0); }

@@ -84,10 +84,10 @@ void Tweens::Step() {
     });
 }
 
-void Tweens::StopAll(const RefTarget* owner) {
+void Tweens::StopAll(Handle owner) {
     for (auto& tween : all) {
         auto* widget = dynamic_cast<Widget*>(tween->owner.Get());
-        if (tween->owner.Get() == owner || (widget && &widget->GetObject() == owner)) tween->over = true;
+        if (tween->owner == owner || (widget && widget->ObjectRef() == owner)) tween->over = true;
     }
 }
 
@@ -99,7 +99,7 @@ struct NumberTween : RunningTween {
 
     void Apply(double eased) override {
         double value = eased == 1 ? to : from + (to - from) * eased;
-        static_cast<Host&>(*owner).Run(step(&value));
+        static_cast<Host&>(*owner).RunWhileAlive(step(&value));
     }
 
     double from, to;
@@ -154,7 +154,7 @@ void Tween::Pause(bool paused) const {
 
 bool Tween::IsPlaying() const { return running && running->IsPlaying(); }
 
-void Tween::StopAll(const RefTarget* owner) { Tweens::Instance().StopAll(owner); }
+void Tween::StopAll(Handle owner) { Tweens::Instance().StopAll(owner); }
 
 Tween::Wait::Wait(const Tween& tween) {
     if (tween.IsPlaying()) {

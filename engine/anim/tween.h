@@ -59,7 +59,7 @@ class Tween {
     void Pause(bool paused) const;
     bool IsPlaying() const;
     // Stops the owner's tweens. For an object, these are the ones made by the functions below and those of its widgets.
-    static void StopAll(const RefTarget* owner);
+    static void StopAll(Handle owner);
 
     // Waits for the end. If the tween is stopped or its owner destroyed, the awaiting coroutine is cancelled.
     class Wait : public Signal::Wait {

@@ -47,7 +47,7 @@ class Tweens : public Singleton<Tweens> {
   public:
     static Tween Add(std::unique_ptr<RunningTween> tween);
     void Step();
-    void StopAll(const RefTarget* owner);
+    void StopAll(Handle owner);
 
   private:
     std::vector<std::unique_ptr<RunningTween>> all;

@@ -153,9 +153,9 @@ struct DetachedCoroutine {
 // The promise reads the host and whether it is a routine.
 static DetachedCoroutine RunDetached(const Host&, Async<> work, bool) { co_await work; }
 
-void Host::Start(Async<> work) const { Begin(std::move(work), true); }
+void Host::RunWhileShown(Async<> work) const { Begin(std::move(work), true); }
 
-void Host::Run(Async<> work) const { Begin(std::move(work), false); }
+void Host::RunWhileAlive(Async<> work) const { Begin(std::move(work), false); }
 
 void Host::Begin(Async<> work, bool isRoutine) const {
     if (!work.Ended()) {

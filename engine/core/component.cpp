@@ -19,6 +19,8 @@ void Component::OnFixed() { wantsFixed = false; }
 
 void Component::OnLate() { wantsLate = false; }
 
+Ref<Object> Component::ObjectRef() const { return object; }
+
 void Component::SetActive(bool active) const { object->SetActive(active); }
 
 void Component::SetEnabled(bool on) {
@@ -53,7 +55,7 @@ void Component::Disable() {
     Call(&Component::OnDisable);
 }
 
-void Component::Remove() {
+void Component::Detach() {
     Disable();
     if (awake) Call(&Component::OnDestroy);
     object->Touch(Object::Appearance);

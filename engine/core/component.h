@@ -15,6 +15,9 @@ class Component : public Host {
 
     Object& GetObject() const { return *object; }
 
+    // Returns a handle to the component's object, for whoever may outlive it.
+    Ref<Object> ObjectRef() const;
+
     // Shows or hides the component's object.
     void SetActive(bool active) const;
 
@@ -26,7 +29,10 @@ class Component : public Host {
     bool IsAwake() const { return awake; }
 
     // Removes the component from its object, which stays.
-    void Remove();
+    void Detach();
+
+    // The former name, until all callers have moved on.
+    void Remove() { Detach(); }
 
     // Returns the component of this class at a path such as "A/B/C" below this object, or null.
     template <class T> Ref<T> Find(const char* path) const { return static_cast<T*>(Find(path, T::Type())); }

@@ -63,7 +63,7 @@ class MethodCall {
     virtual void TakeResult(const void*, const Shape&) {}
 
     // Receives the coroutine that the method returned, which has not begun yet.
-    virtual void TakeRoutine(Host& host, Async<> routine) { host.Run(std::move(routine)); }
+    virtual void TakeRoutine(Host& host, Async<> routine) { host.RunWhileAlive(std::move(routine)); }
 
   protected:
     ~MethodCall() = default;

@@ -1,4 +1,11 @@
 // The owner of coroutines and handlers: a component or a manager. They end with it.
+//
+// How to start a coroutine         When it ends, if it has not run to its end
+// host.RunWhileShown(Work())       its component's object is hidden, StopRoutines, or the host is destroyed
+// host.RunWhileAlive(Work())       the host is destroyed
+// button->Bind(this, &Self::Tap)   as RunWhileAlive; the button ignores taps until then
+// routine = Work()                 another one is assigned to the Routine, or Routine::Stop; otherwise as RunWhileShown
+// co_await Work()                  with the coroutine that awaits it
 #pragma once
 #include "engine/core/async.h"
 #include "engine/core/ref.h"
@@ -8,11 +15,17 @@ namespace engine {
 class Host : public RefTarget {
   public:
     ~Host() override;
-    // Starts a routine. It ends when the object is hidden, on StopRoutines, or with this host.
-    void Start(Async<> work) const;
-    // Runs a coroutine that ends only with this host, as a tap's handler does.
-    void Run(Async<> work) const;
-    // Cancels the routines that Start began.
+    // Starts a coroutine that also ends when the object is hidden, or on StopRoutines.
+    void RunWhileShown(Async<> work) const;
+    // Starts a coroutine that ends only with this host, as a tap's handler does.
+    void RunWhileAlive(Async<> work) const;
+
+    // The former names, until all callers have moved on.
+    void Start(Async<> work) const { RunWhileShown(std::move(work)); }
+
+    void Run(Async<> work) const { RunWhileAlive(std::move(work)); }
+
+    // Cancels what RunWhileShown has started.
     void StopRoutines() const;
 
   private:

@@ -21,7 +21,7 @@ void Handler::Run(const void* value) const {
     Ref<Host> host = owner;
     if (!host) return;
     try {
-        host->Run((*this)(value));
+        host->RunWhileAlive((*this)(value));
     } catch (...) {
         LogFailure(host.Get());
     }

@@ -142,7 +142,7 @@ void Gesture::BeginDrag() {
     }
     dragListener = FindListener(topmost, {&PointerEvents::DragBegan, &PointerEvents::Dragged, &PointerEvents::DragEnded});
     RaiseEvent(dragListener, &PointerEvents::DragBegan);
-    if (dragListener && !(tapTarget == Ref(&dragListener->GetObject()))) {
+    if (dragListener && tapTarget != dragListener->ObjectRef()) {
         ReleaseControl();
         tapTarget = {};
     }

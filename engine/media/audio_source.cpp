@@ -73,7 +73,7 @@ void AudioSource::SetVolume(float newVolume) {
 }
 
 Tween AudioSource::VolumeTo(float target, float seconds, Ease ease) {
-    return Animate(*this, &AudioSource::volume, &AudioSource::SetVolume, target, seconds, ease);
+    return Animate(*this, &Self::volume, &Self::SetVolume, target, seconds, ease);
 }
 
 void AudioSource::SetPitch(float newPitch) {

@@ -35,7 +35,7 @@ void MediaPlayer::Open(MediaPlace newPlace, std::string newPath, bool plays) {
     length = 0;
     phase = Phase::Opening;
     OpenStreams(0);
-    if (!isUpdating) Run(UpdateWhileOpen());
+    if (!isUpdating) RunWhileAlive(UpdateWhileOpen());
 }
 
 void MediaPlayer::Close() {

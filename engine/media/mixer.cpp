@@ -114,7 +114,7 @@ static void SilenceAlsa() {
 Mixer::Mixer() {
     playing.reserve(256); // The device's thread should not allocate memory.
     if (Stage::Settings().sounds) OpenDevice();
-    Run(UpdateVoices());
+    RunWhileAlive(UpdateVoices());
 }
 
 void Mixer::OpenDevice() {

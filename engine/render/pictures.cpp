@@ -115,7 +115,7 @@ Sprite Pictures::ReadWhole(const std::string& file, AssetOrigin origin) {
     auto deferred = std::make_shared<DeferredPixels>(file, std::move(*bytes));
     auto region = std::make_shared<Region>(deferred);
     regions[CacheKey(file, origin)] = region;
-    Run(DecodeOnWorker(deferred));
+    RunWhileAlive(DecodeOnWorker(deferred));
     return FindWhole(file, origin);
 }
 

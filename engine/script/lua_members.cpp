@@ -22,7 +22,7 @@ struct CallFromScript final : MethodCall {
     void TakeRoutine(Host& host, Async<> routine) override {
         LuaPart handle = lua.NewTable();
         result = handle;
-        host.Run(Track(&lua, handle, std::move(routine)));
+        host.RunWhileAlive(Track(&lua, handle, std::move(routine)));
     }
 
     static Async<> Track(Ref<Lua> lua, LuaPart handle, Async<> routine) {

@@ -1,5 +1,6 @@
 #include "engine/ui/button.h"
 #include "engine/core/describe.h"
+#include "engine/core/time.h"
 #include "engine/input/input.h"
 #include "engine/ui/text.h"
 
@@ -31,15 +32,16 @@ void Button::SetOn(bool on) {
 }
 
 // Runs on the handler's owner, so that it goes on if the button is destroyed, as may happen to a list's row during a request.
-static Async<> RunHandler(Handler handler, std::shared_ptr<bool> isHandlerRunning) {
+static Async<> RunHandler(Handler handler, double rest, std::shared_ptr<bool> isHandlerRunning) {
     ScopedValue guard(*isHandlerRunning, true, false);
     int tap = 1;
     co_await handler(&tap);
+    if (rest > 0) co_await RealSeconds(rest);
 }
 
 void Button::Click() {
     if (*isHandlerRunning) return;
-    if (Ref<Host> owner = OnClick.Owner()) owner->Run(RunHandler(OnClick, isHandlerRunning));
+    if (Ref<Host> owner = OnClick.Owner()) owner->RunWhileAlive(RunHandler(OnClick, rest, isHandlerRunning));
     if (!method.empty()) CallMethodAbove();
 }
 

@@ -1,4 +1,4 @@
-// A button has one handler, and binding another replaces it. The button ignores taps until an asynchronous handler has ended.
+// A button has one handler, and binding another replaces it. The button ignores taps until the handler has ended and its rest is over.
 #pragma once
 #include "engine/core/value.h"
 #include "engine/ui/control.h"
@@ -7,10 +7,18 @@
 
 namespace engine {
 
+// The usual rests of a button, in seconds.
+constexpr double ShortRest = 0.25, MediumRest = 0.5, LongRest = 1;
+
 class Button : public Control {
     COMPONENT(Button)
   public:
-    template <class C, class F> void Bind(C* owner, F f) { OnClick = Handler::Of<int>(owner, f); }
+    // Binds the handler of a tap. The button ignores further taps until the handler has ended and `restSeconds` of real
+    // time have passed, so that a double tap acts once.
+    template <class C, class F> void Bind(C* owner, F f, double restSeconds = 0) {
+        OnClick = Handler::Of<int>(owner, f);
+        rest = restSeconds;
+    }
 
     // Binds a handler that runs once the button has been held for `holdAfter`, and then every frame.
     template <class C, class F> void BindHold(C* owner, F f) { OnHold = Handler::Of<int>(owner, f); }
@@ -20,9 +28,9 @@ class Button : public Control {
     // Shows the child "On" or the child "Off".
     void SetOn(bool on);
     void SetInteractable(bool on) override;
-    // Returns whether the button is usable and neither its handler nor that of a button with the same gate is running.
+    // Returns whether the button is usable, and neither its handler nor that of a button with the same gate is running or resting.
     bool CanBeTapped() const;
-    // Makes both buttons ignore taps while a handler of either is running.
+    // Makes both buttons ignore taps while a handler of either is running or resting.
     void ShareGate(Ref<Button> other);
 
     // The handlers may be read, kept, or given to another button.
@@ -56,8 +64,9 @@ class Button : public Control {
     };
 
     std::optional<AppearanceChange> appliedChange;
-    // Buttons with the same gate share this flag.
+    // Buttons with the same gate share this flag. It stays set during the rest.
     std::shared_ptr<bool> isHandlerRunning = std::make_shared<bool>(false);
+    double rest = 0;
     bool pressed = false;
     // The last press has become a hold, so its end is no tap.
     bool held = false;

@@ -14,7 +14,7 @@ constexpr int TopmostOrder = 1000; // The canvas order of an open list, above ev
 
 void Dropdown::OnWake() {
     if (row) row->SetActive(false);
-    Selected.Bind(this, &Dropdown::UpdateLabel);
+    Selected.Bind(this, &Self::UpdateLabel);
 }
 
 void Dropdown::OnDisable() { Close(); }
@@ -52,7 +52,7 @@ void Dropdown::Open() {
     if (list || !row || options.empty()) return;
     OpenCover();
     list = AddListFrame()->Add<ListView>([this](ListView& view) { view.templates = {row}; });
-    list->Bind(this, &Dropdown::RowAt);
+    list->Bind(this, &Self::RowAt);
     list->SetCount(int(options.size()));
     list->MoveTo(Selected);
 }
@@ -61,7 +61,7 @@ void Dropdown::OpenCover() {
     cover = Object::Create("Choices", &GetObject().Top());
     cover->FillParent();
     cover->Add<Canvas>([](Canvas& canvas) { canvas.order = TopmostOrder; });
-    cover->Add<Button>()->Bind(this, &Dropdown::Close);
+    cover->Add<Button>()->Bind(this, &Self::Close);
 }
 
 Ref<Object> Dropdown::AddListFrame() {

@@ -49,7 +49,7 @@ void Group::SetAlpha(float to) {
     GetObject().Redraw(Object::Moved);
 }
 
-Tween Group::FadeTo(float to, float seconds, Ease ease) { return Animate(*this, &Group::alpha, &Group::SetAlpha, to, seconds, ease); }
+Tween Group::FadeTo(float to, float seconds, Ease ease) { return Animate(*this, &Self::alpha, &Self::SetAlpha, to, seconds, ease); }
 
 void Group::ApplyTo(DrawState& drawState) const { drawState.alpha *= Clamp(alpha, 0, 1); }
 

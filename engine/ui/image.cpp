@@ -45,7 +45,7 @@ void Image::SetFill(float fraction) {
     Redraw();
 }
 
-Tween Image::FillTo(float to, float seconds, Ease ease) { return Animate(*this, &Image::fill, &Image::SetFill, to, seconds, ease); }
+Tween Image::FillTo(float to, float seconds, Ease ease) { return Animate(*this, &Self::fill, &Self::SetFill, to, seconds, ease); }
 
 namespace {
 

@@ -15,8 +15,8 @@ DESCRIBE(InputField, Control, FIELD(text), FIELD(limit), FIELD(manyLines), FIELD
 void InputField::OnWake() {
     Typed = text;
     caret = Length(text);
-    Typed.Bind(this, &InputField::UpdateLabel);
-    Input::Instance().FocusChanged.BindChanges(this, &InputField::OnFocusChanged);
+    Typed.Bind(this, &Self::UpdateLabel);
+    Input::Instance().FocusChanged.BindChanges(this, &Self::OnFocusChanged);
 }
 
 void InputField::OnDisable() { Unfocus(); }

@@ -69,7 +69,7 @@ void ListView::DestroyContent() {
 }
 
 void ListView::CreateContent() {
-    content = Object::Create("Content", &GetObject());
+    content = Object::Create("Content", ObjectRef());
     Edges across = padding;
     if (axis == Axis::X) across.left = across.right = 0;
     else across.top = across.bottom = 0;

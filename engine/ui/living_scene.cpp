@@ -20,7 +20,7 @@ void LivingScene::ReplaceFigures() {
     figures.clear();
     if (!place) return;
     for (const Overlay& overlay : FindOverlays(place.Name() + "_figures")) {
-        Ref<Object> object = Object::Create("Figure" + overlay.name, &GetObject());
+        Ref<Object> object = Object::Create("Figure" + overlay.name, ObjectRef());
         object->SetSiblingIndex(int(figures.size()));
         object->Add<Image>([&](Image& made) { made.sprite = overlay.sprite; })->SetTouchable(false);
         object->Add<Breathing>();

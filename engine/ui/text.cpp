@@ -23,7 +23,7 @@ Text::~Text() = default;
 void Text::OnWake() {
     if (key.empty()) return;
     LookUpKey();
-    Texts::Instance().Changed.Bind(this, &Text::LookUpKey);
+    Texts::Instance().Changed.Bind(this, &Self::LookUpKey);
 }
 
 // The lines are made again even if the words are the same, because another language may draw them differently.

@@ -24,7 +24,7 @@ Color ConditionColor(AgencyMemberConditionData::ConditionState step) {
     return StyleColor(step <= STEP3 ? "condition-middle" : "condition-high");
 }
 
-void ShowNextShopOffer() { CAlramManager::Instance().Run(CAlramManager::ShowHookShop()); }
+void ShowNextShopOffer() { CAlramManager::Instance().RunWhileAlive(CAlramManager::ShowHookShop()); }
 
 Async<> ReloadAgency() { co_await IsGranted(CAgencyManager::LoadAgencyTop()); }
 

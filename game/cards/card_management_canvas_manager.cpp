@@ -29,7 +29,7 @@ void CardManagementCanvasManager::Initialize() {
     CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::CARD_MANAGERMENT;
     RemoveAllBackEvent();
     InitUI();
-    Run(RefreshAndOpenList());
+    RunWhileAlive(RefreshAndOpenList());
 }
 
 void CardManagementCanvasManager::InitUI() {
@@ -81,7 +81,7 @@ void CardManagementCanvasManager::ReleaseUI() {
     detail->Release();
     makingEffect->Release();
     exchangeEffect->Release();
-    ResourceLookups::ReleaseChildImg(&GetObject());
+    ResourceLookups::ReleaseChildImg(ObjectRef());
     ResourceLoadHelper::UnloadCardThumbNailAssetBundles();
     RemoveAllBackEvent();
 }

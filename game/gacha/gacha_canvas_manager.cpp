@@ -29,7 +29,7 @@ void GachaCanvasManager::Initialize() {
     _loopListView->DragBegan.Bind(this, &Self::OnBeginDragAction);
     _loopListView->Nearest.BindChanges(this, &Self::OnSnapNearestChanged);
     _loopListView->Rested.Bind(this, &Self::OnSnapFinished);
-    Run(SetData());
+    RunWhileAlive(SetData());
 }
 
 // Each advert that may not be shown takes the first product of its index with it.
@@ -84,7 +84,7 @@ Async<> GachaCanvasManager::Reload() {
     constexpr double LeastSecondsBetween = 5;
     co_await RealSeconds(nextReloadTime - Time::Real());
     nextReloadTime = Time::Real() + LeastSecondsBetween;
-    Run(SetData());
+    RunWhileAlive(SetData());
 }
 
 void GachaCanvasManager::OpenUI() {

@@ -104,7 +104,7 @@ void CGachaManager::GachaButtonClick(const GachaData& clickGachaData, int tableI
     auto draw = [this, gdid = ClickGachaData.gdid, free = ClickGachaData.today_free, tableID] {
         return SendGachaPacket(gdid, free, tableID, 0, "");
     };
-    if (ClickGachaData.z.price_type != CASH_TYPE::GEM || ClickGachaData.today_free != 0) return Run(draw());
+    if (ClickGachaData.z.price_type != CASH_TYPE::GEM || ClickGachaData.today_free != 0) return RunWhileAlive(draw());
     if (Ref<PopupGachaItemBuy> question = CPopupManager::ShowGachaItemBuyPopup(ClickGachaData, false)) question->OnConfirm = {this, draw};
 }
 
@@ -112,10 +112,11 @@ void CGachaManager::ReportShortage(int tableID) {
     const GamblingData& product = ClickGachaData.z;
     switch (product.price_type) {
         case CASH_TYPE::NULL_:
-            if (product.IsPaidByAdvert()) Run(SendGachaPacket(ClickGachaData.gdid, ClickGachaData.today_free, tableID, 0, ""));
+            if (product.IsPaidByAdvert()) RunWhileAlive(SendGachaPacket(ClickGachaData.gdid, ClickGachaData.today_free, tableID, 0, ""));
             return;
-        case CASH_TYPE::GOLD: return Run(OfferGold());
-        case CASH_TYPE::GEM: return Run(product.gambling_type == GAMBLING_TYPE::VIP ? OfferGems("Shop_vip_popup_Introduce") : OfferGems());
+        case CASH_TYPE::GOLD: return RunWhileAlive(OfferGold());
+        case CASH_TYPE::GEM:
+            return RunWhileAlive(product.gambling_type == GAMBLING_TYPE::VIP ? OfferGems("Shop_vip_popup_Introduce") : OfferGems());
         case CASH_TYPE::GACHA_MILEAGE: return ShowMileageShortage();
         default:
             CPopupManager::ShowOneButton(Format("잘못된 재화 타입입니다. [{0}]\nstringID 필요", CashTypeName(product.price_type)),
@@ -146,7 +147,7 @@ Async<> CGachaManager::SendGachaPacket(long gdid, int todayFree, int tableID, in
         if (ad_flag) ClickGachaData = {}; // No press came before this draw, so an earlier free one must not count for it.
         SetGachaReward(*answer->result, answer.Reward, answer->rw);
     } catch (const PacketException& refusal) {
-        if (refusal.ErrorCode == ERROR_CODE::GACHA_NOT_EXIST) Run(AlertAndRestart("Common_Gacha_error"));
+        if (refusal.ErrorCode == ERROR_CODE::GACHA_NOT_EXIST) RunWhileAlive(AlertAndRestart("Common_Gacha_error"));
     }
 }
 

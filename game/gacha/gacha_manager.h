@@ -67,7 +67,7 @@ class CGachaManager : public Singleton<CGachaManager> {
     // Sends a draw, unless another request is under way. A draw that an advert has paid for waits for its turn instead.
     Async<> SendGachaPacket(long gdid, int todayFree, int tableID, int ad_flag, std::string ad_tid);
 
-    void SendGachaPacketbyAD(long gdid, std::string ad_tid) { Run(SendGachaPacket(gdid, 0, 0, 1, ad_tid)); }
+    void SendGachaPacketbyAD(long gdid, std::string ad_tid) { RunWhileAlive(SendGachaPacket(gdid, 0, 0, 1, ad_tid)); }
 
     // Sends the tutorial's free draw and opens its result, which calls `onNextPlay`. A refusal calls neither callback.
     Async<> SendTutorialGachaPacket(Callback onFinish, Callback onNextPlay);

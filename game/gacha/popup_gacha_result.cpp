@@ -102,7 +102,7 @@ void PopupGachaResult::ShowRewardUI() {
     _isPlayOneSkip = false;
     _isPlayingEfxAction = true;
     _isClickScreen = false;
-    if (cardRewards.size() == 1) Start(ActionGetCardCard_One());
+    if (cardRewards.size() == 1) RunWhileShown(ActionGetCardCard_One());
     else _coActionTenGacha = ActionGetCardCard_Ten();
 }
 
@@ -194,7 +194,7 @@ void PopupGachaResult::ShowGetCards() {
     tapHint->SetActive(false);
     _goTitle->SetActive(true);
     _goCardsLayout->SetActive(true);
-    Start(ActionShowResultCard());
+    RunWhileShown(ActionShowResultCard());
 }
 
 // The cells take their places before any card appears, so that the grid is centred and stands still.
@@ -239,7 +239,7 @@ Async<> PopupGachaResult::ActionShowResultCard() {
 
 void PopupGachaResult::ShowMileage() {
     silence.reset();
-    Start(mileage->ActionShowMileage());
+    RunWhileShown(mileage->ActionShowMileage());
 }
 
 void PopupGachaResult::OfferButtons() {
@@ -293,7 +293,7 @@ void PopupGachaResult::OnBackKeyPress() {
     if (!CSoundManager::IsHaveBGM()) CSoundManager::PlayBGMSound(isInGacha ? SoundLocationType::OST_018 : SoundLocationType::MAIN_LOBBY);
     StopRoutines();
     Close();
-    CAlramManager::Instance().Run(CAlramManager::ShowHookShop());
+    CAlramManager::Instance().RunWhileAlive(CAlramManager::ShowHookShop());
 }
 
 void PopupGachaResult::PlayEndFrame(std::string clip) { Effect()->ShowLastFrame(clip); }

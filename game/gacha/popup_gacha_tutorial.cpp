@@ -77,10 +77,10 @@ Async<> PopupGachaTutorial::LeadToGacha() {
     Ref<AMenuButton> gacha = LobbyBottomMenu()->TutorialGachaBtn();
     if (!gacha) co_return;
     {
-        LiftOnPlate(&gacha->GetObject(), Taps::Own);
-        Glow glow(&gacha->GetObject());
+        LiftOnPlate(gacha->ObjectRef(), Taps::Own);
+        Glow glow(gacha->ObjectRef());
         gacha->TutorialGachaCallBack = {this, &Self::CallBack};
-        co_await GuideUntilCalledBack(&gacha->GetObject());
+        co_await GuideUntilCalledBack(gacha->ObjectRef());
     }
     gacha->TutorialGachaCallBack = {};
     PutBack();
@@ -90,13 +90,13 @@ Async<> PopupGachaTutorial::LeadToGacha() {
 Async<> PopupGachaTutorial::Draw() {
     ShowLine(ShowMember(Giving), GetString("Tuto_Char_String_041"));
     Shown shown(_goBtnGacha);
-    co_await GuideUntilCalledBack(&freeDrawButton->GetObject());
+    co_await GuideUntilCalledBack(freeDrawButton->ObjectRef());
 }
 
 // After a refusal the button can be pressed again.
 Async<> PopupGachaTutorial::OnFreeDraw() {
     TutorialManager::HideTouchInduceEffect();
-    Run(CGachaManager::Instance().SendTutorialGachaPacket({}, {this, &Self::CallBack}));
+    RunWhileAlive(CGachaManager::Instance().SendTutorialGachaPacket({}, {this, &Self::CallBack}));
     co_await TapPause(LongTapPause);
 }
 

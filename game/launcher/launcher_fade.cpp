@@ -8,8 +8,8 @@ DESCRIBE(CLauncherFade, Component, FIELD(animTime), FIELD(fadeImage, "."));
 void CLauncherFade::StartFadeAnim(FADE_STATUS status, Callback callback) {
     _action_callback = callback;
     if (isPlaying) return;
-    if (status == FADE_STATUS::FADE_IN) return Run(Fade(1, 0));
-    if (status == FADE_STATUS::FADE_OUT) return Run(Fade(0, 1));
+    if (status == FADE_STATUS::FADE_IN) return RunWhileAlive(Fade(1, 0));
+    if (status == FADE_STATUS::FADE_OUT) return RunWhileAlive(Fade(0, 1));
     fadeImage->SetAlpha(0);
     _action_callback();
 }

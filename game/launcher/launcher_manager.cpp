@@ -76,7 +76,7 @@ LAUNCHER_MGR_STATE CLauncherManager::GetLauncherState() {
 
 Ref<CLauncherCanvasManager> CLauncherManager::GetCLauncherCanvasManager() { return Instance()->launcherCanvasManager; }
 
-void CLauncherManager::QueueStep(LAUNCHER_MGR_STATE entered) { Start(Dispatch(entered)); }
+void CLauncherManager::QueueStep(LAUNCHER_MGR_STATE entered) { RunWhileShown(Dispatch(entered)); }
 
 // A failure of the client's own ends in one message, whose button restarts the game.
 Async<> CLauncherManager::Dispatch(LAUNCHER_MGR_STATE entered) {
@@ -84,9 +84,9 @@ Async<> CLauncherManager::Dispatch(LAUNCHER_MGR_STATE entered) {
     try {
         co_await RunStep(entered);
     } catch (const CDNConfigException& failure) {
-        Start(CPopupManager::ShowClientErrorByCode(int(failure.Code)));
+        RunWhileShown(CPopupManager::ShowClientErrorByCode(int(failure.Code)));
     } catch (const CommonClientException& failure) {
-        Start(CPopupManager::ShowClientErrorByCode(int(failure.Code), failure.ExtraCode));
+        RunWhileShown(CPopupManager::ShowClientErrorByCode(int(failure.Code), failure.ExtraCode));
     }
 }
 

@@ -61,7 +61,7 @@ Async<> LogoCanvasManager::ChangeNextScene() {
 
 void LogoCanvasManager::CompleteHolletLogo() {
     hollet_logo->SetActive(false);
-    ResourceLookups::ReleaseChildImg(&DisplayImg->GetObject());
+    ResourceLookups::ReleaseChildImg(DisplayImg->ObjectRef());
     CDirector::ChangeScene(CSceneId::LAUNCHER);
 }
 

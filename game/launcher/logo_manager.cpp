@@ -18,7 +18,7 @@ Async<> LogoManager::Initialize() {
     screens.EnableUI(CUIId::LOGO_UI);
     logoCanvasManager->Initialize();
     co_await CDirector::UISceneFade(screen->Get<Group>(), true);
-    logoCanvasManager->Run(logoCanvasManager->LogoEntry());
+    logoCanvasManager->RunWhileAlive(logoCanvasManager->LogoEntry());
 }
 
 } // namespace game

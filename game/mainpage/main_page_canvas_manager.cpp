@@ -82,7 +82,7 @@ void CMainPageCanvasManager::OnFinish() {
 void CMainPageCanvasManager::MainDataLoadAndActionSequence() {
     sequence.Stop();
     sequence = RunSequenceUntilLoaded();
-    Run(AwaitSequence());
+    RunWhileAlive(AwaitSequence());
 }
 
 Async<> CMainPageCanvasManager::AwaitSequence() { co_await sequence; }
@@ -199,7 +199,7 @@ void CMainPageCanvasManager::CheckAnotherStory() {
 void CMainPageCanvasManager::ShowSeasonSelect(int season, MEMBER_TYPE member, MEMBER_TYPE cleared) {
     MainMenuManager->GetMidMenu()->WantToShowMidButton(CHECK_TYPES::SCENARIO_MISSION, false);
     CPopupManager::ShowAnotherSeasonSelectPopup(season, int(member), int(cleared));
-    Run(OpenGateAfterSeasonSelect());
+    RunWhileAlive(OpenGateAfterSeasonSelect());
 }
 
 // The loading screen closes the popup too, when it leads on to a story: then the menus stay hidden.

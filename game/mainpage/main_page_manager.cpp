@@ -176,7 +176,7 @@ void CMainPageManager::OpenWithTouchSound(CHECK_TYPES type) {
 void CMainPageManager::MenuBtnCallback(CHECK_TYPES type) {
     switch (type) {
         using enum CHECK_TYPES;
-        case ATTENDENCE: Run(AttendanceDataManager::CheckAndShowAttendance(true)); break;
+        case ATTENDENCE: RunWhileAlive(AttendanceDataManager::CheckAndShowAttendance(true)); break;
         case MAIL: CPopupManager::ShowMail(0); break;
         case DOWNLOAD: CPopupManager::OpenDownloadCenter(); break;
         case OPTION: HUDManager::Instance()->ShowOption(false); break;

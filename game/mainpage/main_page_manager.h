@@ -26,7 +26,7 @@ class CMainPageManager : public SingletonNotCreate<CMainPageManager> {
     // Plays the touch sound and opens the feature: what a tap on most menu buttons does.
     static void OpenWithTouchSound(CHECK_TYPES type);
 
-    void SendBingoTop() { Run(OpenBingo()); }
+    void SendBingoTop() { RunWhileAlive(OpenBingo()); }
 
     // Switches one badge of the lobby's menus, without waiting for the server.
     void MainPageRedDotManualControl(CHECK_TYPES type, bool isOn);

@@ -41,7 +41,7 @@ void CSoundManager::InitSoundSystem() {
     CSoundManager& sounds = Instance();
     if (sounds.soundPlayer) return;
     Ref<CDirector> director = CDirector::Instance();
-    sounds.soundPlayer = Object::Create("SoundPlayer", director ? &director->GetObject() : nullptr);
+    sounds.soundPlayer = Object::Create("SoundPlayer", director ? director->ObjectRef() : nullptr);
     sounds.soundPlayer->KeepAlive();
     std::array<int, 3> percents = OptionVolumePercents();
     const char* names[] = {"BackgroundSound", "EffectSound", "VoiceSound"};

@@ -27,7 +27,7 @@ static std::string MinutesAndSeconds(double milliseconds) {
 }
 
 void VideoController_Common::OnWake() {
-    for (box = &GetObject(); !box->IsRoot() && box->GetName() != "Player";) box = &box->Parent();
+    for (box = ObjectRef(); !box->IsRoot() && box->GetName() != "Player";) box = &box->Parent();
     GetObject().GetOrAdd<TapWatcher>()->Tapped.Bind(this, &Self::OnTap);
     for (Ref<Button> button : {back, simpleBack, skip})
         if (button) button->Bind(this, &Self::OnBack);

@@ -58,7 +58,7 @@ void VideoPlayer_Common::OnMediaPlayerEvent(MediaNews news) {
         if (videoData.IsCloseOnFinish && controller) controller->Close();
         if (!videoData.UseEndUI) videoData.OnFinish(); // This comes last, because it may start the next film.
     }
-    if (news.event == MediaEvent::Error) Run(ShowErrorPopup(news.error));
+    if (news.event == MediaEvent::Error) RunWhileAlive(ShowErrorPopup(news.error));
 }
 
 Async<> VideoPlayer_Common::ShowErrorPopup(MediaError error) {

@@ -82,7 +82,7 @@ void VoicePlayer::OnMediaPlayerEvent(MediaNews news) {
     if (news.event == MediaEvent::Error) {
         silence.reset();
         curVoiceEvent = EVENT_ERROR;
-        Run(ShowErrorPopup(news.error));
+        RunWhileAlive(ShowErrorPopup(news.error));
     }
 }
 

@@ -232,8 +232,8 @@ void CMobileCanvasManager::BackEventProcess() {
 // The tutorial.
 void CMobileCanvasManager::OnQuitDuringTutorial() {
     Ref<PopupMobileTutorial> overlay = ShownPopup<PopupMobileTutorial>();
-    if (!overlay) Run(ShowExitPopupAfterFrame());
-    else if (overlay->IsSkip()) Run(AskToSkipTutorial());
+    if (!overlay) RunWhileAlive(ShowExitPopupAfterFrame());
+    else if (overlay->IsSkip()) RunWhileAlive(AskToSkipTutorial());
     else Utility::ShowExitPopup();
 }
 
@@ -251,13 +251,13 @@ Async<> CMobileCanvasManager::AskToSkipTutorial() {
 bool CMobileCanvasManager::EndTutorial700(bool isSkip, bool isOut) {
     if (TutorialManager::Instance().CurrentStep >= TutorialSteps::PhoneTalk) return false;
     CPauseManager::Instance().IsStopEvent = false;
-    Run(SaveTutorialStep(TutorialSteps::PhoneTalk, isSkip, isOut));
+    RunWhileAlive(SaveTutorialStep(TutorialSteps::PhoneTalk, isSkip, isOut));
     return true;
 }
 
 bool CMobileCanvasManager::EndTutorial800(bool isSkip, bool isOut) {
     if (TutorialManager::Instance().CurrentStep >= TutorialSteps::PhoneHome) return false;
-    Run(SaveTutorialStep(TutorialSteps::PhoneHome, isSkip, isOut));
+    RunWhileAlive(SaveTutorialStep(TutorialSteps::PhoneHome, isSkip, isOut));
     return true;
 }
 
@@ -289,7 +289,7 @@ void CMobileCanvasManager::ShowIntimacyAni(int grade) {
         CSoundManager::PlayEffect(Sounds[grade - 1]);
         animator->Play(Format("Fx_Play{0:00}", grade));
     }
-    Run(DestroyAfterAnimation(heart, animator));
+    RunWhileAlive(DestroyAfterAnimation(heart, animator));
 }
 
 Async<> CMobileCanvasManager::DestroyAfterAnimation(Ref<Object> heart, Ref<Animator> animator) {

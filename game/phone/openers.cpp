@@ -45,7 +45,7 @@ static Async<> Announce(MEMBER_TYPE member, MOBILE_TYPE kind, std::optional<Mobi
     if (overlay) {
         overlay->UseDimm(true);
         overlay->SetTargetEffect(popup->GetObjBtnOkTarget());
-        CAlramManager::Instance().Run(RingAgainIfLost(popup, overlay, event));
+        CAlramManager::Instance().RunWhileAlive(RingAgainIfLost(popup, overlay, event));
     }
     auto accept = [popup] {
         OpenPhoneAt(*popup);

@@ -13,7 +13,7 @@ class MarketingSingular : public IMarketingSDK {
     COMPONENT(MarketingSingular)
   public:
     void Initialize() override {
-        Object::Create("SingluarSDK", &GetObject());
+        Object::Create("SingluarSDK", ObjectRef());
         const ServiceSettings& settings = ServiceSettings::Get();
         Attribution& service = Attribution::Instance();
         service.StartsByItself = false;
@@ -68,7 +68,7 @@ void SendInLowerCase(std::string_view name, std::vector<Json> args = {}) {
 void CCorvaneMarketingManager::Initialize(bool canUseMarketingSDK) {
     Ref<CCorvaneMarketingManager> manager = Instance();
     if (!manager || manager->isInitialized) return;
-    if (canUseMarketingSDK) manager->marketings.push_back(Object::Create("Singular", &manager->GetObject())->Add<MarketingSingular>());
+    if (canUseMarketingSDK) manager->marketings.push_back(Object::Create("Singular", manager->ObjectRef())->Add<MarketingSingular>());
     for (Ref<IMarketingSDK> service : manager->marketings) service->Initialize();
     manager->isInitialized = true;
 }

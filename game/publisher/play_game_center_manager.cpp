@@ -36,7 +36,7 @@ void PlayGameCenterManager::Authenticate() {
 }
 
 void PlayGameCenterManager::SignIn(SHOW_GAMECENTER_TYPE screen, std::function<void(bool)> onSuccess) {
-    Instance().Run(Instance().SignInAndShow(screen, std::move(onSuccess)));
+    Instance().RunWhileAlive(Instance().SignInAndShow(screen, std::move(onSuccess)));
 }
 
 Async<> PlayGameCenterManager::SignInAndShow(SHOW_GAMECENTER_TYPE screen, std::function<void(bool)> onSuccess) {
@@ -65,9 +65,9 @@ void PlayGameCenterManager::PostToLeaderboard(long score, std::string leaderboar
     CDebug::Log(CDebug::TAG::LEADER_BOARD, "Posted ? {0}", isPosted);
 }
 
-void PlayGameCenterManager::ShowLeaderboardUI() { Instance().Run(Instance().Show(LEADER_BOARD_UI)); }
+void PlayGameCenterManager::ShowLeaderboardUI() { Instance().RunWhileAlive(Instance().Show(LEADER_BOARD_UI)); }
 
-void PlayGameCenterManager::ShowAchievementsUI() { Instance().Run(Instance().Show(ACHIEVEMENTS_UI)); }
+void PlayGameCenterManager::ShowAchievementsUI() { Instance().RunWhileAlive(Instance().Show(ACHIEVEMENTS_UI)); }
 
 Async<> PlayGameCenterManager::Show(SHOW_GAMECENTER_TYPE screen) {
     if (Authenticated()) {
@@ -83,7 +83,7 @@ Async<> PlayGameCenterManager::Show(SHOW_GAMECENTER_TYPE screen) {
 
 void PlayGameCenterManager::ShowWaitingScreenOnceLinked() {
     if (CCorvaneSDK::IsExistChannelID(GoogleChannel)) ShowWaitingScreen();
-    else Run(ConnectGoogle());
+    else RunWhileAlive(ConnectGoogle());
 }
 
 void PlayGameCenterManager::ShowWaitingScreen() {
@@ -108,7 +108,7 @@ void PlayGameCenterManager::ConnectChannelCB(int channelCode, bool bResult) {
 static Async<> DisconnectGoogle() { co_await CCorvaneSDK::DisconnectFromChannel(GoogleChannel); }
 
 void PlayGameCenterManager::CheckLeaderBoardLogOut() {
-    if (!Authenticated()) Instance().Run(DisconnectGoogle());
+    if (!Authenticated()) Instance().RunWhileAlive(DisconnectGoogle());
 }
 
 } // namespace Bramo_Assets

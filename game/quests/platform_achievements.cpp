@@ -35,7 +35,7 @@ bool IsPlatformKey(const std::string& key) {
 
 void CAchievementManager::UnlockAchievement(std::vector<ACHIEVEDB> records) {
     if (records.empty()) return;
-    if (std::optional<int> channel = LinkedChannel()) Instance().Run(Instance().UnlockAchievementAsObservable(records, *channel));
+    if (std::optional<int> channel = LinkedChannel()) Instance().RunWhileAlive(Instance().UnlockAchievementAsObservable(records, *channel));
 }
 
 Async<> CAchievementManager::UnlockAchievementAsObservable(std::vector<ACHIEVEDB> records, int channelCode) {
@@ -90,7 +90,7 @@ Async<> CAchievementManager::UploadAchievementsForConnnectChannel() {
 }
 
 void CAchievementManager::SetAchieveDataToLeaderBoard(int channelCode) {
-    if (channelCode == GoogleChannel || channelCode == GameCenterChannel) Instance().Run(Instance().Upload(channelCode, false));
+    if (channelCode == GoogleChannel || channelCode == GameCenterChannel) Instance().RunWhileAlive(Instance().Upload(channelCode, false));
 }
 
 } // namespace game

@@ -129,7 +129,7 @@ Async<> ScenarioSceneCanvasManager::AskToLeave() {
 }
 
 void ScenarioSceneCanvasManager::OnScenarioFinish(bool isFinish) {
-    if (!isFinishing) Run(Finish(isFinish));
+    if (!isFinishing) RunWhileAlive(Finish(isFinish));
 }
 
 Async<> ScenarioSceneCanvasManager::Finish(bool isFinish) {

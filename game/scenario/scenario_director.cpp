@@ -89,7 +89,7 @@ static std::vector<int> ReleasedScreens() {
 void ScenarioDirector::Leave() {
     ReleaseScene(ReleasedScreens());
     ResourceLoaderData story = ResourceLoaderData::ScenarioScene(std::exchange(Instance()->willPlaySceneName, ""));
-    Instance()->Run(Scenes::Unload(story.ResourcePath + "/" + story.ResourceName));
+    Instance()->RunWhileAlive(Scenes::Unload(story.ResourcePath + "/" + story.ResourceName));
     CCoreServices::GetAssetService().Remove_Object_In_ResourcesTable(CAssetPathFinder::SCENARIO_UI_BACKBUTTON);
     AssetBundleManager::Unload(story.ResourcePath);
     AssetBundleManager::Unload("mission/common/description");

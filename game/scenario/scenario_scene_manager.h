@@ -27,7 +27,7 @@ class ScenarioSceneCanvasManager : public Component {
     // Starts the story.
     void Process();
 
-    void OnBackPress() { Run(OnClickBack()); }
+    void OnBackPress() { RunWhileAlive(OnClickBack()); }
 
     Async<> OnClickBack();
     // Asks for the reward of a completed story, and leaves the scene whatever the server answers.

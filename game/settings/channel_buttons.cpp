@@ -19,7 +19,7 @@ void ChannelButtons::Show(bool isLinked) const {
 }
 
 Async<> ChannelButtons::Press(bool isLink) {
-    Run(Change(isLink)); // The network indicator takes all taps until that has ended.
+    RunWhileAlive(Change(isLink)); // The network indicator takes all taps until that has ended.
     co_await TapPause(LongTapPause);
 }
 

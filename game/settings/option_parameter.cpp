@@ -114,7 +114,7 @@ void COptionParameter::LoadNotiData() {
         noti[eNight] = false;
         for (eOptionToggle toggle : {eMobile, eFeather, ePlan}) noti[toggle] = true;
     }
-    if (CCorvaneSDK::isCreateSession()) Instance().Run(Instance().AskAllowedPushes());
+    if (CCorvaneSDK::isCreateSession()) Instance().RunWhileAlive(Instance().AskAllowedPushes());
     TellDevice();
     noti.UpdateAll(); // After TellDevice, so that a fresh install starts with the device's notifications on.
     Instance().NotiChanged(noti._notiAll);

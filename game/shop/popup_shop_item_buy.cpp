@@ -120,7 +120,7 @@ void PopupShopItemBuy::InitExpireTime() {
 
 void PopupShopItemBuy::OnTick(const TimeStreamData& time) {
     RemainTime->SetText(Utility::GetTimeFormat(SecondsLeft(time)));
-    if (time.IsEnd) Run(OnTimeOver());
+    if (time.IsEnd) RunWhileAlive(OnTimeOver());
 }
 
 Async<> PopupShopItemBuy::OnTimeOver() {
@@ -146,7 +146,7 @@ void PopupShopItemBuy::InitGachaNotice() {
 
 Async<> PopupShopItemBuy::OnNoticeTapped() {
     constexpr int RelayOddsPage = 22, PackageOddsPage = 15;
-    CCorvaneSDK::Instance()->Run(CCorvaneSDK::ShowPromotion(isRelay ? RelayOddsPage : PackageOddsPage));
+    CCorvaneSDK::Instance()->RunWhileAlive(CCorvaneSDK::ShowPromotion(isRelay ? RelayOddsPage : PackageOddsPage));
     co_await TapPause();
 }
 

@@ -87,7 +87,7 @@ Ref<TimeStream> PriceLabelButton::GetTimeStream() {
 
 void PriceLabelButton::Remove() {
     if (OnTimeStream) OnTimeStream->Remove();
-    ResourceLookups::ReleaseChildImg(&GetObject());
+    ResourceLookups::ReleaseChildImg(ObjectRef());
     for (Ref<Object> form : {Gem, Gold, EventCurrencyItem, Free})
         if (form) form->Destroy();
     OnTimeStream = {};

@@ -67,7 +67,7 @@ static Async<Answered<SC_SHOP_BUY>> SendPurchase(long productId, int count) {
         bool mayHavePaid = failure.ErrorCode == ERROR_CODE::SHOP_CANT_BUYABLE;
         Ref<ShopCanvasManager> screen = ShopCanvasManager::Instance();
         bool isShopShown = screen && screen->GetObject().IsActive();
-        if (mayHavePaid && !isShopShown) ShopManager::Instance().Run(RefreshBalances());
+        if (mayHavePaid && !isShopShown) ShopManager::Instance().RunWhileAlive(RefreshBalances());
         throw;
     }
 }
@@ -92,7 +92,7 @@ bool ShopManager::CheckMyMoney(const ShopData& data, int cnt) {
     auto currency = CURRENCY_TYPE(terms.Price_Type);
     bool isCurrency = currency >= CURRENCY_TYPE::AP && currency <= CURRENCY_TYPE::GACHA_MILEAGE;
     if (isCurrency && CPlayer::CheckMyMoney(currency, price)) return true;
-    Instance().Run(OfferCurrency(currency, terms.Price_Value));
+    Instance().RunWhileAlive(OfferCurrency(currency, terms.Price_Value));
     return false;
 }
 

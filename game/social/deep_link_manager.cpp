@@ -21,7 +21,7 @@ void DeepLinkManager::TutorialCheck() {
 
 void DeepLinkManager::SetCondition(bool& condition, bool value) {
     if (std::exchange(condition, value) == value) return;
-    if (!isPaused && canProcess && !isTutorialCheck) Run(SetFriendWithInvitePid());
+    if (!isPaused && canProcess && !isTutorialCheck) RunWhileAlive(SetFriendWithInvitePid());
 }
 
 Async<> DeepLinkManager::SetFriendWithInvitePid() {

@@ -67,9 +67,7 @@ static bool OpensOnTheMap(CHECK_TYPES content) {
     return content == CHECK_TYPES::MEMBER_CARD || content == CHECK_TYPES::MOBILE || content == CHECK_TYPES::SCENARIO_MISSION;
 }
 
-void CMainStreamManager::InitObserver() {
-    CPlayer::Instance().TutorialStep.Bind(this, &CMainStreamManager::CheckMainPageContentOpen_OnlyClient);
-}
+void CMainStreamManager::InitObserver() { CPlayer::Instance().TutorialStep.Bind(this, &Self::CheckMainPageContentOpen_OnlyClient); }
 
 void CMainStreamManager::AtFirstCheckAlreadyOpenContent() { CMainPageDataManager::AtFirstCheckAlreadyOpenContent(); }
 

@@ -80,9 +80,9 @@ void InnerPool::ReturnAll() {
 // The guide.
 void TutorialTouchEffectController::Initialize() {
     if (isInited) return;
-    fxStartPool.emplace(fxStart, &GetObject());
-    fxEndPool.emplace(fxEnd, &GetObject());
-    Run(PreparePools());
+    fxStartPool.emplace(fxStart, ObjectRef());
+    fxEndPool.emplace(fxEnd, ObjectRef());
+    RunWhileAlive(PreparePools());
     isInited = true;
 }
 
@@ -108,7 +108,7 @@ void TutorialTouchEffectController::OnFixed() {
     bool isHeld = held != fingers.end();
     bool isPress = isHeld && !wasHeld;
     wasHeld = isHeld;
-    if (isPress && isInited && targetObject && !IsOnTarget(held->position)) Start(Fly(held->position));
+    if (isPress && isInited && targetObject && !IsOnTarget(held->position)) RunWhileShown(Fly(held->position));
 }
 
 // By name, not identity: whatever is named like the target counts as the target.

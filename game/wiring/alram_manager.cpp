@@ -27,7 +27,7 @@ CAlramManager::CAlramManager() {
     NavigationManager::Instance().IsGotoContent.BindChanges(this, &CAlramManager::OnContentChange);
     BackgroundDownloadManager::Instance()->onDownloaded.Bind(this, &CAlramManager::OnDownloaded);
     BackgroundDownloadDataManager::Instance()->onValidate.Bind(this, &CAlramManager::OnDownloaded);
-    Run(AnnounceWhenFree());
+    RunWhileAlive(AnnounceWhenFree());
 }
 
 void CAlramManager::SetAlram(const AlramData& alarm) {
@@ -101,7 +101,7 @@ Async<> CAlramManager::AnnounceWhenFree() {
             else if (event.Type_ == MOBILE_TYPE::SNS) events.sns.push_back(event);
         }
         eventQueue.Clear();
-        Run(SetMobileprocess(events));
+        RunWhileAlive(SetMobileprocess(events));
     }
 }
 
@@ -161,7 +161,7 @@ Async<> CAlramManager::ShowHookShop() {
     ShopData offer = offers.front();
     offers.pop_front();
     Ref<PopupShopItemBuy> popup = CPopupManager::ShowShopItemBuyPopup(offer, true);
-    if (popup) popup->Purchased.Bind(&Instance(), [](int packageType) { Instance().Run(OfferBought(packageType)); });
+    if (popup) popup->Purchased.Bind(&Instance(), [](int packageType) { Instance().RunWhileAlive(OfferBought(packageType)); });
     Instance().Shop = 0;
     co_await Until([popup] { return !popup; });
 }

@@ -130,7 +130,7 @@ bool CDirector::ChangeScene(int targetSceneId, bool bRemainCurrentHierarchy) {
     if (targetSceneId == GetCurrentSceneID()) return true;
     CPopupManager::RemoveRewardEffectPopup(REWARD_TYPE::NONE);
     Toast::SetHideToast();
-    director->Start(director->Change(targetSceneId, bRemainCurrentHierarchy));
+    director->RunWhileShown(director->Change(targetSceneId, bRemainCurrentHierarchy));
     return true;
 }
 

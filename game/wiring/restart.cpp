@@ -122,7 +122,7 @@ static Async<> Restart() {
 
 void RestartGame() {
     bool& isUnderWay = CSharedParameter::Instance().isRestartApplication; // The first screen clears it.
-    if (!std::exchange(isUnderWay, true)) CDirector::Instance()->Run(Restart());
+    if (!std::exchange(isUnderWay, true)) CDirector::Instance()->RunWhileAlive(Restart());
 }
 
 } // namespace game

@@ -22,7 +22,7 @@ namespace {
 // Waits for the answers to the questions that the detours ask, which nobody needs.
 class Asker : public Singleton<Asker> {
   public:
-    static void Ask(Async<> question) { Instance().Run(IgnoreRefusal(std::move(question))); }
+    static void Ask(Async<> question) { Instance().RunWhileAlive(IgnoreRefusal(std::move(question))); }
 
   private:
     static Async<> IgnoreRefusal(Async<> question) {

@@ -81,7 +81,7 @@ TEST_F(Buttons, OnlyTheTopmostAtThePlaceIsTapped) {
         way.set(false);
         EXPECT_FALSE(isReached()) << way.name;
     }
-    EXPECT_EQ(Input::HitsAt({0, 300}), (std::vector<Ref<Object>>{cover, &button->GetObject()}));
+    EXPECT_EQ(Input::HitsAt({0, 300}), (std::vector<Ref<Object>>{cover, button->ObjectRef()}));
 }
 
 TEST_F(Buttons, TheSecondTapOfADoubleTapDoesNotReachWhatTheFirstHasOpened) {
@@ -117,7 +117,7 @@ TEST_F(Buttons, TheSecondTapOfADoubleTapDoesNotReachWhatTheFirstHasUncovered) {
 TEST_F(Buttons, ATapGoesToTheNearestThatTakesIt) {
     Ref<Button> outer = MakeButton("outer", {0, 0});
     outer->GetObject().SetSize({600, 600});
-    Ref<Object> label = MakePlate("label", {0, 0}, {50, 50}, &outer->GetObject());
+    Ref<Object> label = MakePlate("label", {0, 0}, {50, 50}, outer->ObjectRef());
     outer->GetObject().Add<TapWatcher>()->Tapped.Bind(screen.Get(), &Counter::OnWatched);
     Tap({0, 0});
     EXPECT_EQ(screen->order, "bw") << "the button's own handler runs first";
@@ -164,6 +164,24 @@ TEST_F(Buttons, AreDeadUntilTheirHandlerHasEnded) {
     screen->GetObject().Destroy();
     stage.Step();
     EXPECT_TRUE(two->CanBeTapped()) << "a handler ends with its owner";
+}
+
+TEST_F(Buttons, RestAfterTheirHandler) {
+    Ref<Button> button = MakeButton("button", {0, 0});
+    button->Bind(screen.Get(), &Counter::OnTap, MediumRest);
+    TimeStopped pause; // The rest ends nevertheless.
+    Tap({0, 0});
+    Steps(int(MediumRest * Time::FramesPerSecond) - 2);
+    Tap({0, 0});
+    EXPECT_EQ(screen->taps, 1);
+    Steps(3);
+    Tap({0, 0});
+    EXPECT_EQ(screen->taps, 2);
+    Steps(Time::FramesPerSecond);
+    button->Bind(screen.Get(), &Counter::OnTap);
+    Tap({0, 0});
+    Tap({0, 0});
+    EXPECT_EQ(screen->taps, 4) << "another handler brings its own rest";
 }
 
 TEST_F(Buttons, AHoldRepeatsUntilTheFingerLiftsOrLeavesOrTheButtonGoesOff) {
@@ -255,7 +273,7 @@ TEST_F(Buttons, EnterDoesNotReachAButtonBelowAnotherObject) {
 }
 
 TEST_F(Buttons, CallAMethodOfTheNearestComponentAboveThatHasIt) {
-    Ref<Button> button = MakeButton("tab", {0, 0}, &screen->GetObject());
+    Ref<Button> button = MakeButton("tab", {0, 0}, screen->ObjectRef());
     button->OnClick = {};
     button->method = "OnTab";
     button->argument = "2";

@@ -132,7 +132,7 @@ TEST_F(Moving, ClipsPlayByNameAndCallMethodsOnTheWay) {
     Ref<Stagehand> hand = root->Get<Stagehand>();
     EXPECT_FALSE(player->IsPlaying());
     player->Play();
-    hand->Run(hand->Watch(player));
+    hand->RunWhileAlive(hand->Watch(player));
     Run(0.5);
     EXPECT_TRUE(player->IsPlaying("Open"));
     EXPECT_FALSE(player->IsPlaying("Swing"));
@@ -155,7 +155,7 @@ TEST_F(Moving, ClipsPlayByNameAndCallMethodsOnTheWay) {
     EXPECT_EQ(Calls(), "over ") << "a hidden clip plays no more";
 
     player->Play("Nothing");
-    hand->Run(hand->Watch(player));
+    hand->RunWhileAlive(hand->Watch(player));
     EXPECT_EQ(Calls(), "over ");
     EXPECT_EQ(player->Length("Open"), 2);
 }
@@ -200,7 +200,7 @@ TEST_F(Moving, AnAnimatorAnswersForItsStateAtOnce) {
     animator->Set("door", 2);
     Run(0.1);
     EXPECT_EQ(animator->State(), "Open");
-    hand->Run(hand->Watch(animator, 0.3f));
+    hand->RunWhileAlive(hand->Watch(animator, 0.3f));
     Run(0.2);
     EXPECT_EQ(Calls(), "");
     Run(0.1);
@@ -215,7 +215,7 @@ TEST_F(Moving, AnAnimatorAnswersForItsStateAtOnce) {
     EXPECT_EQ(animator->State(), "Idle") << "the trigger is used up";
 
     animator->Play("Missing");
-    hand->Run(hand->Watch(animator, 1));
+    hand->RunWhileAlive(hand->Watch(animator, 1));
     EXPECT_EQ(Calls(), "reached ");
     root->SetActive(false);
     root->SetActive(true);

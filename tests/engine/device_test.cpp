@@ -86,7 +86,7 @@ TEST_F(DeviceTest, KeepsPicturesInTheGalleryAndACopyForTheGame) {
     Ref<Receiver> receiver = Object::Create("receiver")->Add<Receiver>();
     for (const char* name : {"Shot.png", "../Shot.png"}) {
         receiver->answered = false;
-        receiver->Run(receiver->Save(name));
+        receiver->RunWhileAlive(receiver->Save(name));
         while (!receiver->answered) stage.Step(0);
         bool isSafe = name[0] != '.';
         EXPECT_EQ(receiver->saved, isSafe ? temp.folder + "/data/Shot.png" : "");
@@ -169,7 +169,7 @@ TEST_F(DeviceTest, WhoeverWasPausedResumes) {
 
 TEST_F(DeviceTest, AServiceThatIsNotThereSaysSoLater) {
     Ref<Receiver> receiver = Object::Create("receiver")->Add<Receiver>();
-    receiver->Run(receiver->SignIn());
+    receiver->RunWhileAlive(receiver->SignIn());
     EXPECT_FALSE(receiver->answered);
     stage.Step();
     EXPECT_TRUE(receiver->answered);

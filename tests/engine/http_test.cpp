@@ -71,7 +71,7 @@ struct HttpTest : testing::Test {
 
     HttpResponse Ask(HttpRequest request) {
         Ref<Reader> reader = NewReader();
-        reader->Run(reader->Ask(std::move(request)));
+        reader->RunWhileAlive(reader->Ask(std::move(request)));
         EXPECT_FALSE(reader->ended) << "an answer never comes inside the call";
         EXPECT_TRUE(StepUntil([&] { return reader->ended; }));
         return reader->response;
@@ -218,7 +218,7 @@ TEST_F(HttpTest, EveryFailureIsToldAsWhatItIs) {
 
     request.TimeOut = 0; // Zero stands for the usual time-out.
     Ref<Reader> reader = NewReader();
-    reader->Run(reader->AskAndAbort(request));
+    reader->RunWhileAlive(reader->AskAndAbort(request));
     EXPECT_TRUE(StepUntil([&] { return reader->ended; }));
     EXPECT_EQ(reader->response.State, HttpState::Aborted);
 
@@ -252,7 +252,7 @@ TEST_F(HttpTest, AFragmentedBodyFailsOnlyWhenNoByteComes) {
     HttpRequest request(slow.Url());
     request.TimeOut = 0.25;
     Ref<Reader> reader = NewReader();
-    reader->Run(reader->Read(request, 4, true));
+    reader->RunWhileAlive(reader->Read(request, 4, true));
     EXPECT_TRUE(StepUntil([&] { return reader->ended; }));
     EXPECT_EQ(reader->response.State, HttpState::TimedOut);
     EXPECT_EQ(reader->body, "xxxxxxxx") << "all bytes that came are kept, so that the transfer can go on from there";
@@ -278,7 +278,7 @@ TEST_F(HttpTest, TheTransferWaitsForWhoeverTakesTheFragments) {
 
     sent = 0;
     Ref<Reader> reader = NewReader();
-    reader->Run(reader->Read(HttpRequest(server.Url()), Fragment, false));
+    reader->RunWhileAlive(reader->Read(HttpRequest(server.Url()), Fragment, false));
     EXPECT_TRUE(StepUntil([&] { return reader->ended; }));
     EXPECT_EQ(reader->response.State, HttpState::Finished);
     EXPECT_EQ(reader->bytes, All);
@@ -296,7 +296,7 @@ TEST_F(HttpTest, TenConnectionsAServerAndAllAreServed) {
     std::vector<Ref<Reader>> readers;
     for (int i = 0; i < 25; ++i) {
         readers.push_back(NewReader());
-        readers.back()->Run(readers.back()->Ask(HttpRequest(server.Url())));
+        readers.back()->RunWhileAlive(readers.back()->Ask(HttpRequest(server.Url())));
     }
     EXPECT_TRUE(StepUntil([&] { return std::all_of(readers.begin(), readers.end(), [](auto& r) { return r->ended; }); }));
     EXPECT_EQ(server.mostOpen, 10);
@@ -306,7 +306,7 @@ TEST_F(HttpTest, TenConnectionsAServerAndAllAreServed) {
 TEST_F(HttpTest, ARequestReachesTheServerThoughNobodyWaitsAnyLonger) {
     Server server([](int guest, const std::string&) { Say(guest, Reply("ok")); });
     Ref<Reader> reader = NewReader();
-    reader->Run(reader->Ask(HttpRequest(server.Url(), "{}")));
+    reader->RunWhileAlive(reader->Ask(HttpRequest(server.Url(), "{}")));
     reader->GetObject().Destroy();
     EXPECT_TRUE(StepUntil([&] { return server.Requests().size() == 1 && !Stage::IsBusy(); }));
     EXPECT_EQ(Stage::Failures(), 0);
@@ -323,12 +323,12 @@ TEST_F(HttpTest, ATestPlaysTheServer) {
     EXPECT_EQ(Ask(HttpRequest("any", "you")).Text, "hello you");
     EXPECT_EQ(Ask(HttpRequest("slow")).State, HttpState::TimedOut);
     Ref<Reader> reader = NewReader();
-    reader->Run(reader->Read(HttpRequest("any", "there"), 4, true));
+    reader->RunWhileAlive(reader->Read(HttpRequest("any", "there"), 4, true));
     EXPECT_TRUE(StepUntil([&] { return reader->ended; }));
     EXPECT_EQ(reader->body, "hello there");
     EXPECT_EQ(reader->fragments, 3);
     reader = NewReader();
-    reader->Run(reader->AskAndAbort(HttpRequest("silent")));
+    reader->RunWhileAlive(reader->AskAndAbort(HttpRequest("silent")));
     EXPECT_TRUE(StepUntil([&] { return reader->ended; }));
     EXPECT_EQ(reader->response.State, HttpState::Aborted);
     EXPECT_EQ(http.Requests.size(), 4u);

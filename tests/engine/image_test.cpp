@@ -182,14 +182,14 @@ TEST(BuiltInPictures, ComeFromTheContentFolderOrAreClearlyMissing) {
     } first, second;
 
     star = whole = {};
-    first.Run(first.Show("ui/icons/star"));
-    second.Run(second.Show("ui/icons"));
+    first.RunWhileAlive(first.Show("ui/icons/star"));
+    second.RunWhileAlive(second.Show("ui/icons"));
     EXPECT_FALSE(first.late);
     while (Stage::IsBusy()) stage.Step(0);
     EXPECT_EQ(first.late.Size(), (Vec2{20, 20}));
     EXPECT_EQ(second.late.Size(), (Vec2{40, 40}));
     EXPECT_EQ(second.late.Border(), (Edges{5, 5, 5, 5}));
-    first.Run(first.Show("ui/none"));
+    first.RunWhileAlive(first.Show("ui/none"));
     EXPECT_EQ(Stage::Failures(), 1);
     std::filesystem::remove_all(folder);
 }

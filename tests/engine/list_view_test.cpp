@@ -42,7 +42,7 @@ struct Reader : Component {
         line->index = row;
         ++line->fillings;
         line->GetObject().SetSize(list->axis == Axis::Y ? Vec2{0, HeightOf(row)} : Vec2{HeightOf(row), 0});
-        line->Start(line->Run());
+        line->RunWhileShown(line->Run());
         return line;
     }
 
@@ -193,7 +193,7 @@ DESCRIBE(Wrapped, Widget);
 
 TEST_F(Lists, RowsAreAsHighAsTheirContentAlsoWhenTheFrameChanges) {
     Ref<Story> story = Object::Create("story")->Add<Story>();
-    Ref<Object> page = Object::Create("Page", &list->GetObject());
+    Ref<Object> page = Object::Create("Page", list->ObjectRef());
     page->SetActive(false);
     page->FillParent();
     Placement p = page->GetPlacement();

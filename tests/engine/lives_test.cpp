@@ -161,7 +161,7 @@ struct Lives : testing::Test {
 };
 
 TEST_F(Lives, AnAnswerGoesOnInsideTheCallThatGivesIt) {
-    screen->Run(screen->Ask());
+    screen->RunWhileAlive(screen->Ask());
     EXPECT_EQ(popup->open, 1);
     EXPECT_EQ(screen->busy, 1);
     popup->Pressed(3);
@@ -171,12 +171,12 @@ TEST_F(Lives, AnAnswerGoesOnInsideTheCallThatGivesIt) {
     EXPECT_EQ(screen->got, 4);
     EXPECT_EQ(screen->busy, 0);
 
-    screen->Run(screen->Listen());
-    other->Run(other->Listen());
+    screen->RunWhileAlive(screen->Listen());
+    other->RunWhileAlive(other->Listen());
     popup->Pressed(5);
     EXPECT_EQ(screen->got, 5);
     EXPECT_EQ(other->got, 5) << "one button wakes all who wait for it";
-    screen->Run(screen->Rival(other));
+    screen->RunWhileAlive(screen->Rival(other));
     other->slot = other->Listen();
     popup->Pressed(6);
     EXPECT_EQ(other->got, 5) << "the first who wakes may end the second";
@@ -184,16 +184,16 @@ TEST_F(Lives, AnAnswerGoesOnInsideTheCallThatGivesIt) {
 }
 
 TEST_F(Lives, WhoeverWaitsForWhatHasGoneIsEndedInSilence) {
-    screen->Run(screen->Ask());
-    other->Run(other->Listen());
+    screen->RunWhileAlive(screen->Ask());
+    other->RunWhileAlive(other->Listen());
     Remove(*popup);
     EXPECT_EQ(screen->gone, 1);
     EXPECT_EQ(other->got, 0);
     EXPECT_FALSE(other->popup);
     EXPECT_EQ(Stage::Failures(), 0);
-    other->Run(other->Listen());
+    other->RunWhileAlive(other->Listen());
     EXPECT_EQ(Stage::Failures(), 1) << "waiting for a destroyed object ends the handler, and is logged";
-    other->Run(other->GivesUp());
+    other->RunWhileAlive(other->GivesUp());
     Steps(1);
     EXPECT_EQ(other->busy, 0);
     EXPECT_EQ(other->got, 0);
@@ -201,14 +201,14 @@ TEST_F(Lives, WhoeverWaitsForWhatHasGoneIsEndedInSilence) {
 }
 
 TEST_F(Lives, TheWaitingSideTakesWhatItWaitsForWithIt) {
-    screen->Run(screen->Ask());
+    screen->RunWhileAlive(screen->Ask());
     EXPECT_EQ(popup->open, 1);
     Remove(*screen);
     EXPECT_EQ(popup->open, 0);
     popup->Pressed(1);
-    other->Run(other->Saves(other));
+    other->RunWhileAlive(other->Saves(other));
     Ref<Screen> keeper = Object::Create("keeper")->Add<Screen>();
-    other->Run(other->Saves(keeper));
+    other->RunWhileAlive(other->Saves(keeper));
     Remove(*other);
     EXPECT_EQ(keeper->busy, 1) << "a save goes on when whoever waits for it has gone";
     Steps(5);
@@ -223,9 +223,9 @@ TEST_F(Lives, ASlotEndsTheOldOneFirstAndHidingEndsRoutinesOnly) {
     screen->slot.Stop();
     EXPECT_EQ(screen->busy, 0);
     screen->slot = screen->Show(1);
-    screen->Start(screen->Show(2));
-    other->Run(other->Show(3));
-    other->Start(screen->Show(4));
+    screen->RunWhileShown(screen->Show(2));
+    other->RunWhileAlive(other->Show(3));
+    other->RunWhileShown(screen->Show(4));
     screen->SetActive(false);
     other->SetActive(false);
     EXPECT_FALSE(screen->slot.IsRunning());
@@ -234,13 +234,13 @@ TEST_F(Lives, ASlotEndsTheOldOneFirstAndHidingEndsRoutinesOnly) {
 }
 
 TEST_F(Lives, OneThatStopsItselfRunsToItsNextWait) {
-    screen->Start(screen->HidesItself());
+    screen->RunWhileShown(screen->HidesItself());
     EXPECT_EQ(screen->got, 1);
     EXPECT_EQ(screen->busy, 0);
     Steps(2);
     EXPECT_EQ(screen->got, 1);
     screen->SetActive(true);
-    screen->Start(screen->HidesItselfBelow());
+    screen->RunWhileShown(screen->HidesItselfBelow());
     Steps(2);
     EXPECT_EQ(screen->got, 1);
     EXPECT_EQ(screen->busy, 0);
@@ -252,9 +252,9 @@ TEST_F(Lives, OneThatStopsItselfRunsToItsNextWait) {
 }
 
 TEST_F(Lives, NoStackGrowsHoweverManyAwaitsEndAtOnce) {
-    screen->Run(screen->Many());
+    screen->RunWhileAlive(screen->Many());
     EXPECT_EQ(screen->got, 199999);
-    screen->Run(screen->DeepOne());
+    screen->RunWhileAlive(screen->DeepOne());
     EXPECT_EQ(screen->got, 1000);
 }
 
@@ -280,9 +280,9 @@ TEST_F(Lives, BindingAgainReplaces) {
 TEST_F(Lives, TimeRunsAgainWhenTheLastThatStoppedItHasGone) {
     Ref<Popup> question = Object::Create("question")->Add<Popup>();
     screen->popup = question;
-    screen->Run(screen->Pause());
-    other->Run(other->Pause());
-    other->Run(other->Show(3));
+    screen->RunWhileAlive(screen->Pause());
+    other->RunWhileAlive(other->Pause());
+    other->RunWhileAlive(other->Show(3));
     question->Pressed(1);
     Steps(60);
     EXPECT_EQ(other->busy, 3);
@@ -292,16 +292,16 @@ TEST_F(Lives, TimeRunsAgainWhenTheLastThatStoppedItHasGone) {
 }
 
 TEST_F(Lives, SeveralThingsAreAwaitedTogether) {
-    screen->Run(screen->Both());
+    screen->RunWhileAlive(screen->Both());
     Steps(20);
     EXPECT_EQ(screen->got, 0);
     popup->Pressed(1);
     EXPECT_EQ(screen->got, 2);
-    screen->Run(screen->Either());
+    screen->RunWhileAlive(screen->Either());
     popup->Level = 7;
     EXPECT_EQ(screen->got, 1);
     EXPECT_EQ(popup->open, 0) << "the first that ends also ends the others";
-    screen->Run(screen->Fail());
+    screen->RunWhileAlive(screen->Fail());
     EXPECT_EQ(screen->busy, 4);
     Steps(1);
     EXPECT_EQ(screen->busy, 0) << "a failure ends the others";
@@ -309,8 +309,8 @@ TEST_F(Lives, SeveralThingsAreAwaitedTogether) {
 }
 
 TEST_F(Lives, WorkersHandTheirResultToTheMainThread) {
-    screen->Run(screen->Elsewhere());
-    other->Run(other->Elsewhere());
+    screen->RunWhileAlive(screen->Elsewhere());
+    other->RunWhileAlive(other->Elsewhere());
     Remove(*other); // The other one leaves before its result comes.
     while (Stage::IsBusy()) stage.Step(0);
     EXPECT_EQ(screen->name.size(), 132u);
@@ -346,13 +346,13 @@ struct Sleeper : Component { // writes down how many frames it slept, from where
         slept += std::to_string(Time::FrameNumber() - since);
     }
 
-    void OnStart() override { Run(Sleep()); }
+    void OnStart() override { RunWhileAlive(Sleep()); }
 
-    void OnFixed() override { Run(Sleep()); }
+    void OnFixed() override { RunWhileAlive(Sleep()); }
 
-    void OnFrame() override { Run(Sleep()); }
+    void OnFrame() override { RunWhileAlive(Sleep()); }
 
-    void OnLate() override { Run(Sleep()); }
+    void OnLate() override { RunWhileAlive(Sleep()); }
 };
 
 DESCRIBE(Sleeper, Component);
@@ -360,7 +360,7 @@ DESCRIBE(Sleeper, Component);
 TEST(Waits, ForTheNextFrameNeverEndInTheirOwn) {
     Stage stage;
     Ref<Sleeper> sleeper = Object::Create("sleeper")->Add<Sleeper>();
-    Stage::Post([sleeper] { sleeper->Run(sleeper->Sleep()); });
+    Stage::Post([sleeper] { sleeper->RunWhileAlive(sleeper->Sleep()); });
     for (int i = 0; i < 3; ++i) stage.Step(Time::Fixed);
     EXPECT_EQ(sleeper->slept, "1111111");
 }

@@ -39,7 +39,7 @@ struct Scripts : testing::Test {
 
     Scripts() {
         lua.Set("story.block", Ref<Component>(block));
-        lua.Set("object", Ref<Object>(&block->GetObject()));
+        lua.Set("object", block->ObjectRef());
     }
 
     LuaValue Do(const char* text) { return lua.Call(lua.Load(text, "story")); }
@@ -85,13 +85,13 @@ TEST_F(Scripts, PassSeveralArgumentsAndGetAResult) {
     EXPECT_EQ(Do("return story.block:Scaled({x = 1, y = 2}, 1.5).y"), LuaValue(3.0));
     EXPECT_EQ(Do("return story.block:Echo({4})[1]"), LuaValue(4L));
     Do("story.block:Link(object)");
-    EXPECT_EQ(block->next.Get(), &block->GetObject());
+    EXPECT_EQ(block->next, block->ObjectRef());
     EXPECT_EQ(ErrorOf("story.block:Execute('a', 'b')"), "story:1: Execute takes 1 argument(s), not 2");
     EXPECT_EQ(ErrorOf("story.block:Stop('a')"), "story:1: argument 1 of Stop cannot be a");
 }
 
 TEST_F(Scripts, SetFieldsAndHandleObjects) {
-    Ref<Object> child = Object::Create("child", &block->GetObject());
+    Ref<Object> child = Object::Create("child", block->ObjectRef());
     Do("story.block.count = 5.9  story.block.label = object.name  story.block.gameObject:Find('child'):SetActive(false)");
     EXPECT_EQ(block->count, 5);
     EXPECT_EQ(block->label, "block");
@@ -123,7 +123,7 @@ TEST_F(Scripts, GoOnInTheNextFrameWhereverTheyYield) {
     };
 
     Reader& reader = Stage::Get<Reader>();
-    reader.Run(reader.Read(&lua, story));
+    reader.RunWhileAlive(reader.Read(&lua, story));
     EXPECT_EQ(block->ran, "1");
     for (int i = 0; i < 3; ++i) stage.Step();
     EXPECT_EQ(block->ran, "123");

@@ -40,7 +40,7 @@ struct Downloaded : testing::Test, TempFolder {
             int answers = 0;
         } loader;
 
-        loader.Run(loader.Go(name));
+        loader.RunWhileAlive(loader.Go(name));
         while (Stage::IsBusy()) stage.Step(0);
         stage.Step(0);
         EXPECT_EQ(loader.answers, 1);

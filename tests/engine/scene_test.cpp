@@ -58,7 +58,7 @@ TEST_F(LoadedScenes, ComeThoughWhoeverAskedGoesWithTheOldOne) {
     Scenes::Instance().Changed.Bind(&ears, [&ears](std::string name) { ears.heard += "=" + name; });
     Object::Create("kept")->KeepAlive();
     Ref<Door> door = Object::Create("old")->Add<Door>();
-    door->Run(door->Open("town"));
+    door->RunWhileAlive(door->Open("town"));
     EXPECT_LT(Scenes::Instance().Progress, Scenes::PreparedProgress);
     Settle(stage);
     EXPECT_FALSE(door);
@@ -73,12 +73,12 @@ TEST_F(LoadedScenes, ComeThoughWhoeverAskedGoesWithTheOldOne) {
     EXPECT_EQ(Pictures::Find("blue").Size(), (Vec2{1, 1})) << "nobody keeps a picture that nobody shows";
 
     door = Object::Create("new")->Add<Door>();
-    door->Run(door->Open("shop", Loading::OnTop));
+    door->RunWhileAlive(door->Open("shop", Loading::OnTop));
     Settle(stage);
     EXPECT_TRUE(Scenes::IsLoaded("shop"));
     EXPECT_EQ(Scenes::ActiveName(), "town");
-    door->Run(Scenes::Unload("shop"));
-    door->Run(door->Open("none"));
+    door->RunWhileAlive(Scenes::Unload("shop"));
+    door->RunWhileAlive(door->Open("none"));
     Settle(stage);
     EXPECT_FALSE(Object::FindRoot("shop"));
     EXPECT_TRUE(Object::FindRoot("town"));
@@ -89,12 +89,12 @@ TEST_F(LoadedScenes, ComeThoughWhoeverAskedGoesWithTheOldOne) {
 TEST_F(LoadedScenes, ArePreparedUnseen) {
     Stage stage{{.content = content}};
     Ref<Door> door = Object::Create("old")->Add<Door>();
-    door->Run(Scenes::Prepare("town"));
+    door->RunWhileAlive(Scenes::Prepare("town"));
     Settle(stage);
     EXPECT_EQ(Scenes::Instance().Progress, Scenes::PreparedProgress);
     EXPECT_TRUE(door);
     EXPECT_FALSE(Object::FindRoot("town"));
-    door->Run(door->Open("town"));
+    door->RunWhileAlive(door->Open("town"));
     for (int i = 0; i < 2; ++i) stage.Step();
     EXPECT_TRUE(Object::FindRoot("town"));
 }
@@ -117,8 +117,8 @@ TEST_F(LoadedScenes, ASlowLoadThatIsOvertakenNeverArrives) {
     for (Loading how : {Loading::Alone, Loading::OnTop}) {
         Stage stage{{.content = content}};
         Host host;
-        host.Run(Scenes::Load("town", how));
-        host.Run(Scenes::Load("shop"));
+        host.RunWhileAlive(Scenes::Load("town", how));
+        host.RunWhileAlive(Scenes::Load("shop"));
         Settle(stage);
         EXPECT_TRUE(Object::FindRoot("shop"));
         EXPECT_FALSE(Object::FindRoot("town"));

@@ -53,7 +53,7 @@ TEST_F(Pictures, AMoveTakesAlongWhatIsBelowAndLeavesNothingBehind) {
     EXPECT_EQ(At({250, 50}), Black);
     EXPECT_EQ(At({10, -190}), Red);
     EXPECT_EQ(At({-350, 50}), Blue);
-    group->SetParent(&other->GetObject());
+    group->SetParent(other->ObjectRef());
     group->SetScale({1, 1, 1});
     group->SetAngles({});
     stage.Step();

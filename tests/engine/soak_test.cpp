@@ -42,10 +42,10 @@ struct Shop : Component {
     int visit = 0;
 
     void OnStart() override {
-        Wares->Bind(this, &Shop::RowAt);
+        Wares->Bind(this, &Self::RowAt);
         Wares->SetCount(200);
         Purse::Instance().Coins.Bind(this, [this](int coins) { Coins->SetNumber(coins); });
-        Buy->Bind(this, &Shop::Ask);
+        Buy->Bind(this, &Self::Ask);
         Photo->SetSprite(Sprite::Of({64, 64, std::vector<unsigned char>(64 * 64 * 4, static_cast<unsigned char>(visit))}));
         FadeTo(GetObject(), 1, 0.3f);
         ScaleTo(Photo->GetObject(), {1.2f, 1.2f, 1}, 0.4f).Repeat(-1, Loop::ToAndFro);
@@ -55,15 +55,15 @@ struct Shop : Component {
                 source.loop = true;
             })
             ->Play();
-        Start(Haggle());
-        Run(Haggle()); // This offer never comes.
+        RunWhileShown(Haggle());
+        RunWhileAlive(Haggle()); // This offer never comes.
     }
 
     Component* RowAt(int row) {
         Button* ware = Wares->Take<Button>("Ware");
         ware->Find<Text>("Text")->SetText(std::to_string(row));
-        ware->Bind(this, &Shop::Ask);
-        ware->Start(Glow(ware));
+        ware->Bind(this, &Self::Ask);
+        ware->RunWhileShown(Glow(ware));
         return ware;
     }
 

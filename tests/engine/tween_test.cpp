@@ -15,7 +15,7 @@ struct Gauge : Component {
     std::string text;
 
     Tween Go(double seconds, Ease ease = Ease::Linear) {
-        return Tween::Of(this, 0, 10, seconds, &Gauge::Show, ease).AtEnd(this, &Gauge::Ended);
+        return Tween::Of(this, 0, 10, seconds, &Self::Show, ease).AtEnd(this, &Self::Ended);
     }
 
     void Show(double v) {
@@ -76,7 +76,7 @@ TEST_F(Tweening, DelaysRepeatsPausesAndRealTime) {
     EXPECT_EQ(gauge->steps, 0);
     Run(0.6);
     EXPECT_NEAR(gauge->value, 5, 1e-4);
-    Tween::StopAll(gauge.Get());
+    Tween::StopAll(gauge);
 
     Tween swing = gauge->Go(1).Repeat(2, Loop::ToAndFro);
     Run(1.2);
@@ -113,11 +113,11 @@ TEST_F(Tweening, StopEndsInSilenceAndFinishTells) {
 
 TEST_F(Tweening, EndsWithItsOwnerAndWithWhoeverWaits) {
     Ref<Gauge> other = Object::Create("other")->Add<Gauge>();
-    gauge->Run(gauge->Wait(0.2));
+    gauge->RunWhileAlive(gauge->Wait(0.2));
     Run(0.2);
     EXPECT_EQ(gauge->text, "over");
 
-    gauge->Run(gauge->WaitFor(other));
+    gauge->RunWhileAlive(gauge->WaitFor(other));
     Run(0.2);
     EXPECT_EQ(gauge->text, "waits");
     other->GetObject().Destroy();
@@ -125,7 +125,7 @@ TEST_F(Tweening, EndsWithItsOwnerAndWithWhoeverWaits) {
     EXPECT_EQ(gauge->text, "left");
 
     other = Object::Create("other")->Add<Gauge>();
-    gauge->Start(gauge->WaitFor(other));
+    gauge->RunWhileShown(gauge->WaitFor(other));
     Run(0.2);
     gauge->SetActive(false); // This ends its routines.
     Run(0.2);
@@ -136,7 +136,7 @@ TEST_F(Tweening, EndsWithItsOwnerAndWithWhoeverWaits) {
 
 TEST_F(Tweening, CanBeAwaitedWithOthers) {
     Ref<Gauge> other = Object::Create("other")->Add<Gauge>();
-    gauge->Run(gauge->Race(other));
+    gauge->RunWhileAlive(gauge->Race(other));
     Run(0.3);
     EXPECT_EQ(gauge->text, "");
     Run(0.2);
@@ -182,7 +182,7 @@ TEST_F(Tweening, MovesAnObjectAndReplacesItsOwnKind) {
     box->Get<Group>()->FadeTo(1, 0.1f);
     EXPECT_FALSE(fade.IsPlaying());
     EXPECT_TRUE(move.IsPlaying());
-    Tween::StopAll(box.Get());
+    Tween::StopAll(box);
     EXPECT_FALSE(move.IsPlaying());
     Run(0.5);
     EXPECT_NEAR(box->Get<Group>()->alpha, 0.5f, 1e-3);

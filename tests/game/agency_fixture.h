@@ -63,7 +63,7 @@ struct AgencyFixture : ScriptedServer {
 
     void Reload(std::string firstLine) {
         Answer(AGENCY_TOP, Top(firstLine));
-        CAgencyManager::Instance().Run(CAgencyManager::LoadAgencyTop());
+        CAgencyManager::Instance().RunWhileAlive(CAgencyManager::LoadAgencyTop());
         Play(0.2);
     }
 

@@ -135,7 +135,7 @@ TEST_F(PhotoAlbumTest, ASecondTapSendsNoSecondRequestAndARefusalFreesTheButtons)
     Ref<PopupAlbumBigScreen> viewer = CPopupManager::AlbumBigScreen(1, 11, false);
     for (int attempt = 1; attempt <= 2; ++attempt) {
         for (int tap = 0; tap < 2; ++tap) {
-            cards->Run(cards->OnBtnSnapShot());
+            cards->RunWhileAlive(cards->OnBtnSnapShot());
             viewer->_CurInfoBar()->goBtnNew->Click();
         }
         Play(1);

@@ -24,7 +24,7 @@ struct Boot : testing::Test, ContentCopy {
     double SecondsToTheTitle() { // beyond half a minute: never
         Stage stage({.content = folder});
         Host host;
-        host.Run(Scenes::Load("first"));
+        host.RunWhileAlive(Scenes::Load("first"));
         while (Time::Real() < 30) {
             if (Stage::IsBusy()) std::this_thread::sleep_for(std::chrono::microseconds(100));
             stage.Step(Stage::IsBusy() ? 0 : 1.0 / Time::FramesPerSecond);
@@ -56,7 +56,7 @@ TEST_F(Boot, AFailedLoadEndsInOneMessageAndANewStart) {
     fs::remove(folder + "/MainPageUI.xml");
     Stage stage({.content = folder});
     Host host;
-    host.Run(Scenes::Load("first"));
+    host.RunWhileAlive(Scenes::Load("first"));
     auto reach = [&stage](int scene) {
         do stage.Step();
         while (CDirector::GetCurrentSceneID() != scene && Time::Real() < 60);
@@ -86,7 +86,7 @@ TEST_F(Boot, CanEndInTheMidstOfAChange) {
         for (int frames = 0; frames < 6; ++frames) {
             Stage stage({.content = folder});
             Host host;
-            host.Run(Scenes::Load("first"));
+            host.RunWhileAlive(Scenes::Load("first"));
             do stage.Step();
             while (Time::Real() < begin || !CDirector::Instance() || CDirector::GetCurrentSceneID() != -1);
             for (int i = 0; i < frames; ++i) stage.Step();
@@ -100,7 +100,7 @@ TEST_F(Boot, ARestartInAnyFrameOfASlowLoadReachesTheTitle) {
     for (int frames = 0; frames < 8; ++frames) {
         Stage stage({.content = folder});
         Host host;
-        host.Run(Scenes::Load("first"));
+        host.RunWhileAlive(Scenes::Load("first"));
         auto reach = [&stage](int scene) {
             do stage.Step(Stage::IsBusy() ? 0 : 0.1);
             while (CDirector::GetCurrentSceneID() != scene && Time::Real() < 60);

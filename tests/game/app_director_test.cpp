@@ -101,7 +101,7 @@ struct Waiter : Host {
 TEST(Director, WhatIsAskedForDuringAChangeWaitsForItsEnd) {
     Frame frame;
     Waiter waiter;
-    waiter.Run(waiter.Restart());
+    waiter.RunWhileAlive(waiter.Restart());
     for (int i = 0; i < 8; ++i) frame.stage.Step();
     EXPECT_EQ(frame.Lines(), (std::vector<std::string>{"one after -9999", "restart", "refused", "left one", "three after 50"}));
 }

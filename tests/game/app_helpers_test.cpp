@@ -163,7 +163,7 @@ TEST_F(Pictures, ComeByTheirNumbers) {
         Utility::ResizeRatioWidthImg(image, width, grows);
         EXPECT_EQ(image->GetObject().GetSize(), size);
     }
-    Utility::ReleaseChildImg(&image->GetObject());
+    Utility::ReleaseChildImg(image->ObjectRef());
     EXPECT_FALSE(image->GetSprite());
 }
 

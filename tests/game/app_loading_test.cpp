@@ -94,7 +94,7 @@ TEST_F(Loading, PoolsReuseTheirCopies) {
     pools->Initialize();
     Object::Create("More pools")->Add<CObjectPoolList>()->Initialize();
     EXPECT_EQ(CObjectPoolList::Instance(), pools);
-    Ref<Object> first = pools->GetPoolObject("logo"), second = pools->GetPoolObject("logo", &pools->GetObject());
+    Ref<Object> first = pools->GetPoolObject("logo"), second = pools->GetPoolObject("logo", pools->ObjectRef());
     EXPECT_TRUE(first != second);
     EXPECT_TRUE(first->IsActive());
     EXPECT_EQ(&second->Parent(), &pools->GetObject());

@@ -18,7 +18,7 @@ struct Archive : ScriptedServer {
     }
 
     void Await(Async<> request) {
-        model.Run(UnlessRefused(std::move(request)));
+        model.RunWhileAlive(UnlessRefused(std::move(request)));
         for (int frame = 0; frame < 10; ++frame) stage.Step();
     }
 

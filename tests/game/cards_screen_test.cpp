@@ -185,7 +185,7 @@ TEST_F(CardScreen, ACoverChosenDuringAnEvolutionsEffectGoesToTheNewStage) {
     OwnItems(Stardust, 1);
     OpenDetail(Own(102, R"("evolutable": 1, "before": 101)"), Evolution);
     Click("Btn_Evolution");
-    detail->Run(detail->SendRepresentCard(true));
+    detail->RunWhileAlive(detail->SendRepresentCard(true));
     Play(0.5);
     FindObject(CPopupManager::GetPopupStack().back()->GetObject(), "Btn3")->Get<Button>()->Click();
     Play(0.3);
@@ -196,7 +196,7 @@ TEST_F(CardScreen, ACoverOfACardThatIsNotOwnedIsLeftToTheServer) {
     OpenScreen();
     NavigationManager::GoNavi(CONTENTS_TYPE::CARD_MANAGERMENT, 102);
     AnswerCard(CARD_REPRESENT_CHANGE, "");
-    detail->Run(detail->SendRepresentCard(true));
+    detail->RunWhileAlive(detail->SendRepresentCard(true));
     Play(0.5);
     ASSERT_FALSE(CPopupManager::GetPopupStack().empty());
     FindObject(CPopupManager::GetPopupStack().back()->GetObject(), "Btn3")->Get<Button>()->Click();

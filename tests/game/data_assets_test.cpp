@@ -43,7 +43,7 @@ struct Assets : testing::Test, TempFolder {
     } screen;
 
     std::string Ended(Async<> load) {
-        screen.Run(screen.Await(std::move(load)));
+        screen.RunWhileAlive(screen.Await(std::move(load)));
         return Answers();
     }
 
@@ -167,7 +167,7 @@ TEST_F(Assets, ALoadEndsOnceAndTheNextOneCanBegin) {
     EXPECT_FALSE(service.Add_Object_LoadingQueue("UI/Common/HUD"));
     service.Add_Object_LoadingQueue("cards/x/day");
     service.Add_AssetBundle_To_LoadQueue({"ui/scenes"});
-    screen.Run(screen.Await(service.ExcuteResourceLoading(true)));
+    screen.RunWhileAlive(screen.Await(service.ExcuteResourceLoading(true)));
     EXPECT_EQ(Ended(service.ExcuteResourceLoading(true)), "-+") << "only one load runs at a time";
     EXPECT_TRUE(service.Get_UI_Object("UI/Common/HUD"));
     EXPECT_EQ(std::get<Sprite>(service.GetResourceTable().at("cards/x/day")).Size().x, 2);
@@ -188,7 +188,7 @@ TEST_F(Assets, ALoadEndsOnceAndTheNextOneCanBegin) {
     EXPECT_TRUE(Object::FindRoot("ShopUI"));
     {
         Screen gone; // This screen leaves in the middle of the loading.
-        gone.Run(gone.Await(service.ExcuteSceneLoading(ResourceLoaderData::UI("void"), 1, false)));
+        gone.RunWhileAlive(gone.Await(service.ExcuteSceneLoading(ResourceLoaderData::UI("void"), 1, false)));
     }
     EXPECT_EQ(Ended(service.ExcuteSceneLoading(ResourceLoaderData::UI("void"), 1, false)), "+");
 }
@@ -214,7 +214,7 @@ TEST_F(Assets, AScreenGivesBackWhatItLoaded) {
     helper.Release();
     EXPECT_TRUE(service.GetResourceTable().empty());
 
-    screen.Run(screen.Await(ask()));
+    screen.RunWhileAlive(screen.Await(ask()));
     helper.Release();
     EXPECT_EQ(Answers(), "") << "a load that was released gives no answer";
     EXPECT_TRUE(service.GetResourceTable().empty());
@@ -223,7 +223,7 @@ TEST_F(Assets, AScreenGivesBackWhatItLoaded) {
 
     for (int round = 0; round < 100; ++round) { // The workers answer in any order.
         helper.Release();
-        screen.Run(screen.Await(ask()));
+        screen.RunWhileAlive(screen.Await(ask()));
         helper.Release();
         ASSERT_EQ(Ended(ask()), "+");
         ASSERT_EQ(service.GetResourceTable().size(), 2u) << "a late answer took a template of the later load";

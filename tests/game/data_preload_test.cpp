@@ -45,7 +45,7 @@ struct Preload : testing::Test, TempFolder {
             }
         } patch;
 
-        patch.Run(patch.Load());
+        patch.RunWhileAlive(patch.Load());
         StepUntil([&patch] { return patch.ended; });
         return patch.ended ? patch.error : "it never ends";
     }
@@ -148,7 +148,7 @@ TEST_F(Preload, TakesItsTablesFromAnywhere) {
 
     auto run = [this](Async<> preload) {
         Tool tool;
-        tool.Run(tool.Load(std::move(preload)));
+        tool.RunWhileAlive(tool.Load(std::move(preload)));
         StepUntil([&tool] { return tool.ended; });
         return tool.ended;
     };
@@ -178,12 +178,12 @@ TEST_F(Preload, RunsOneAtATime) {
         }
     } patch;
 
-    patch.Run(patch.Load());
+    patch.RunWhileAlive(patch.Load());
     {
         Patch gone; // The loading goes on without this one, who asked for it.
-        gone.Run(gone.Load());
+        gone.RunWhileAlive(gone.Load());
     }
-    patch.Run(patch.Load());
+    patch.RunWhileAlive(patch.Load());
     StepUntil([&patch] { return patch.ended == 2; });
     EXPECT_EQ(patch.ended, 2);
     EXPECT_TRUE(CDataManager::GetTable("archive_channel"));

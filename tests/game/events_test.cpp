@@ -33,7 +33,7 @@ namespace {
 struct Events : ScriptedServer {
     void Run(Async<> work) {
         ended = false;
-        stageManager.Run(Note(std::move(work), std::ref(ended)));
+        stageManager.RunWhileAlive(Note(std::move(work), std::ref(ended)));
         Play(0.5);
     }
 

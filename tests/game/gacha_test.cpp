@@ -70,7 +70,7 @@ TEST_F(GachaTest, TheTutorialDrawIsShownEvenIfTheListAfterItFails) {
     Answer(GACHA_TUTORIAL, R"({"gacha": {"result": {"gdid": 1}}})", R"({"rw": {"mcards": [{"gdid": 5, "cnt": 1}]}})");
     Refuse(GACHA_LIST, GACHA_TIME_OVER);
     bool hasGoneOn = false;
-    gacha.Run(gacha.SendTutorialGachaPacket({}, {&gacha, [&] { hasGoneOn = true; }}));
+    gacha.RunWhileAlive(gacha.SendTutorialGachaPacket({}, {&gacha, [&] { hasGoneOn = true; }}));
     Play(1);
     EXPECT_TRUE(CPopupManager::FindShowPopup(PopupGachaResult::Kind));
     EXPECT_TRUE(hasGoneOn);
@@ -79,7 +79,7 @@ TEST_F(GachaTest, TheTutorialDrawIsShownEvenIfTheListAfterItFails) {
 TEST_F(GachaTest, APickAnswerWithoutItsRecordIsAFailure) {
     CEventGachaManager& boards = CEventGachaManager::Instance();
     auto hasFailed = std::make_shared<bool>();
-    boards.Run(SendPick(hasFailed));
+    boards.RunWhileAlive(SendPick(hasFailed));
     Play(1);
     EXPECT_TRUE(*hasFailed);
     EXPECT_FALSE(boards.IsWaitPacket());
@@ -89,7 +89,7 @@ TEST_F(GachaTest, TwoPressesSendOneDraw) {
     GachaData free{.gdid = 1, .today_free = 1};
     gacha.GachaButtonClick(free);
     gacha.GachaButtonClick(free);
-    gacha.Run(gacha.SendGachaPacket(1, 1, 0, 0, ""));
+    gacha.RunWhileAlive(gacha.SendGachaPacket(1, 1, 0, 0, ""));
     Play(1);
     EXPECT_THAT(sent, ElementsAre(GACHA_BUY));
     EXPECT_FALSE(gacha.IsWaitClickGacha());

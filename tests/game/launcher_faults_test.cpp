@@ -45,7 +45,7 @@ struct FailingDisk : TempFolder, ScriptedServer, Host {
 
     // Starts a command of the title, agrees to its question and lets it work.
     void Confirm(Async<> command) {
-        Host::Run(std::move(command));
+        Host::RunWhileAlive(std::move(command));
         Play(0.5);
         CPopupManager::GetCurrentPopup()->Close(ThirdButton);
         PlayWithWorkers(2);
@@ -56,9 +56,9 @@ TEST_F(FailingDisk, AFailedWipeAtLaunchLeadsOnToThePatchAndIsLeftForTheNextLaunc
     BreakDownloadFolder();
     Ref<CLauncherCanvasManager> launcher = LoadLauncher();
     CCoreServices::GetUIService().AddContentsUI(CUIId::LAUNCHER, "LauncherUI");
-    CCoreServices::GetUIService().GetContentsUI(CUIId::LAUNCHER)->SetRootGameObject(&launcher->GetObject());
+    CCoreServices::GetUIService().GetContentsUI(CUIId::LAUNCHER)->SetRootGameObject(launcher->ObjectRef());
     CLauncherManager::Instance()->Initialize();
-    Ref<Object> patch = &launcher->GetResourceDownloadPanel()->GetObject();
+    Ref<Object> patch = launcher->GetResourceDownloadPanel()->ObjectRef();
     ASSERT_FALSE(patch->IsActiveSelf());
 
     CLauncherManager::SetLauncherState(LAUNCHER_MGR_STATE::DONWLOAD_BUNDLE);

@@ -195,7 +195,7 @@ TEST_F(LauncherScreen, OnlyTwoEarlyTutorialStepsOpenTheMainPageAndWithoutTopData
     Ref<CAuthManager> auth = CAuthManager::Instance();
     Stage::Use<Http>(std::make_unique<ScriptedHttp>([](const HttpRequest&) { return HttpResponse{.State = HttpState::Processing}; }));
     PacketDefine::Instance().SetServers("http://game", "http://login");
-    auth->Run(WithoutResult(auth->Connect()));
+    auth->RunWhileAlive(WithoutResult(auth->Connect()));
     EXPECT_TRUE(auth->CheckTutorial(10));
     EXPECT_TRUE(auth->CheckTutorial(20));
     EXPECT_TRUE(CAuthManager::IsConnecting());
@@ -250,7 +250,7 @@ struct LauncherPopups : GameScreen, Host {
 };
 
 TEST_F(LauncherPopups, TheServerChooserNeedsAChoiceAndTakesTheFirstOfAName) {
-    Host::Run(Choose({"live", "test", "test"}));
+    Host::RunWhileAlive(Choose({"live", "test", "test"}));
     Ref<Popup> popup = CPopupManager::FindShowPopup(POPUP_TYPE::CDN_POPUP);
     Ref<ToggleGroup> servers = popup->Find<ToggleGroup>("Box/Servers");
     EXPECT_EQ(servers->GetObject().AllInChildren<Toggle>().size(), 3);

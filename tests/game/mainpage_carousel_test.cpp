@@ -78,7 +78,7 @@ TEST_F(Carousel, ALockedContentHasNoTitleAndNoPlayButton) {
     EXPECT_EQ(ShownTitles(), "");
     EXPECT_FALSE(Shows("BtnPlay"));
 
-    menus->Run(menus->ShowOpenContentEffect(PHOTO_ALBUM));
+    menus->RunWhileAlive(menus->ShowOpenContentEffect(PHOTO_ALBUM));
     Play(0.6);
     EXPECT_EQ(ShownTitles(), "PHOTO_ALBUM_Title") << "it was unlocked while it stood in the centre";
     EXPECT_TRUE(Shows("BtnPlay"));
@@ -154,7 +154,7 @@ TEST_F(ThreePlaceCarousel, ATapBringsAnUnlockedSideButtonToTheCentre) {
     Tap("Story");
     Play(0.6);
     EXPECT_EQ(wheel->SelectedType, MAIN_STREAM_CHAPTER);
-    wheel->Run(wheel->OpenContent(MOBILE, true));
+    wheel->RunWhileAlive(wheel->OpenContent(MOBILE, true));
     wheel->SetBadgeInfo(MainPageBadgeInfo{.mobile = 1});
     Play(0.6);
     Tap("Mobile");

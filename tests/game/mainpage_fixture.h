@@ -59,7 +59,7 @@ struct LobbyFixture : ScriptedServer {
         CPlayer::Instance().TutorialStep = tutorialStep;
         TutorialManager::SetCurrentStep();
         manager = Object::Create("MainPageManager")->Add<CMainPageManager>();
-        manager->Run(LoadTemplates());
+        manager->RunWhileAlive(LoadTemplates());
         Play(0.3);
         root = Template::Load("MainPageUI")->Copy({}, "MainPageUI");
         CCoreServices::GetUIService().AddContentsUI(CUIId::MAIN_PAGE_UI, "MainPageUI");

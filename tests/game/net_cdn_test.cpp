@@ -45,7 +45,7 @@ class CdnConfig : public testing::Test {
         ScriptedHttp& script = *http;
         Stage::Use<Http>(std::move(http));
         Launcher launcher;
-        launcher.Run(launcher.Load());
+        launcher.RunWhileAlive(launcher.Load());
         for (int frame = 0; frame < 300 && launcher.outcome.empty(); ++frame) stage.Step();
         address = script.Requests[0].Url;
         return launcher.outcome;

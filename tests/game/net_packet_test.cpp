@@ -55,7 +55,7 @@ struct Packets : GameScreen {
 
     std::unique_ptr<Caller> Ask(PACKET_ID id = PACKET_ID::QUEST_LIST, Indicator indicator = Indicator::Shown) {
         auto caller = std::make_unique<Caller>();
-        caller->Run(caller->Ask(id, indicator));
+        caller->RunWhileAlive(caller->Ask(id, indicator));
         Play(0.2);
         return caller;
     }
@@ -207,7 +207,7 @@ TEST_F(Packets, OfAnEarlierStartAreForgotten) {
     const char* old = R"({"e": 0, "a": 410, "c": {"tkn": {"new": "old"}}, "d": {}})";
     Answer(old);
     Caller answered;
-    answered.Run(answered.Ask(PACKET_ID::QUEST_LIST, Indicator::Shown));
+    answered.RunWhileAlive(answered.Ask(PACKET_ID::QUEST_LIST, Indicator::Shown));
     Packet::ForgetAll();
 
     server = [](const HttpRequest&) { return HttpResponse{.State = HttpState::Error}; };

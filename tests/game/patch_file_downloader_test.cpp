@@ -39,7 +39,7 @@ TEST(FileDownloader, ReadsATextOrTellsWhyNot) {
     Stage::Use<Http>(std::move(script));
     auto read = [&](const char* address) {
         auto reader = std::make_unique<Reader>();
-        reader->Run(reader->Read(address));
+        reader->RunWhileAlive(reader->Read(address));
         for (int frame = 0; frame < 50 && !reader->ended; ++frame) stage.Step();
         EXPECT_TRUE(reader->ended) << address;
         return reader;
@@ -59,7 +59,7 @@ TEST(FileDownloader, AnEndlessTextFails) {
     });
     Stage stage;
     Reader reader;
-    reader.Run(reader.Read(endless.Url()));
+    reader.RunWhileAlive(reader.Read(endless.Url()));
     while (!reader.ended) stage.Step(0);
     EXPECT_NE(reader.failure.find("too large"), std::string::npos) << reader.failure;
 }

@@ -208,7 +208,7 @@ TEST_F(PatchQueue, AForegroundDownloadThatNeverBeganLeavesTheRunningJobAlone) {
 TEST_F(PatchQueue, AForegroundPopupThatIsRemovedLetsTheQueueGoOn) {
     Queue::Task task = AddRunning("a");
     cdn.Stall("b");
-    Host::Run(CPopupManager::ResourcesForegroundDownloadAsObservable("title", "b", Updater().GetResourcesListByTag("b")));
+    Host::RunWhileAlive(CPopupManager::ResourcesForegroundDownloadAsObservable("title", "b", Updater().GetResourcesListByTag("b")));
     Play();
     EXPECT_EQ(task->Status(), PAUSE);
     CPopupManager::BackKeyEvent();

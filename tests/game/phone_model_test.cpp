@@ -24,7 +24,7 @@ struct PhoneModel : ScriptedServer {
     template <class T> static Async<> Ignoring(Async<T> request) { co_await request; }
 
     template <class T> void Ask(Async<T> request) {
-        phone.Run(Ignoring(std::move(request)));
+        phone.RunWhileAlive(Ignoring(std::move(request)));
         Play(0.3);
     }
 
@@ -89,7 +89,7 @@ TEST_F(PhoneModel, ALateReadIsNotMergedIntoTheNextVisit) {
     AnswerMobile(MOBILE_SMS_READ, R"({"sms_result": {"list": [{"GroupID": 7, "Seq": 4, "Read": 1}]}})");
     for (long next : {8, 7}) {
         phone.CurrentMobile = 7;
-        phone.Run(Ignoring(phone.ReqSMSRead(7, 3, 1, 0)));
+        phone.RunWhileAlive(Ignoring(phone.ReqSMSRead(7, 3, 1, 0)));
         phone.InitSMSList();
         phone.CurrentMobile = next;
         Play(0.3);
@@ -105,7 +105,7 @@ TEST_F(PhoneModel, APublishedPostComesFirstAndIsSentOnce) {
         R"({"sns_list": [{"article": {"GroupID": 1}}, {"article": {"GroupID": 2}}], "sns_articles": [{"GroupID": 5}, {"GroupID": 6}]})");
     AnswerMobile(MOBILE_SNS_WIRTE, R"({"sns_result": {"article": {"GroupID": 6}}})");
     Ask(phone.ReqMobileSNSList(0));
-    phone.Run(phone.ReqMobileSNSWirte(6));
+    phone.RunWhileAlive(phone.ReqMobileSNSWirte(6));
     Ask(phone.ReqMobileSNSWirte(6));
     EXPECT_EQ(std::ranges::count(sent, MOBILE_SNS_WIRTE), 1);
     EXPECT_EQ(KeysOf(phone.mListSNS), (Numbers{6, 1, 2}));

@@ -52,7 +52,7 @@ struct PhoneScreens : ScriptedServer {
 
     // Enters as an accepted notification of the event does.
     void Enter(MOBILE_TYPE type, long gdid = 7) {
-        model.Run(LoadTemplates());
+        model.RunWhileAlive(LoadTemplates());
         Play(0.3);
         root = Template::Load("UI/scenes/MobileUI")->Copy({}, "MobileUI");
         phone = root->Get<CMobileCanvasManager>();
@@ -184,7 +184,7 @@ TEST_F(PhoneScreens, DuringACallOnlyItsCallerIsNotAnnouncedAgain) {
     MobileAlarm alarm;
     for (MEMBER_TYPE caller : {MEMBER_TYPE::MEMBER_BEXO, MEMBER_TYPE::MEMBER_PELUN})
         alarm.call.push_back({.Type_ = MOBILE_TYPE::VOICE_CALL, .GroupID = long(caller), .Member = caller});
-    model.Run(CAlramManager::SetMobileprocess(alarm));
+    model.RunWhileAlive(CAlramManager::SetMobileprocess(alarm));
     Play(0.3);
     EXPECT_EQ(bodies[MOBILE_NOTIFICATION_CONFIRM]["gdid"].Int(), long(MEMBER_TYPE::MEMBER_PELUN));
 }
@@ -246,7 +246,7 @@ TEST_F(PhoneScreens, ADragOfThePastTalksLoadsPagesUntilTheLast) {
 TEST_F(PhoneScreens, TheNextNotificationFollowsTheBackKeyAndTheCountdown) {
     MobileAlarm alarm;
     for (long id : {1, 2, 3}) alarm.sms.push_back({.Type_ = MOBILE_TYPE::SMS, .GroupID = id, .Member = MEMBER_TYPE::MEMBER_BEXO});
-    model.Run(CAlramManager::SetMobileprocess(alarm));
+    model.RunWhileAlive(CAlramManager::SetMobileprocess(alarm));
     Play(0.3);
     CPopupManager::BackKeyEvent();
     Play(2.8);

@@ -175,7 +175,7 @@ TEST_F(PictorialBookTest, ASetPageShownAloneTakesTheBackKeyAndReturnsItToTheList
     using SetPage = PictorialBookCosmeticDetailSetInfoUI;
     OpenScreen();
     At("PictorialBookUI/Menu_Main/btn_Cosmetic")->Get<Button>()->Click();
-    Ref<SetPage> page = Template::Load("UI/Collections/SetDetail")->Copy(&screen->GetObject())->Get<SetPage>();
+    Ref<SetPage> page = Template::Load("UI/Collections/SetDetail")->Copy(screen->ObjectRef())->Get<SetPage>();
     page->Initialize();
     page->OpenDetailSetInfo(SetPage::ENTRY_PAGE::ENTRY_COLLECTION);
     screen->BackEventProcess();

@@ -242,7 +242,7 @@ TEST_F(Items, CardsAndCostumesAreLoadedOrRefused) {
         cards = each.Cards;
         costumes = each.Costumes;
         Lobby lobby;
-        lobby.Run(lobby.Load(0));
+        lobby.RunWhileAlive(lobby.Load(0));
         for (int i = 0; i < 30; ++i) stage.Step();
         EXPECT_EQ(lobby.told, each.Told);
         EXPECT_EQ(Owned(ITEM_TYPE::MEMBER_CARD), each.Owned);

@@ -126,7 +126,7 @@ TEST_F(PlayerPopup, AnotherPictureLeavesTheMarksOfEarlierOnesAlone) {
     CItemManager::LoadMemberCardItemData();
     for (const char* record : {R"({"idx": "1", "gdid": 101, "cnt": 1, "profile_used": 1})", R"({"idx": "2", "gdid": 102, "cnt": 1})"})
         CInventoryManager::SetMemberCardInvenItem(Json::Parse(record).As<CARDDB>());
-    CPlayer::Instance().Run(PopupUserInfoProfile::SaveProfileImage(102));
+    CPlayer::Instance().RunWhileAlive(PopupUserInfoProfile::SaveProfileImage(102));
     Play(0.5);
     EXPECT_EQ(CInventoryManager::GetMemberCard(101)->ProfileUsed, 1) << "it is no new picture";
     EXPECT_EQ(CInventoryManager::GetMemberCard(102)->ProfileUsed, 1);
@@ -173,7 +173,7 @@ TEST_F(PlayerPopup, WhatIsMissingCanBeBought) {
     for (auto [type, cost, box, missing] :
          {std::tuple(CURRENCY_TYPE::GOLD, 2500L, "Gold", "1,300"), {CURRENCY_TYPE::GEM, 12L, "Gem", "7"}}) {
         Spender spender;
-        spender.Run(spender.Ask(type, cost));
+        spender.RunWhileAlive(spender.Ask(type, cost));
         Ref<Object> shown = CPopupManager::FindShowPopup(POPUP_TYPE::BUY_MONEY_NOTENOUGH)->GetObject().Find("Box");
         EXPECT_EQ(TextAt(shown->Find("Missing")->Find(box), "Text"), missing);
         shown->Find("Buy")->Get<Button>()->Click();
@@ -283,7 +283,7 @@ TEST_F(PlayerPopup, TheLevelGaugeFillsLevelByLevel) {
         EXPECT_EQ(TextAt(object, "Level/Text"), std::to_string(each.ToLevel));
         Ref<Popup> popup = CPopupManager::FindShowPopup(POPUP_TYPE::LEVEL_UP);
         EXPECT_EQ(bool(popup), each.OpensPopup) << each.Gained;
-        if (popup) EXPECT_EQ(TextAt(&popup->GetObject(), "Box/Level/01/BeforeLV"), "3");
+        if (popup) EXPECT_EQ(TextAt(popup->ObjectRef(), "Box/Level/01/BeforeLV"), "3");
         CPopupManager::RemovePopupType(POPUP_TYPE::LEVEL_UP);
     }
 }
@@ -296,7 +296,7 @@ TEST_F(PlayerPopup, TheLevelGaugeRunsOnWhileHidden) {
     panel->Play();
     panel->SetActive(false);
     Play(5);
-    EXPECT_EQ(TextAt(&panel->GetObject(), "Level/Text"), "5");
+    EXPECT_EQ(TextAt(panel->ObjectRef(), "Level/Text"), "5");
     EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::LEVEL_UP));
 }
 
@@ -334,7 +334,7 @@ TEST_F(PlayerPopup, APackageAnswersOnceHoweverItCloses) {
     for (bool isBack : {false, true}) {
         Buyer buyer;
         Ref<PopupItemPackage> popup = CPopupManager::ShowPopupItemPackage(reward, "", "");
-        buyer.Run(buyer.Wait(popup));
+        buyer.RunWhileAlive(buyer.Wait(popup));
         EXPECT_EQ(popup->GetObject().Find("FX_Item_gain/ItemGroup")->AllInChildren<Text>().size(), 2u)
             << "it lists the feathers and the known item";
         Play(0.5);
@@ -352,20 +352,20 @@ TEST_F(PlayerPopup, FriendsComeCloserOneAfterAnother) {
     answer = R"({"e": 0, "a": 120, "d": {}, "c": {"uinfo": {"intimacy": [{"btid": 2, "lv": 5, "exp": 1, "exp_max": 9}]},
                  "rw": {"intimacy": [{"btid": 2, "amount": 40}, {"btid": 4, "amount": 5}]}}})";
     CPlayer& player = CPlayer::Instance();
-    player.Run(PopupUserInfoProfile::SaveProfileImage(77));
+    player.RunWhileAlive(PopupUserInfoProfile::SaveProfileImage(77));
     std::string seen;
     for (int frame = 0; frame < 30 * 16; ++frame) {
         if (frame == 10) { // A second answer comes while the first gain shows.
             answer = R"({"e": 0, "a": 120, "d": {}, "c": {"uinfo": {"intimacy": [{"btid": 2, "lv": 5, "exp": 8, "exp_max": 9}]},
                          "rw": {"intimacy": [{"btid": 2, "amount": 7}]}}})";
-            player.Run(PopupUserInfoProfile::SaveProfileImage(78));
+            player.RunWhileAlive(PopupUserInfoProfile::SaveProfileImage(78));
         }
         stage.Step();
         for (POPUP_TYPE type : {POPUP_TYPE::INTIMACY_MEMBER_POPUP, POPUP_TYPE::INTIMACY_LEVEL_POPUP})
             if (Ref<Popup> popup = CPopupManager::FindShowPopup(type)) {
                 std::string now = type == POPUP_TYPE::INTIMACY_LEVEL_POPUP
-                                      ? TextAt(&popup->GetObject(), "Box/LevelStatus/PresentLevel/PresentLevelMeshPro") + ">" +
-                                            TextAt(&popup->GetObject(), "Box/LevelStatus/PreviousLevel/PreviousLevelMeshPro")
+                                      ? TextAt(popup->ObjectRef(), "Box/LevelStatus/PresentLevel/PresentLevelMeshPro") + ">" +
+                                            TextAt(popup->ObjectRef(), "Box/LevelStatus/PreviousLevel/PreviousLevelMeshPro")
                                       : popup->GetObject().FindDeep("GaugeCount")->Get<Text>()->GetText();
                 if (!seen.ends_with(now + " ")) seen += now + " ";
             }

@@ -35,7 +35,7 @@ struct Channels : ScriptedPublisher {
 
     void Connect(Json answer, int channel = Twitter) {
         caller->told = "";
-        caller->Run(caller->Await(CCorvaneSDK::ConnectToChannel(channel)));
+        caller->RunWhileAlive(caller->Await(CCorvaneSDK::ConnectToChannel(channel)));
         EXPECT_TRUE(CStaticCanvas::IsNetworkLoading());
         Answer("connectToChannel", answer);
         Play();
@@ -131,7 +131,7 @@ TEST_F(Channels, UnlinkingTellsWhatIsLeft) {
     for (auto [code, told] :
          {std::pair{0, "unlinked"}, {Result::NOT_SUPPORTED, ""}, {Result::INVALID_PARAM, ""}, {Result::TIMEOUT, "linked"}}) {
         caller->told = "";
-        caller->Run(caller->Await(CCorvaneSDK::DisconnectFromChannel(Google)));
+        caller->RunWhileAlive(caller->Await(CCorvaneSDK::DisconnectFromChannel(Google)));
         Answer("disconnectFromChannel", ResultOf(code));
         EXPECT_EQ(caller->told, told) << code;
         EXPECT_FALSE(CStaticCanvas::IsNetworkLoading()) << code;
@@ -205,11 +205,11 @@ TEST_F(Channels, TheLauncherGoesOnOnceTheMessageOfARefusedCheckIsClosed) {
 
 TEST_F(Channels, AnUnreadableAnswerDoesNotLeaveTheIndicatorOn) {
     const std::pair<const char*, std::function<void()>> waits[] = {
-        {"connectToChannel", [&] { caller->Run(caller->Await(CCorvaneSDK::ConnectToChannel(Twitter))); }},
-        {"disconnectFromChannel", [&] { caller->Run(caller->Await(CCorvaneSDK::DisconnectFromChannel(Twitter))); }},
+        {"connectToChannel", [&] { caller->RunWhileAlive(caller->Await(CCorvaneSDK::ConnectToChannel(Twitter))); }},
+        {"disconnectFromChannel", [&] { caller->RunWhileAlive(caller->Await(CCorvaneSDK::DisconnectFromChannel(Twitter))); }},
         {"selectChannelConnectOption", [] { CCorvaneSDK::SetSelectChannelConnectOptionID(CorvaneS::ChannelConnectOption()); }},
-        {"checkChinaRNAuth", [&] { caller->Run(CCorvaneSDK::ShowChinaRNAuthCheck()); }},
-        {"uiview_show", [&] { caller->Run(CCorvaneSDK::ShowPromotion(15)); }}};
+        {"checkChinaRNAuth", [&] { caller->RunWhileAlive(CCorvaneSDK::ShowChinaRNAuthCheck()); }},
+        {"uiview_show", [&] { caller->RunWhileAlive(CCorvaneSDK::ShowPromotion(15)); }}};
     for (const auto& [operation, begin] : waits) {
         SCOPED_TRACE(operation);
         begin();
@@ -330,7 +330,7 @@ TEST_F(Channels, AServiceThatNeverAnswersFreesTheScreen) {
     } page;
 
     Provide("EmailAuth", "qtx_emailauth_execute", 0);
-    page.Run(EmailPage::Open());
+    page.RunWhileAlive(EmailPage::Open());
     Play(19);
     EXPECT_TRUE(CStaticCanvas::IsNetworkLoading());
     Play(2);

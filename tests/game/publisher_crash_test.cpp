@@ -71,7 +71,7 @@ TEST_F(Crashes, SceneChangesLeaveBreadcrumbsFromTheSecondSceneOn) {
 TEST_F(Crashes, AFailedHandlerIsReportedOnceAndAnErrorLineIsNot) {
     CCorvaneCrashReport::Instance()->Init();
     Broken screen;
-    screen.Run(screen.Fail());
+    screen.RunWhileAlive(screen.Fail());
     Log(LogLevel::Error, "only a line");
     Play(0.2);
     std::vector<Json> reports = ReportsIn(folder);

@@ -33,7 +33,7 @@ struct Wrapper : ScriptedPublisher {
         CCorvaneSDK::CreateSession();
     }
 
-    void Run(Async<> work) { caller->Run(caller->Await(std::move(work))); }
+    void Run(Async<> work) { caller->RunWhileAlive(caller->Await(std::move(work))); }
 
     void NativeView(CorvaneS::UIViewState state) { Answer("qtx_uiview_show", Json::Object({{"uiviewState", int(state)}})); }
 

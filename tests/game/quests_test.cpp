@@ -50,7 +50,7 @@ struct Quests : LobbyFixture {
 
     static Async<> Ignore(Async<bool> request) { co_await request; }
 
-    void Begin(Async<bool> request) { canvas->Run(Ignore(std::move(request))); }
+    void Begin(Async<bool> request) { canvas->RunWhileAlive(Ignore(std::move(request))); }
 
     void Finish(Async<bool> request) {
         Begin(std::move(request));

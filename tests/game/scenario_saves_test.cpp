@@ -34,7 +34,7 @@ struct Saves : TempFolder, StoryStage {
         for (const char* name : {"style.xml", "motion.xml", "Prefabs"})
             std::filesystem::create_symlink(std::filesystem::absolute("content") / name, folder + "/" + name);
         saves = NarvoManager::Instance()->GetSaveManager();
-        saves->Run(Scenes::Load("story"));
+        saves->RunWhileAlive(Scenes::Load("story"));
         Play(2.5);
     }
 

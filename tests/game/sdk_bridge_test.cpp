@@ -195,10 +195,10 @@ TEST_F(SdkBridge, AReplyDropsTheAnswerForACoroutineThatHasEnded) {
 
     auto answers = std::make_shared<int>();
     auto caller = std::make_unique<Caller>();
-    caller->Run(caller->SignIn(answers));
+    caller->RunWhileAlive(caller->SignIn(answers));
     Answer("");
     Answer("");
-    caller->Run(caller->SignIn(answers));
+    caller->RunWhileAlive(caller->SignIn(answers));
     caller.reset();
     Answer("");
     EXPECT_EQ(*answers, 1);

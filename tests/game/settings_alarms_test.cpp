@@ -119,7 +119,7 @@ TEST_F(Alarms, OffersComeOneAfterAnother) {
     CAlramManager::SetAlram({.shop_list = {Json(3)}, .shop = 1});
     for (int offer : {1, 2}) {
         EXPECT_TRUE(CAlramManager::IsHookShop()) << offer;
-        player.Run(CAlramManager::ShowHookShop());
+        player.RunWhileAlive(CAlramManager::ShowHookShop());
     }
     EXPECT_FALSE(CAlramManager::IsHookShop()) << "news that come while offers wait add none";
     CAlramManager::SetAlram({.shop_list = {Json(3)}, .shop = 1});
@@ -129,7 +129,7 @@ TEST_F(Alarms, OffersComeOneAfterAnother) {
 TEST_F(Alarms, ABoughtOfferMayLeadToTheNext) {
     CAlramManager::SetAlram({.shop_list = {Json(1)}, .shop = 1});
     for (int packageType : {0, 1}) {
-        player.Run(CAlramManager::OfferBought(packageType));
+        player.RunWhileAlive(CAlramManager::OfferBought(packageType));
         // The player opens the mailbox later.
         CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP)->OnBackKeyPress();
         Play(0.5);

@@ -192,7 +192,7 @@ TEST(Invitations, CarryALinkWhereThereIsOne) {
         CorvaneS::Configuration::SetZone(c.zone);
         CPlayer::SetStatusValue(PLAYER_STATUS::P_ID, "a&b=c");
         Host player;
-        player.Run(Invite());
+        player.RunWhileAlive(Invite());
         for (int i = 0; i < 5; ++i) stage.Step();
         ASSERT_EQ(server.Requests.size(), *c.zone == 's' ? 0u : 1u);
         if (!c.message) {

@@ -55,7 +55,7 @@ TEST_F(AdvertService, StartsOnceAndShowsAPrefetchedVideoWithThePlayersData) {
     Ads::InitilizeAds();
     Ads::InitilizeAds();
     Play(0.2);
-    Host::Run(Watch(3));
+    Host::RunWhileAlive(Watch(3));
     Play(0.2);
     EXPECT_EQ(Service().Calls, (Texts{"start mail", "load mail", "load box", "show box eyJ1aWQiOiJQMSJ9"}));
     EXPECT_EQ(outcomes, Texts{"rewarded"});
@@ -76,16 +76,16 @@ TEST_F(AdvertService, TheLoadStepAloneFillsThePoolAndShowsNothing) {
 }
 
 TEST_F(AdvertService, EveryEndOfAnAttemptTakesTheIndicatorAway) {
-    Host::Run(Watch(9));
-    Host::Run(Watch(1));
+    Host::RunWhileAlive(Watch(9));
+    Host::RunWhileAlive(Watch(1));
     Ads::InitilizeAds();
     Play(0.2);
     Service().ClosesEarly = true;
-    Host::Run(Watch(1));
+    Host::RunWhileAlive(Watch(1));
     EXPECT_EQ(NetworkLoadings::Instance().running, 1);
     Play(0.2);
     Service().Failure = "empty";
-    Host::Run(Watch(1));
+    Host::RunWhileAlive(Watch(1));
     Play(0.2);
     EXPECT_EQ(outcomes, (Texts{"RequestRewardVideo   adunit  null.  ad_gdid  9 !!!", "The advert SDK has not been initialised.",
                                "no reward", "AD NO FILL   aduinitID : mail  error : empty!!!"}));
@@ -94,9 +94,9 @@ TEST_F(AdvertService, EveryEndOfAnAttemptTakesTheIndicatorAway) {
 
 TEST_F(AdvertService, AnAttemptIgnoresOtherUnitsAndEndsTheOneBeforeIt) {
     Ads::InitilizeAds();
-    Host::Run(Watch(3));
+    Host::RunWhileAlive(Watch(3));
     Service().RaiseEvent({AdvertNews::LoadFailed, "box", "empty"});
-    Host::Run(Watch(1));
+    Host::RunWhileAlive(Watch(1));
     Play(0.2);
     EXPECT_EQ(outcomes, (Texts{"no reward", "rewarded"}));
 }

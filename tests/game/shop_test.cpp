@@ -390,7 +390,7 @@ TEST_F(Shop, ThePurchaseThatSellsOutTheSeventhDoorBringsANewStock) {
     Open("UI/scenes/MagicShopUI");
     ASSERT_EQ(Sent(SHOP_MAGIC_OPEN), 0);
     Ref<MagicShopUI> screen = root->Get<CMagicShopCanvasManager>()->GetMagicShopUI();
-    screen->Run(BuyFrom(screen));
+    screen->RunWhileAlive(BuyFrom(screen));
     Play(1);
     EXPECT_EQ(Sent(SHOP_MAGIC_OPEN), 1);
 }

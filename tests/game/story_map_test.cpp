@@ -258,7 +258,7 @@ TEST_F(StoryMapScene, AnEventsMapReplacesThatOfAnotherStoryOnceItIsLoaded) {
     Play(1);
     EXPECT_FALSE(event.m_isEventStage);
     Answer(EVENT_STAGE_LIST, R"({"ems": {"list": [{"gdid": 670101, "seq": 1}]}})");
-    event.Run(EventStageMissionManager::GoEventStageMap());
+    event.RunWhileAlive(EventStageMissionManager::GoEventStageMap());
     Play(1);
     EXPECT_TRUE(screen->GetObject().Get<ESMainStreamMapCanvasManager>()->GetEventMapControlObj());
     EXPECT_EQ(std::ranges::count(sent, EVENT_STAGE_LIST), 2) << "the map shows the missions that have been loaded";
@@ -449,7 +449,7 @@ TEST_F(StoryMap, ATrailIsDrawnOutAndAMarkerFadesInWithinASecond) {
     const float length = trail->GetSize().x;
     trail->Get<LineObjectControl>()->LineEffect();
     Marker(1)->Hide();
-    Marker(1)->Run(Marker(1)->FadeIn());
+    Marker(1)->RunWhileAlive(Marker(1)->FadeIn());
     Play(0.3);
     EXPECT_LT(trail->GetSize().x, length);
     EXPECT_LT(marker->GetAlpha(), 1);

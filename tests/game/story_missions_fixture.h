@@ -54,7 +54,7 @@ struct MissionsFixture : CardsFixture {
     template <class T> static Async<> Discard(Async<T> work) { co_await work; }
 
     template <class T> void Finish(Async<T> work) {
-        MissionManager::Instance().Run(Discard(std::move(work)));
+        MissionManager::Instance().RunWhileAlive(Discard(std::move(work)));
         Play(0.5);
     }
 };

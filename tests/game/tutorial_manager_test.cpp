@@ -80,7 +80,7 @@ TEST_F(Tutorial, ASaveSetsTheStepButDoesNotEndTheTutorial) {
     LogIn(2000);
     Answer(TUTORIAL_STEP_SAVE, "{}", R"({"rw": {"gold": 7}})");
     Saver saver;
-    saver.Run(saver.Save(2100));
+    saver.RunWhileAlive(saver.Save(2100));
     Play(0.3);
     EXPECT_EQ(bodies[TUTORIAL_STEP_SAVE]["tutorial"].Int(), 2100);
     EXPECT_EQ(saver.gold, 7);
@@ -92,7 +92,7 @@ TEST_F(Tutorial, ASaveOutlivesItsCaller) {
     LogIn(1100);
     {
         Saver saver;
-        saver.Run(saver.Save(1101));
+        saver.RunWhileAlive(saver.Save(1101));
     }
     Play(0.3);
     EXPECT_EQ(tutorial.CurrentStep, 1101);
@@ -102,7 +102,7 @@ TEST_F(Tutorial, ARefusedSaveIsSignalledAndGoesNoFurther) {
     LogIn(100);
     Refuse(TUTORIAL_STEP_SAVE, DB_ERROR);
     Saver saver;
-    saver.Run(saver.Save(200));
+    saver.RunWhileAlive(saver.Save(200));
     Play(0.3);
     EXPECT_EQ(saver.refused, 200);
     EXPECT_FALSE(saver.gold);
@@ -112,7 +112,7 @@ TEST_F(Tutorial, ARefusedSaveIsSignalledAndGoesNoFurther) {
 
 TEST_F(Tutorial, ASideTutorialCountsOnceAPlayerRecordListsIt) {
     LogIn(2100);
-    tutorial.Run(TutorialManager::SaveTutorialRandom(50, false));
+    tutorial.RunWhileAlive(TutorialManager::SaveTutorialRandom(50, false));
     Play(0.3);
     EXPECT_EQ(bodies[TUTORIAL_RANDOM_SAVE]["tutorial"].Int(), 50);
     EXPECT_FALSE(TutorialManager::IsCompletedRandomTutorial(50));

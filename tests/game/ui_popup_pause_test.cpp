@@ -205,14 +205,14 @@ TEST_F(Pauses, ANewFadeEndsTheOneBefore) {
     TimeStopped time;
     EXPECT_FALSE(fade->IsProgress());
     fade->StartFadeAnim(FADE_TYPE::IN, 0.2f);
-    watcher.Run(watcher.Watch(fade->StartFadeAnim(FADE_TYPE::OUT, 0.2f)));
+    watcher.RunWhileAlive(watcher.Watch(fade->StartFadeAnim(FADE_TYPE::OUT, 0.2f)));
     EXPECT_TRUE(fade->isFadeing);
     EXPECT_TRUE(fade->GetObject().Get<Image>()->IsTouchable());
     Play(0.3);
     EXPECT_EQ(watcher.ended, 1);
     EXPECT_TRUE(fade->IsProgress());
     EXPECT_TRUE(fade->isFadeing) << "the screen stays covered until the next fade";
-    watcher.Run(watcher.Watch(fade->StartFadeAnim(FADE_TYPE::OUT, 0.2f)));
+    watcher.RunWhileAlive(watcher.Watch(fade->StartFadeAnim(FADE_TYPE::OUT, 0.2f)));
     fade->WaitForFadeIn();
     Play(0.3);
     EXPECT_EQ(watcher.ended, 1) << "whoever waited for the stopped fade is ended too";

@@ -49,7 +49,7 @@ struct Asker : Host {
 struct Popups : GameScreen {
     Asker asker;
 
-    void Ask(std::string name, Async<> question) { asker.Run(asker.Ask(name, std::move(question))); }
+    void Ask(std::string name, Async<> question) { asker.RunWhileAlive(asker.Ask(name, std::move(question))); }
 
     static void Press(Ref<Popup> popup, std::string button) {
         popup->GetObject().Find("Box/ButtonLayout/" + button)->Get<Button>()->Click();
@@ -88,9 +88,9 @@ TEST_F(Popups, CloseByThemselvesWhateverLiesOnTop) {
     CPopupManager::ToFront(first);
     EXPECT_EQ(CPopupManager::GetCurrentPopup(), first);
     EXPECT_EQ(CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP), first) << "the oldest popup of a type is found";
-    asker.Run(asker.Listen("first ", first));
-    asker.Run(asker.Listen("also ", first));
-    asker.Run(asker.Listen("second ", second));
+    asker.RunWhileAlive(asker.Listen("first ", first));
+    asker.RunWhileAlive(asker.Listen("also ", first));
+    asker.RunWhileAlive(asker.Listen("second ", second));
     Press(first, "Btns/Btn3");
     Press(first, "Btns/Btn2");
     EXPECT_EQ(Heard(), "first 3 also 3 ") << "only the first press answers";
@@ -146,7 +146,7 @@ TEST_F(Popups, OneRetryPopupServesAllWhoWait) {
         }
     } sender;
 
-    sender.Run(sender.Send());
+    sender.RunWhileAlive(sender.Send());
     for (int i = 0; i < 3; ++i) Press(CPopupManager::FindShowPopup(POPUP_TYPE::NETWORK_ERROR), "Btn1");
     EXPECT_EQ(sender.heard, "sent ");
     stage.Step();
@@ -174,27 +174,27 @@ TEST_F(Popups, TheCrossNeverAccepts) {
     Ref<BasePopup> pause = CPopupManager::ShowTwoButton("pause", "quit", "go on");
     pause->PopupType = POPUP_TYPE::PAUSE;
     for (Ref<BasePopup> popup : {CPopupManager::ShowOneButton("one", "ok"), pause}) {
-        asker.Run(asker.Listen("", popup));
+        asker.RunWhileAlive(asker.Listen("", popup));
         popup->SetCloseButton();
         popup->Find<Button>("Box/CloseBtn")->Click();
     }
     Ref<PopupDataDown> three = CPopupManager::ShowDataDown("three", "", "a", "b", "c");
-    asker.Run(asker.Listen("", three));
+    asker.RunWhileAlive(asker.Listen("", three));
     three->Find<Button>("Box/Title02/CloseBtn")->Click();
     EXPECT_EQ(Heard(), "0 2 3 ");
 }
 
 TEST_F(Popups, TheBackKeyGoesToTheExitQuestionThenToThePhoneThenToTheTop) {
     EXPECT_FALSE(CPopupManager::BackKeyEvent());
-    asker.Run(asker.Listen("three ", CPopupManager::ShowDataDown("lowest", "title", "all", "some", "none")));
-    asker.Run(asker.Listen("low ", CPopupManager::ShowTwoButton("low", "no", "yes")));
+    asker.RunWhileAlive(asker.Listen("three ", CPopupManager::ShowDataDown("lowest", "title", "all", "some", "none")));
+    asker.RunWhileAlive(asker.Listen("low ", CPopupManager::ShowTwoButton("low", "no", "yes")));
     Ref<BasePopup> top = CPopupManager::ShowOneButton("top", "ok");
-    asker.Run(asker.Listen("top ", top));
+    asker.RunWhileAlive(asker.Listen("top ", top));
     Ref<BasePopup> phone = CPopupManager::SetPopupUI<BasePopup>(POPUP_TYPE::BASE_POPUP, PopupPlace::Phone);
-    asker.Run(asker.Listen("phone ", phone));
-    asker.Run(asker.Listen("error ", CPopupManager::ShowOneButton("error", "ok", POPUP_TYPE::BASE_POPUP, true)));
+    asker.RunWhileAlive(asker.Listen("phone ", phone));
+    asker.RunWhileAlive(asker.Listen("error ", CPopupManager::ShowOneButton("error", "ok", POPUP_TYPE::BASE_POPUP, true)));
     Ref<Popup_Exit> exit = CPopupManager::ShowExitPopup();
-    asker.Run(asker.Listen("exit ", exit));
+    asker.RunWhileAlive(asker.Listen("exit ", exit));
     EXPECT_FALSE(CPopupManager::ShowExitPopup()) << "the exit popup is open already";
     for (int i = 0; i < 5; ++i) EXPECT_TRUE(CPopupManager::BackKeyEvent());
     EXPECT_EQ(Heard(), "exit 0 phone 1 top 1 low 2 three 3 ");

@@ -96,7 +96,7 @@ TEST_F(Lines, ScreensHoldBannersBackOrLoseThem) {
     other->Add<NotificationsIgnore>();
     other->SetActive(true);
     one->Destroy();
-    other->Get<NotificationsWait>()->Remove();
+    other->Get<NotificationsWait>()->Detach();
     Notifications::Show("lost");
     Play(5.1);
     other->SetActive(false);
@@ -149,7 +149,7 @@ TEST_F(StarRating, LightsUpToThreeStarsAndNoneForAnyOtherNumber) {
 }
 
 TEST_F(StarRating, ComesToRestAfterItsOpening) {
-    rating->Run(rating->PlayNew());
+    rating->RunWhileAlive(rating->PlayNew());
     Play(0.3);
     EXPECT_EQ(object->Get<Animator>()->State(), "Fx_Open01");
     Play(0.5);

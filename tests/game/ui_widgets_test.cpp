@@ -112,7 +112,7 @@ TEST_F(Wheel, ADragMayBeginOnARowThatWatchesPresses) {
     wheel->RotateToMaxPosition(10);
     Make(R"(<Button name="Row" size="200 200"><ButtonStateEvent mObjPress="Glow" mObjDisable="Glow" mText="Text"/>
         <Object name="Glow"/><Text name="Text"/></Button>)")
-        ->SetParent(&wheel->GetObject());
+        ->SetParent(wheel->ObjectRef());
     float before = Angle();
     Drag(900, 10);
     EXPECT_GT(Angle(), before + 10);
@@ -311,12 +311,12 @@ TEST_F(Widgets, OnlyTheLastPlayOfAnEffectChangesThePage) {
     Ref<FadeFXAnimationControl> fx = Make(R"(<Object name="Fx" active="false"><FadeFXAnimationControl/>
         <Animator><clips name="Fx_Play" length="0.5"/></Animator></Object>)")
                                          ->Get<FadeFXAnimationControl>();
-    page.Run(page.Change(fx));
+    page.RunWhileAlive(page.Change(fx));
     Play(5);
-    page.Run(page.Change(fx));
+    page.RunWhileAlive(page.Change(fx));
     Play(30);
     EXPECT_EQ(page.changes, 1) << "the second play replaces the first";
-    page.Run(page.Change(fx));
+    page.RunWhileAlive(page.Change(fx));
     Play(5);
     fx->SetDeactive();
     Play(30);

@@ -15,7 +15,7 @@ struct Reader : Component {
 
     void OnWake() override {
         list = GetObject().Get<ListView>();
-        list->Bind(this, &Reader::RowAt);
+        list->Bind(this, &Self::RowAt);
     }
 
     Component* RowAt(int index) {

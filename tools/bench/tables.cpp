@@ -113,7 +113,7 @@ const Bench preloading("preload", [] {
                             [&] {
                                 double longest = 0;
                                 Patch patch;
-                                patch.Run(patch.Load());
+                                patch.RunWhileAlive(patch.Load());
                                 while (!patch.ended) {
                                     longest = std::max(longest, Milliseconds([&] { stage.Step(); }));
                                     std::this_thread::sleep_for(std::chrono::milliseconds(1));

@@ -49,7 +49,7 @@ const Bench transfer("transfer", [] {
     Http::Instance();
     PeakMemory memory;
     Downloader downloader;
-    downloader.Run(downloader.Download("http://127.0.0.1:" + std::to_string(ntohs(address.sin_port))));
+    downloader.RunWhileAlive(downloader.Download("http://127.0.0.1:" + std::to_string(ntohs(address.sin_port))));
     while (!downloader.ended) stage.Step(0);
     server.join();
     close(listener);

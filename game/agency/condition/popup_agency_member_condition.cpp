@@ -177,7 +177,7 @@ void PopupAgencyMemberCondition::GetIntimacy(const RewardDB& reward) {
 Async<> PopupAgencyMemberCondition::OnGivePressed() {
     if (PacketResponse || IsMemberWorking() || UseItemAttrList.empty()) co_return;
     CSoundManager::PlayTouchSound();
-    Run(UseItem());
+    RunWhileAlive(UseItem());
     co_await TapPause(MediumTapPause);
 }
 

@@ -50,7 +50,7 @@ void PlanPageUI::SetData() {
 void CPlanCanvasManager::Initialize() {
     CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::AGENCY;
     ShowMainPage();
-    Run(LoadAndFill());
+    RunWhileAlive(LoadAndFill());
 }
 
 Async<> CPlanCanvasManager::LoadAndFill() {

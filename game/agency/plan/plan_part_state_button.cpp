@@ -79,7 +79,7 @@ void PlanPartStateButton::OnDestroy() {
 }
 
 Async<> PlanPartStateButton::OnTap() {
-    Run(CheckStudy());
+    RunWhileAlive(CheckStudy());
     co_await TapPause();
 }
 

@@ -147,14 +147,14 @@ void PopupAgencyScheduleSelect::EmergencyScheduleCoolTimer() {
 }
 
 void PopupAgencyScheduleSelect::OnTimeLimitTick(TimeStreamData time) {
-    if (time.IsEnd) Run(AnnounceTimeLimitOver());
+    if (time.IsEnd) RunWhileAlive(AnnounceTimeLimitOver());
     else timeLimitText->SetText(TimeTexts::GetAgencyMMSSTime(time.CurrentTime));
 }
 
 // A reload can withdraw the urgent offer, and then its countdown goes without a last tick.
 void PopupAgencyScheduleSelect::OnLineReloaded(std::shared_ptr<AgencyScheduleData> line) {
     bool isWithdrawn = line->kind == CheckData.kind && line->State == AgencyScheduleState::STANDBY && !line->HasTimeLimit();
-    if (isWithdrawn) Run(AnnounceTimeLimitOver());
+    if (isWithdrawn) RunWhileAlive(AnnounceTimeLimitOver());
 }
 
 Async<> PopupAgencyScheduleSelect::AnnounceTimeLimitOver() {
@@ -163,7 +163,7 @@ Async<> PopupAgencyScheduleSelect::AnnounceTimeLimitOver() {
     co_await Until([this] { return !isStarting; });
     if (!CPopupManager::IsOpen(this)) co_return; // The server has granted the start, so it was in time.
     if (!co_await CPopupManager::ShowPopupAgencyEmergencyScheduleClosed()->Confirmed()) co_return;
-    CAgencyManager::Instance().Run(ReloadAgency());
+    CAgencyManager::Instance().RunWhileAlive(ReloadAgency());
     CPopupManager::RemoveAllPopup();
 }
 
@@ -171,7 +171,7 @@ Async<> PopupAgencyScheduleSelect::OnStartPressed() {
     if (CheckData.State != AgencyScheduleState::STANDBY || !HasEnoughMembers()) co_return;
     CSoundManager::PlayTouchSound();
     if (CPlayer::CheckMyMoney(CURRENCY_TYPE::GOLD, CheckData.checkData.Price_Gold)) co_await StartSchedule();
-    else Run(OfferCurrency(CURRENCY_TYPE::GOLD, CheckData.checkData.Price_Gold));
+    else RunWhileAlive(OfferCurrency(CURRENCY_TYPE::GOLD, CheckData.checkData.Price_Gold));
     co_await TapPause();
 }
 

@@ -114,7 +114,7 @@ Async<> AgencyMainUI::OnRefreshPressed() {
         co_return;
     }
     CSoundManager::PlayTouchSound();
-    Run(RefreshState ? ScheduleRefresh(true) : OfferPaidRefresh());
+    RunWhileAlive(RefreshState ? ScheduleRefresh(true) : OfferPaidRefresh());
     co_await TapPause(MediumTapPause);
 }
 
@@ -145,7 +145,7 @@ Async<> AgencyMainUI::ShowIntimacyList() {
 
 Async<> AgencyMainUI::ShowGuide() {
     constexpr const char* AgencyPage = "3686";
-    Run(CCorvaneSDK::ShowGameGuide(AgencyPage));
+    RunWhileAlive(CCorvaneSDK::ShowGameGuide(AgencyPage));
     co_await TapPause();
 }
 

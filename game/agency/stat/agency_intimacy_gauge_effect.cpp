@@ -29,7 +29,7 @@ void AgencyIntimacyGaugeEffect::SetData(Ref<CMember> member) {
     if (member->preIntimacyLevel == maxLevel && member->IntimacyLevel >= maxLevel) return;
     Init(*member);
     CSoundManager::PlayEffect(UI_Mission_Gage);
-    Run(Animate(member));
+    RunWhileAlive(Animate(member));
 }
 
 Async<> AgencyIntimacyGaugeEffect::Animate(Ref<CMember> member) {

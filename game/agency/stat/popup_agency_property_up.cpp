@@ -41,7 +41,7 @@ void PopupAgencyPropertyUp::SetData(const AgencyScheduleData& data, int rewardIn
     for (Ref<AgencyStatGauge> gauge : GaugeList) gauge->SetActive(gauge == CurrentGauge);
     StatName->SetText(GetString(data.Title));
     CurrentGauge->SetStatData(CAgencyManager::GetStat(position));
-    Run(FinishSchedule(cash_flag));
+    RunWhileAlive(FinishSchedule(cash_flag));
 }
 
 Async<> PopupAgencyPropertyUp::FinishSchedule(bool cash_flag) {

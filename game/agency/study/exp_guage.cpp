@@ -33,9 +33,13 @@ void ExpGuage::SetExpectionUpgradeExp(PlanPartType type, const PlanPartStudyItem
     Slide(PrevGauge, fills.End);
 }
 
-void ExpGuage::StudyOnGoing(PlanPartType type, const PlanPartStudyItem& option) { Run(FillOngoing(BeginGain(type, option.get_exp))); }
+void ExpGuage::StudyOnGoing(PlanPartType type, const PlanPartStudyItem& option) {
+    RunWhileAlive(FillOngoing(BeginGain(type, option.get_exp)));
+}
 
-void ExpGuage::StudyOnComplete(PlanPartType type, const PlanPartStudyItem& option) { Run(FillComplete(BeginGain(type, option.get_exp))); }
+void ExpGuage::StudyOnComplete(PlanPartType type, const PlanPartStudyItem& option) {
+    RunWhileAlive(FillComplete(BeginGain(type, option.get_exp)));
+}
 
 Async<> ExpGuage::FillOngoing(Fills fills) {
     SetGauges(0, true, 0, true);

@@ -31,7 +31,7 @@ void PopupPlanPartStudyButtonSet::Init(Ref<PopupPlanPartStudy> popup, Ref<PlanPa
 
 // A button is locked for a moment only, because its request may never be answered.
 Async<> PopupPlanPartStudyButtonSet::RunAndPause(Async<> work) {
-    Run(std::move(work));
+    RunWhileAlive(std::move(work));
     co_await TapPause();
 }
 
@@ -81,7 +81,7 @@ std::string PopupPlanPartStudyButtonSet::GetMsg(REWARD_TYPE currency) {
 bool PopupPlanPartStudyButtonSet::CheckMyMoney(const PlanPartStudyItem& option) {
     auto currency = CURRENCY_TYPE(option.cost_tp);
     if (CPlayer::CheckMyMoney(currency, option.cost)) return true;
-    Run(OfferCurrency(currency, option.cost));
+    RunWhileAlive(OfferCurrency(currency, option.cost));
     return false;
 }
 

@@ -79,11 +79,11 @@ Async<> TutorialAgency::Step3() {
         co_await Seconds(DelayTime);
         slot->SetActive(true);
     }
-    co_await SayLine(elvo, "Tuto_Char_String_043", &slots.front()->GetObject());
+    co_await SayLine(elvo, "Tuto_Char_String_043", slots.front()->ObjectRef());
 }
 
 Async<> TutorialAgency::Step4() {
-    Ref<Object> slot = &FirstSlot()->GetObject();
+    Ref<Object> slot = FirstSlot()->ObjectRef();
     Lift(slot, Taps::WatchedOnly);
     co_await Seconds(DelayTime);
     co_await Reveal(elvo, "Tuto_Agency_Textbox_Elvo_1", slot);

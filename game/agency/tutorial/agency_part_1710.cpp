@@ -20,7 +20,7 @@ void TutorialAgency::EndGame_1700_And_Start_1710() {
 
 Async<> TutorialAgency::ReopenSchedule() {
     co_await Seconds(DelayTime); // After a new start, the screen slides in.
-    Lift(&FirstSlot()->GetObject(), Taps::WatchedOnly);
+    Lift(FirstSlot()->ObjectRef(), Taps::WatchedOnly);
     co_await OpenFirstSchedule();
     GoToShot(FirstShotOf1710);
 }
@@ -28,7 +28,7 @@ Async<> TutorialAgency::ReopenSchedule() {
 // Waits for a tap on the lifted first slot. After a refusal it can be tapped again.
 Async<> TutorialAgency::OpenFirstSchedule() {
     do {
-        co_await PointAt(&FirstSlot()->GetObject());
+        co_await PointAt(FirstSlot()->ObjectRef());
         CSoundManager::PlayEffect(UI_Common_Button_L);
     } while (!co_await OpenSchedule());
     PutBack();
@@ -79,7 +79,7 @@ Async<> TutorialAgency::EndGame_1710(bool isSkip) {
 
 // The popup's button works once the step is saved. Until then a tap on it sends a refused save again.
 Async<> TutorialAgency::ConfirmGain(Ref<PopupAgencyPropertyUp> gain, bool isSkip) {
-    Ref<Object> ok = &gain->OkBtn->GetObject();
+    Ref<Object> ok = gain->OkBtn->ObjectRef();
     SendToBack(*gain);
     SetDimClear(true);
     gain->OkBtn->SetInteractable(true);

@@ -10,7 +10,7 @@ Ref<ObservableOnApplicationPauseTrigger> OnApplicationPauseAsObservable(Ref<Obje
 }
 
 Ref<ObservableOnApplicationPauseTrigger> OnApplicationPauseAsObservable(Ref<Component> component) {
-    return component ? OnApplicationPauseAsObservable(Ref<Object>(&component->GetObject())) : nullptr;
+    return component ? OnApplicationPauseAsObservable(component->ObjectRef()) : nullptr;
 }
 
 } // namespace game

@@ -154,12 +154,12 @@ void GameObjectHelperUtils::RemoveImageFromGameObject(Ref<Object> object) {
         image->SetSprite({});
         image->SetSpriteOverride({});
     }
-    if (Ref<Image> own = object->Get<Image>()) own->Remove();
+    if (Ref<Image> own = object->Get<Image>()) own->Detach();
 }
 
 void GameObjectHelperUtils::RemoveButtonFromGameObject(Ref<Object> object) {
     if (!object) return;
-    for (Ref<Button> button : object->AllInChildren<Button>(true)) button->Remove();
+    for (Ref<Button> button : object->AllInChildren<Button>(true)) button->Detach();
 }
 
 void GameObjectHelperUtils::SetItemImage(Ref<Image> image, long resourceId, bool nativeSize) {

@@ -15,7 +15,7 @@ void CObjectPool::Initialize(Ref<Template> from, int size) {
 }
 
 Ref<Object> CObjectPool::CreateObject() {
-    Ref<Object> copy = source->Copy(&GetObject());
+    Ref<Object> copy = source->Copy(ObjectRef());
     copy->Add<CObjectPoolElement>()->_objectPool = this;
     GameObjectHelperUtils::SetGameObjectLocalPositionToZero(copy);
     copy->SetActive(false);
@@ -35,7 +35,7 @@ void CObjectPool::ReturnObjectToPool(Ref<Object> copy) {
     Ref<CObjectPoolElement> element = copy->Get<CObjectPoolElement>();
     if (!element || element->_objectPool != this) return;
     if (std::ranges::count(_poolList, copy) > 0) return;
-    copy->SetParent(&GetObject());
+    copy->SetParent(ObjectRef());
     copy->SetActive(false);
     _poolList.push_back(copy);
 }

@@ -10,7 +10,7 @@ void CObjectPoolList::Initialize() {
     if (!Instance()) First::Instance().list = this;
     for (const CPoolingData& data : _poolingDataList) {
         std::string templateName = data._src.substr(data._src.rfind('/') + 1);
-        Ref<CObjectPool> pool = Object::Create(templateName + "_Parent", &GetObject())->Add<CObjectPool>();
+        Ref<CObjectPool> pool = Object::Create(templateName + "_Parent", ObjectRef())->Add<CObjectPool>();
         pool->Initialize(data._src.empty() ? Ref<Template>() : Template::Load(data._src), data._size);
         _objectPoolTable[data._poolingName] = pool;
     }

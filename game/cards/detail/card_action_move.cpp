@@ -15,7 +15,7 @@ void CardActionMove::StackAsOn(int index) { GetObject().SetSiblingIndex(CARD_MOV
 
 void CardActionMove::SetPositionByIndex(int index) {
     if (!HasAnchor(index)) return;
-    Tween::StopAll(&GetObject());
+    Tween::StopAll(ObjectRef());
     _curIndex = index;
     GetObject().SetWorldPosition(_trPos[index]->GetWorldPosition());
     GetObject().SetScale(_trPos[index]->GetPlacement().scale);
@@ -25,7 +25,7 @@ void CardActionMove::SetPositionByIndex(int index) {
 void CardActionMove::MoveToPosition(float gap) {
     int next = gap > 0 ? _curIndex - 1 : _curIndex + 1;
     if (!HasAnchor(_curIndex) || !HasAnchor(next)) return;
-    Tween::StopAll(&GetObject()); // The last drag may still be settling.
+    Tween::StopAll(ObjectRef()); // The last drag may still be settling.
     _nextIndex = next;
     _moveValue = Clamp(std::abs(gap) / MAX_DISTANCE, 0, 1);
     const Object& from = *_trPos[_curIndex];

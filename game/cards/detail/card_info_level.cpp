@@ -238,7 +238,7 @@ Async<> ManagementCardInfoUI::ActionResultExpGauge(int oldLv, long oldExp, long 
 }
 
 void ManagementCardInfoUI::ShowHintsAfterLevelUp() {
-    if (Preferences::Has(EvolutionHintSeenKey)) Run(CAlramManager::ShowHookShop());
+    if (Preferences::Has(EvolutionHintSeenKey)) RunWhileAlive(CAlramManager::ShowHookShop());
     else if (_stMCard->evolutable == 1) CPopupManager::ShowCardEvoTutorial();
 }
 

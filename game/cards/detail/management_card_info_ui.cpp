@@ -306,7 +306,7 @@ void ManagementCardInfoUI::OnBtnCardMission() {
 
 void ManagementCardInfoUI::OnCardRewardClaimed(std::optional<MobileAlarm> events) {
     if (!events || events->GetEventId() == -1) UpdateSubUI();
-    else Run(AnnouncePhoneEvents(std::make_shared<const MobileAlarm>(*events)));
+    else RunWhileAlive(AnnouncePhoneEvents(std::make_shared<const MobileAlarm>(*events)));
 }
 
 // The alarm hub announces an event once its files are on the device. Those that could not be downloaded here it fetches later.

@@ -116,7 +116,7 @@ void PopupCardBigScreen::SetLowCardImage() {
 void PopupCardBigScreen::SetImageHighBG(const Sprite& picture) {
     ShowView(View::HighQuality);
     _cardImage->SetSprite(picture);
-    _input->SetBackScale(&_goBackScale->GetObject(), _btnBG);
+    _input->SetBackScale(_goBackScale->ObjectRef(), _btnBG);
 }
 
 void PopupCardBigScreen::SetTemporaryResourceSave(Resource record) { GetObject().GetOrAdd<ResourceDataSave>()->SaveResourceData(record); }
@@ -140,7 +140,7 @@ void PopupCardBigScreen::CloseMovie() {
 }
 
 void PopupCardBigScreen::OnMediaPlayerEvent(MediaNews news) {
-    if (news.event == MediaEvent::Error) Run(ShowErrorPopup(news.error));
+    if (news.event == MediaEvent::Error) RunWhileAlive(ShowErrorPopup(news.error));
     if (news.event == MediaEvent::Started) uncovering = UncoverMovie();
 }
 

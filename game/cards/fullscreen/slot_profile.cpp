@@ -65,7 +65,7 @@ void SlotProfileList::SetProfileImageSlot() {
 }
 
 Ref<SlotProfile> SlotProfileList::MakeProfileSlotItem(CItem& item) {
-    Ref<SlotProfile> slot = ObjectHelpers::AddChild(&GetObject(), SlotItemPrefab)->Get<SlotProfile>();
+    Ref<SlotProfile> slot = ObjectHelpers::AddChild(ObjectRef(), SlotItemPrefab)->Get<SlotProfile>();
     slot->SetActive(true);
     slot->SetProfileImageSlot(item, true);
     slot->SelectCallback = {this, &Self::SelectProfileImage};
@@ -88,7 +88,7 @@ void SlotProfileList::Remove() {
 }
 
 void SlotProfileList::DestroyAllChild() {
-    ObjectHelpers::DestroyAllChild(&GetObject());
+    ObjectHelpers::DestroyAllChild(ObjectRef());
     m_SlotItemList.clear();
 }
 

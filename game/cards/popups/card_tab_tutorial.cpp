@@ -78,7 +78,7 @@ void CardTabTutorial::Finish(bool isSkipped) {
     _eCurStep = Max;
     Preferences::Set(GetLesson().seenPreference, 1);
     CorvaneLog::SendCorvaneLog_Tutorial(GetLesson().logId, isSkipped, false);
-    if (GetLesson().endsWithShopOffer) CAlramManager::Instance().Run(CAlramManager::ShowHookShop());
+    if (GetLesson().endsWithShopOffer) CAlramManager::Instance().RunWhileAlive(CAlramManager::ShowHookShop());
     Close();
 }
 

@@ -18,7 +18,7 @@ class CardTabTutorial : public Popup {
     // Shows the first tip.
     void OpenUI();
 
-    void OnBackKeyPress() override { Run(OnBtnSkip()); }
+    void OnBackKeyPress() override { RunWhileAlive(OnBtnSkip()); }
 
   protected:
     struct Lesson {

@@ -88,7 +88,7 @@ stCardMissionRewardData PopupCardMission::GetCardRewardUIData(const CardMissionR
 // Claiming.
 void PopupCardMission::OnBtnReward(stCardMissionRewardData data) {
     if (_isWaitPacket || data.rewardState != REWARD_STATE_TYPE::CAN_REWARD) return;
-    Run(Claim(std::make_shared<const stCardMissionRewardData>(std::move(data))));
+    RunWhileAlive(Claim(std::make_shared<const stCardMissionRewardData>(std::move(data))));
 }
 
 Async<> PopupCardMission::Claim(Tier tier) {
@@ -122,7 +122,7 @@ void PopupCardMission::PlayFxGetReward(const Tier& tier) {
         if (!row->Data().IsSameTier(*tier)) continue;
         row->SetRewardButtonState(REWARD_STATE_TYPE::ALREADY_REWARD);
         if (tier->rewardType == CARDMISSION_REWARD_TYPE::MOBILE) row->PlayPhoneClaimed();
-        else Run(ActionFxReward(row, tier));
+        else RunWhileAlive(ActionFxReward(row, tier));
         return;
     }
 }

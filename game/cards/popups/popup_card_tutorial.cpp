@@ -85,9 +85,9 @@ Async<> PopupCardTutorial::ChooseCard() {
     co_await Seconds(DelayTime); // The list slides in.
     Ref<CharacterCardItemUI> card = ManagementCardListUI::Instance()->GetTutorialCard();
     card->SetNewIcon(false);
-    LiftedWidget lifted(&card->GetObject(), dim, Taps::Own);
-    Glow glow(&card->GetObject(), _goCardGlow.c_str());
-    co_await TapGuidedAfterMiss(&card->GetObject(), dim);
+    LiftedWidget lifted(card->ObjectRef(), dim, Taps::Own);
+    Glow glow(card->ObjectRef(), _goCardGlow.c_str());
+    co_await TapGuidedAfterMiss(card->ObjectRef(), dim);
 }
 
 Async<> PopupCardTutorial::IntroduceCard() {

@@ -80,7 +80,7 @@ void CardEvolutionUI::OpenUI(Ref<CMemberCardItem> card) {
     if (attr->Grade < CSysDefines::MIN_GEADE_EVOLUTION) ShowOnly(_goCanNotEvo);
     else if (attr->IsEvoMax()) ShowOnly(_goMaxLevel);
     else if (_checkData) OpenUI(*_checkData);
-    else Run(Send_CheckEvo());
+    else RunWhileAlive(Send_CheckEvo());
 }
 
 void CardEvolutionUI::ShowOnly(Ref<Object> part) {
@@ -210,7 +210,7 @@ Async<> CardEvolutionUI::ActionFxEvolution(long newCardId, Abilities oldAbilitie
         detail->DeActiveEvoIcon();
         if (attr->CanSecondEvolution()) {
             _checkData.reset();
-            Run(Send_CheckEvo());
+            RunWhileAlive(Send_CheckEvo());
         }
         detail->SetAddAbilityByEvo(oldAbilities, newAbilities);
         co_await Seconds(GainsShownSeconds);

@@ -36,7 +36,7 @@ Async<> PauseButton() { co_await TapPause(MediumTapPause); }
 void CardLevelUpUI::Initilize() {
     for (Ref<CardLevelUpItemSlotUI> slot : _uiUseItem) slot->InitUI(detail, {this, &Self::OnEventUseItem});
     _goBtnLvUpOn->Bind(this, [this] {
-        Run(OnClickLevelUp());
+        RunWhileAlive(OnClickLevelUp());
         return PauseButton();
     });
     for (bool isOneStep : {false, true})

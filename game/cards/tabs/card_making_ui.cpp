@@ -47,7 +47,7 @@ void CardMakingUI::OpenUI(Ref<CMemberCardItem> card) {
     _makingIndex = CardManagementManager::GetMakingCardIndex(attr->IsEvoCard() ? card->before : attr->Index);
     if (_makingIndex >= 1) {
         if (_checkData) OpenUI(*_checkData);
-        else Run(Send_CheckMaking());
+        else RunWhileAlive(Send_CheckMaking());
         return;
     }
     SetActive(true);

@@ -91,7 +91,7 @@ void PhotoAlbumCanvasManager::InitUI() {
     CDebug::Log(CDebug::TAG::PHOTO_ALBUM, "PhotoAlbumCanvasManager InitUI {0}", path);
     Ref<Template> layout = CCoreServices::GetAssetService().Get_UI_Object(path);
     if (!layout) return CDebug::Log(CDebug::TAG::PHOTO_ALBUM, "objLoad is null");
-    page = layout->Copy(&GetObject(), "CollectionsUIObject");
+    page = layout->Copy(ObjectRef(), "CollectionsUIObject");
     CDebug::Log(CDebug::TAG::PHOTO_ALBUM, "Not Null ObjLoad {0}", page->GetName());
 
     photoView = page->Find("ViewType_Photo")->Get<PhotoViewObjectUI>();

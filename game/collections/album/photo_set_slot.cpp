@@ -163,7 +163,7 @@ void PhotoSetSlot::OnBtnReward() {
     Album& album = Album::Instance();
     bool isFirstTime = _top.rewarded == 0;
     if (isFirstTime && std::exchange(album.IsWaitPacket, true)) return;
-    album.Run(PlaySetReward(_setData, isFirstTime));
+    album.RunWhileAlive(PlaySetReward(_setData, isFirstTime));
 }
 
 } // namespace game

@@ -78,7 +78,7 @@ void PopupAlbumBigScreen::SetData(long setGdid, long albumIndex, bool bShot) {
     _res = CResourceManager::GetRourceData(photo->Image);
     // The tutorial explains the thumbnail and its download button, even on a device that has the full picture.
     bool hasHighImage = !IsAlbumTutorialAhead() && _res && !_res->IsPacker() && Updater().HasLocalResourceByTag(_res->ToDownlodTag());
-    if (bShot) return Run(PlayCameraShot(hasHighImage));
+    if (bShot) return RunWhileAlive(PlayCameraShot(hasHighImage));
     if (hasHighImage) ShowHighPicture(ResourceLookups::GetSprite(*_res));
     else ShowLowPicture();
     SetRewardButton();
@@ -122,7 +122,7 @@ void PopupAlbumBigScreen::ShowLowPicture() {
 void PopupAlbumBigScreen::ShowHighPicture(const Sprite& picture) {
     _isHighImage = true;
     ShowBar();
-    _input->SetBackScale(&_CurInfoBar()->goBtnBackScale->GetObject(), _btnBG);
+    _input->SetBackScale(_CurInfoBar()->goBtnBackScale->ObjectRef(), _btnBG);
     _cardImageHigh->SetSprite(picture);
     SetTemporaryResourceSave(_res);
 }
@@ -216,7 +216,7 @@ void PopupAlbumBigScreen::PlayMovie(long resID) {
     _resID = resID;
     if (_videoPlayer) _videoPlayer->GetObject().Destroy();
     LogMovie(Format("photoalbum:StartSetVideoUI {0}", resID));
-    Ref<Object> view = _VideoPlayerUI->Copy(&GetObject(), "Video");
+    Ref<Object> view = _VideoPlayerUI->Copy(ObjectRef(), "Video");
     _videoPlayer = view->Get<VideoPlayer_Common>();
     if (!_videoPlayer) return LogMovieFailure("photoalbum:VideoPlayer is Null");
     auto movie = CResourceManager::GetRourceData(resID);

@@ -23,7 +23,7 @@ void PopupPhotoAlbum::Init() {
 
 void PopupPhotoAlbum::SetData(long card) {
     CurCardIdx = card;
-    Run(ListPhotos());
+    RunWhileAlive(ListPhotos());
 }
 
 Async<> PopupPhotoAlbum::ListPhotos() {

@@ -234,7 +234,7 @@ Async<> Tutorial::UnlockAlbum() {
     ShowSkipButton(false);
     Ref<MainPageMenuMidBrandNew> menu = CMainPageCanvasManager::Instance()->GetMainPageMenuManager()->GetMidMenu();
     Ref<MainPageMidButton> album = menu->GetButton(CHECK_TYPES::PHOTO_ALBUM);
-    Ref<Object> play = &menu->GetPlayBtn()->GetObject();
+    Ref<Object> play = menu->GetPlayBtn()->ObjectRef();
     album->Lock();
     play->SetActive(false);
     menu->WantToShowMidButton(CHECK_TYPES::PHOTO_ALBUM, false);
@@ -250,7 +250,7 @@ Async<> Tutorial::UnlockAlbum() {
         LiftedWidget liftedPlay(play, dim, Taps::Own);
         play->SetActive(true);
         album->TitleObj->TitleInEffectComplete(false);
-        LiftedWidget liftedTitle(&album->TitleObj->GetObject(), dim);
+        LiftedWidget liftedTitle(album->TitleObj->ObjectRef(), dim);
         co_await FirstOf(NextTap(play), GuideToPlayButton(play));
     }
     co_await WaitForAlbum();
@@ -272,7 +272,7 @@ Async<> Tutorial::ShowSet() {
     std::vector<Ref<uiPhoto>> places = SetSlot()->PhotoList();
     for (Ref<uiPhoto> place : places) {
         if (!place->GetObject().IsActiveSelf()) continue;
-        photos.emplace_back(&place->GetObject(), dim, Taps::Own);
+        photos.emplace_back(place->ObjectRef(), dim, Taps::Own);
         co_await Seconds(ShortPause);
     }
     co_await Seconds(LongPause);
@@ -417,7 +417,7 @@ Async<> Tutorial::PointAtReward() {
 void Tutorial::OnBackKeyPress() {
     constexpr Step Unskippable[] = {UnLock_PhotoAlbum, Skip1_GetCard, Skip2_Force_OKButton, Action_SnapShot, Dec_Reward_Button_2, Max};
     if (std::ranges::count(Unskippable, _eCurStep) > 0) CPopupManager::ShowExitPopup();
-    else Run(OfferSkip());
+    else RunWhileAlive(OfferSkip());
 }
 
 void Tutorial::OnSkip() {

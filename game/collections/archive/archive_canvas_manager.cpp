@@ -30,7 +30,7 @@ void CArchiveCanvasManager::Initialize() {
     CSoundManager::PlayBGMSound(SoundLocationType::ARCHIVE);
     for (Ref<Object> part : {CategoryTab, TitleObj, DefaultObj, ChannelObj, LoadingObj}) part->SetActive(false);
     SetHudInfo();
-    Run(Enter());
+    RunWhileAlive(Enter());
 }
 
 Async<> CArchiveCanvasManager::Enter() {
@@ -69,7 +69,7 @@ void CArchiveCanvasManager::ShowLoading(bool isShown) {
 
 void CArchiveCanvasManager::ClickChannel(const ChannelDataInfo& channel) {
     Utility::GetSprite(channel.Channel_Banner_Id, imgChannelBanner, false);
-    Run(OpenChannel(channel.Channel_GroupID, channel.Channel_Title));
+    RunWhileAlive(OpenChannel(channel.Channel_GroupID, channel.Channel_Title));
 }
 
 Async<> CArchiveCanvasManager::OpenChannel(int groupId, std::string title) {

@@ -150,7 +150,7 @@ void ArchiveUI::OnDraging() {
 void ArchiveUI::OnEndDrag() {
     if (!std::exchange(isDrag, false) || !CanPullToRefresh() || mLoadingStatus != LoadingTipStatus::WaitRelease) return;
     mLoadingStatus = LoadingTipStatus::WaitLoad;
-    Run(Refresh());
+    RunWhileAlive(Refresh());
 }
 
 Async<> ArchiveUI::Refresh() {

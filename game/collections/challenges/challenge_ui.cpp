@@ -36,7 +36,7 @@ void ChallengeListItem::SetUp(const ChallengeInfo& info) {
 
 void ChallengeUI::Open() {
     _listview->Bind(this, &Self::OnUpdate);
-    Run(RequestAndShow());
+    RunWhileAlive(RequestAndShow());
 }
 
 Async<> ChallengeUI::RequestAndShow() {

@@ -46,7 +46,7 @@ void CCollectionsCanvasManager::Initialize() {
     Book()->SetActive(true);
     Book()->Initialize();
     Book()->OpenMenu_MainSelect();
-    Run(RequestAchievementMarks());
+    RunWhileAlive(RequestAchievementMarks());
     _BackEvent = {};
 }
 

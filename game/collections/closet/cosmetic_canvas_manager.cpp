@@ -111,7 +111,7 @@ void CCosmeticCanvasManager::Initialize() {
         if (isFullScreenMode) ShowCaptureButtons(!isDragged);
     });
     if (Ref<StickerViewController> panel = GetStickerViewController()) panel->Initialized();
-    Run(Load());
+    RunWhileAlive(Load());
 }
 
 // The closet uncovers the screen itself. It must do so after a refusal too, or the player is left in the dark.
@@ -469,7 +469,7 @@ void CCosmeticCanvasManager::BackEventProcess() {
     if (isSendingPacketData) return;
     if (_BackEvent) return _BackEvent();
     if (Model().GetReddotClearListCount() < 1) ClosetBackContent();
-    else Run(Model().SendPacketClearReddotList());
+    else RunWhileAlive(Model().SendPacketClearReddotList());
     CPopupManager::RemoveAllPopup();
 }
 

@@ -102,8 +102,8 @@ Async<> CCosmeticCanvasManager::OnSaveTapped() {
     CSoundManager::PlayTouchSound();
     if (isSendingPacketData) co_return;
     bool lacksSpace = CCosmeticManager::Instance().CheckChangeStickerData() && !Utility::HasEnoughFreeSpace(LayoutMegabytes);
-    if (lacksSpace) Run(HasEnoughFreeSpace());
-    else Run(SendSaveServerData());
+    if (lacksSpace) RunWhileAlive(HasEnoughFreeSpace());
+    else RunWhileAlive(SendSaveServerData());
     co_await TapPause();
 }
 
@@ -189,7 +189,7 @@ Async<> CCosmeticCanvasManager::ClickScreenShotBtn() {
 Async<> CCosmeticCanvasManager::ClickSharingBtn() {
     CSoundManager::PlayTouchSound();
     bool isBusy = isSendingPacketData || isTakingSharing;
-    if (!isBusy && CheckSpaceForPicture() && IsPageAtRest() && !isTakingScreenshot) Run(ReqSendPacket_StylingShare());
+    if (!isBusy && CheckSpaceForPicture() && IsPageAtRest() && !isTakingScreenshot) RunWhileAlive(ReqSendPacket_StylingShare());
     co_await TapPause();
 }
 

@@ -64,7 +64,7 @@ void Screenshot::Capture_Button(bool isSharing) {
     ShowControls(false);
     if (isSharing) closet->isTakingSharing = true;
     else closet->isTakingScreenshot = true;
-    Start(isSharing ? captureScreenshot_Sharing() : captureScreenshot());
+    RunWhileShown(isSharing ? captureScreenshot_Sharing() : captureScreenshot());
 }
 
 // The closet may be left in the middle of a capture.

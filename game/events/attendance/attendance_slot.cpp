@@ -55,7 +55,7 @@ Async<> AttendanceSlot::State_Today_WillReceive() {
     constexpr double RedrawDelay = 1.5;
     ShowState(true);
     if (Ref<RichText> number = Day7or28->GetActiveObject()->InChildren<RichText>()) number->SetText(std::to_string(Data.day_value));
-    if (GetObject().Get<Animator>()) Start(PlayReceive());
+    if (GetObject().Get<Animator>()) RunWhileShown(PlayReceive());
     co_await Seconds(RedrawDelay);
 }
 

@@ -82,7 +82,7 @@ void PoppupAttendance::InitContainer() {
         else slots[day]->State_NotArrive();
     }
     if (!attendanceDB.IsWaiting() || hasCheckInFailed) return;
-    Run(DoReceive(today < int(slots.size()) ? slots[today] : nullptr));
+    RunWhileAlive(DoReceive(today < int(slots.size()) ? slots[today] : nullptr));
 }
 
 // After a refusal the day stays open, and is asked for again when the board next opens.

@@ -24,7 +24,7 @@ DESCRIBE(BingoRewardItem, Component, FIELD(_receiveBtn, "BTN/Receive"), FIELD(_c
 void BingoRewardItem::OnWake() {
     constexpr int DrawOddsLocation = 20;
     m_button_WebView->SetActive(false);
-    m_button_WebView->Bind(this, [] { CCorvaneSDK::Instance()->Run(CCorvaneSDK::ShowPromotion(DrawOddsLocation)); });
+    m_button_WebView->Bind(this, [] { CCorvaneSDK::Instance()->RunWhileAlive(CCorvaneSDK::ShowPromotion(DrawOddsLocation)); });
     _receiveBtn->Bind(this, &Self::Claim);
 }
 

@@ -99,7 +99,7 @@ void PopupBingoChoice::ShowMemberSelection(const std::string& finalRewardKey) {
 
 void PopupBingoChoice::OnClickMember(int position) {
     m_tr_MemberSelectCheck->SetActive(true);
-    m_tr_MemberSelectCheck->SetParent(&m_Button_MemberList[position]->GetObject());
+    m_tr_MemberSelectCheck->SetParent(m_Button_MemberList[position]->ObjectRef());
     GameObjectHelperUtils::SetGameObjectLocalPositionToZero(m_tr_MemberSelectCheck);
     m_MemberIndex = int(CMemberManager::GetMemberType(position));
     m_Button_Reward->SetActive(true);

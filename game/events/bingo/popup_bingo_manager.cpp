@@ -83,7 +83,7 @@ void PopupBingoManager::OnWake() {
     boardTabButton->Bind(this, [this] { return OnClickTab(BoardTab); });
     rewardTabButton->Bind(this, [this] { return OnClickTab(RewardTab); });
     m_ListView->Bind(this, &Self::RewardRowAt);
-    Run(FollowDayChanges());
+    RunWhileAlive(FollowDayChanges());
 }
 
 // The board.
@@ -240,7 +240,7 @@ void PopupBingoManager::OnLineRewardClaimed(const BingoRewardInfo& claimed, cons
     CPopupManager::Alert("challeng_Allclear", "Common_OK", "challeng_main_UI_Title", POPUP_TYPE::BASE_POPUP, false,
                          "Common_Popup_GachaCoupon_Get_MailBox");
     CSoundManager::PlayEffect(effect_bingo_allsuccess);
-    Run(BingoPerfectComplete());
+    RunWhileAlive(BingoPerfectComplete());
 }
 
 // The guards take the overlay off the top canvas even if the board closes first.

@@ -29,7 +29,7 @@ void EventGachaCanvasManager::Initialize() {
     _loopListView->Nearest.BindChanges(this, &Self::OnSnapNearestChanged);
     _loopListView->Rested.Bind(this, &Self::SetGachaData);
     _bBlockBackBtn = true;
-    Run(SetData(true));
+    RunWhileAlive(SetData(true));
 }
 
 static void SetGlobalTimer(const GachaBoardData& board) {
@@ -127,11 +127,11 @@ Async<> EventGachaCanvasManager::OpenUI_Sub(long boardId) {
         std::optional<GachaBoardData> board = co_await boards.SendGachaBoardEtcPacket(packet, boardId);
         if (!board) co_return;
         // The server has reset the board a moment before the countdown here has ended.
-        if (board->started == BoardNotStarted) co_return Run(ReportTimeOver(ERROR_CODE::GACHA_BOARD_TIME_OVER));
+        if (board->started == BoardNotStarted) co_return RunWhileAlive(ReportTimeOver(ERROR_CODE::GACHA_BOARD_TIME_OVER));
         SetGlobalTimer(*board);
         _csSubUI->OpenUI(*board);
     } catch (const PacketException& refusal) {
-        Run(ReportTimeOver(refusal.ErrorCode));
+        RunWhileAlive(ReportTimeOver(refusal.ErrorCode));
     }
 }
 

@@ -73,7 +73,7 @@ void EventGachaMainUI::SetState() {
 
 Async<> EventGachaMainUI::OnBtnFind() {
     Ref<EventGachaCanvasManager> screen = EventGachaCanvasManager::Instance();
-    screen->Run(screen->OpenUI_Sub(shownBoard));
+    screen->RunWhileAlive(screen->OpenUI_Sub(shownBoard));
     co_await TapPause(LongTapPause);
 }
 

@@ -117,7 +117,7 @@ bool CEventGachaManager::CheckIsPossibleGacha(const GachaBoardTable& row) {
         return false;
     }
     if (CanPay(row.Price_Type, row.Price_Value)) return true;
-    Run(row.Price_Type == CASH_TYPE::GOLD ? OfferGold() : OfferGems());
+    RunWhileAlive(row.Price_Type == CASH_TYPE::GOLD ? OfferGold() : OfferGems());
     return false;
 }
 

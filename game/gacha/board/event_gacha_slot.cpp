@@ -141,7 +141,7 @@ Async<> EventGachaSlot::OnBtnItemRate() {
             co_await CEventGachaManager::Instance().SendGachaBoardEtcPacket(PACKET_ID::GACHA_BOARD_INFO, shownBoard);
         if (board && !board->all_rate.empty()) CPopupManager::ShowGachaBoardItemRate(board->all_rate, board->select_card);
     } catch (const PacketException& refusal) {
-        screen->Run(screen->ReportTimeOver(refusal.ErrorCode));
+        screen->RunWhileAlive(screen->ReportTimeOver(refusal.ErrorCode));
     }
     co_await TapPause(LongTapPause);
 }

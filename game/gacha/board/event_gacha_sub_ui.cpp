@@ -82,7 +82,7 @@ void EventGachaSubUI::OpenUI(const GachaBoardData& board) {
     ShowRate();
     GetTimeStream(board.leave_secs, board.board_id);
     SetButtonState(BUTTON_STATE::ON_AUTO);
-    Run(CompletSetUI());
+    RunWhileAlive(CompletSetUI());
 }
 
 Async<> EventGachaSubUI::CompletSetUI() {
@@ -197,11 +197,11 @@ void EventGachaSubUI::OnBtnSlot(int slot) {
 
 void EventGachaSubUI::SelectSlot(int slot) {
     if (_isUpdateMove || _isFxPlaying || isPicking || grid->SlotAt(slot)->IsOpen()) return;
-    if (slot == _iSelectInx) return Run(PlayPick());
+    if (slot == _iSelectInx) return RunWhileAlive(PlayPick());
     FinishSelectedSlot();
     CSoundManager::PlayTouchSound();
     _iSelectInx = slot;
-    Run(MoveToSelectedSlot());
+    RunWhileAlive(MoveToSelectedSlot());
 }
 
 void EventGachaSubUI::FinishSelectedSlot() {
@@ -236,7 +236,7 @@ Async<> EventGachaSubUI::FxSelectSlot(bool isAuto) {
         co_await ShowSelectEffect();
         if (isAuto) co_await Seconds(AutoFindPause);
     }
-    if (isAuto && _isAutoFind) Run(PlayPick());
+    if (isAuto && _isAutoFind) RunWhileAlive(PlayPick());
 }
 
 Async<> EventGachaSubUI::ShowSelectEffect() {
@@ -258,13 +258,13 @@ void EventGachaSubUI::ActionBackEvent_byZoomIn() {
 void EventGachaSubUI::OnBtnOK() {
     FinishSelectedSlot();
     _lRecvRewardRes = 0;
-    Run(RevertPosition());
+    RunWhileAlive(RevertPosition());
 }
 
 void EventGachaSubUI::OnBtnCancel() {
     _selectRoutine.Stop();
     FinishSelectedSlot();
-    Run(RevertPosition());
+    RunWhileAlive(RevertPosition());
 }
 
 Async<> EventGachaSubUI::RevertPosition() {
@@ -289,7 +289,7 @@ Async<> EventGachaSubUI::SendPickSlot() {
     try {
         pick = co_await CEventGachaManager::Instance().SendGachaPick(_iSelectInx, _isAutoFind);
     } catch (const PacketException& refusal) {
-        BoardScreen()->Run(BoardScreen()->ReportTimeOver(refusal.ErrorCode));
+        BoardScreen()->RunWhileAlive(BoardScreen()->ReportTimeOver(refusal.ErrorCode));
     }
     if (!pick) co_return EndAutoFind(BUTTON_STATE::ON_CANCEL);
     if (pick->Board) _boardData = *pick->Board;

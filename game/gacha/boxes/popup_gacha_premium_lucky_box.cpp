@@ -31,12 +31,12 @@ void PopupGachaPremiumLuckyBox::OnWake() {
 void PopupGachaPremiumLuckyBox::SetData(const GachaData& product) {
     _clickGachaData = product;
     _title->SetText(GetString(product.z.title_string_ID));
-    Run(SetListView(product.z.GachaData_id));
+    RunWhileAlive(SetListView(product.z.GachaData_id));
 }
 
 void PopupGachaPremiumLuckyBox::SetData(const MailDB& mail, long gachaDataID) {
     if (auto ticket = CItemManager::GetNormalItemData(mail.att_id)) _title->SetText(GetString(ticket->Name_ID));
-    Run(SetListView(gachaDataID));
+    RunWhileAlive(SetListView(gachaDataID));
 }
 
 void PopupGachaPremiumLuckyBox::SetData(const std::string& title, const std::vector<long>& cards) {

@@ -50,7 +50,7 @@ void PremiumLuckBoxListSlot::OnBtnMember(int tableIndex) { _onClick(tableIndex);
 
 void PremiumLuckBoxListSlot::OnExpandChanged(int lineCount) {
     constexpr float Gap = 30, HeadingHeight = 110;
-    GameObjectHelperUtils::SetGameObjectSizeHeight(&GetObject(), (_SlotHeight + Gap) * lineCount + HeadingHeight + Gap);
+    GameObjectHelperUtils::SetGameObjectSizeHeight(ObjectRef(), (_SlotHeight + Gap) * lineCount + HeadingHeight + Gap);
 }
 
 void PremiumLuckBoxListSlot::Release() {

@@ -69,7 +69,7 @@ void GachaCardAniController::ShowLastFrame(const std::string& clip) {
     player->SetTime(player->Length(clip) - 1.0 / Time::FramesPerSecond);
 }
 
-Ref<Object> GachaCardAniController::Card() const { return &face->GetObject(); }
+Ref<Object> GachaCardAniController::Card() const { return face->ObjectRef(); }
 
 void GachaCardAniController::ShowCard() {
     if (Ref<PopupGachaResult> result = ShownPopup<PopupGachaResult>()) result->ShowCardEvent();

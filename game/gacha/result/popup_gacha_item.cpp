@@ -18,7 +18,7 @@ void PopupGachaItem::OpenUI(const std::vector<GachaReward>& itemList) {
     _rwList = Conversions::ToIntimacyReward(itemList);
     _isMoveAni = std::ranges::any_of(_rwList, [](const CIntimacyReward& reward) { return reward.IntimacyWay > REWARD_TYPE::ACCOUNT_EXP; });
     okButton->Bind(this, &Self::PlayGachaItemEfx);
-    Start(PlayFxAction());
+    RunWhileShown(PlayFxAction());
 }
 
 Async<> PopupGachaItem::PlayFxAction() {
@@ -51,13 +51,13 @@ void PopupGachaItem::MakeSlots() {
 void PopupGachaItem::PlayGachaItemEfx() {
     CSoundManager::PlayTouchSound();
     _goBtnOK->SetActive(false);
-    Run(PlaySlotAction());
+    RunWhileAlive(PlaySlotAction());
 }
 
 Async<> PopupGachaItem::PlaySlotAction() {
     constexpr double FlightSeconds = 2.5, ShrinkSeconds = 1;
     for (Ref<RewardEffectSlot> slot : _csClonList) {
-        slot->Start(slot->PlayGachaItemEfx());
+        slot->RunWhileShown(slot->PlayGachaItemEfx());
         co_await Seconds(SecondsBetweenSlots);
     }
     co_await Seconds(_isMoveAni ? FlightSeconds : ShrinkSeconds);

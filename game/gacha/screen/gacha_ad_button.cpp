@@ -98,7 +98,7 @@ Async<> stADBtn::OnTap() {
         ShowAdLimitNotice();
         co_return co_await TapPause();
     }
-    Run(OnClickGacha_AD(advert->ID, product.gdid));
+    RunWhileAlive(OnClickGacha_AD(advert->ID, product.gdid));
     co_await TapPause(LongTapPause);
 }
 

@@ -33,7 +33,7 @@ void GachaSlot::SetEmpty() {
 }
 
 Async<> GachaSlot::OnBtnSetPercentage() {
-    Run(CCorvaneSDK::ShowPromotion(_packageData.at(0).z.webview_number));
+    RunWhileAlive(CCorvaneSDK::ShowPromotion(_packageData.at(0).z.webview_number));
     co_await TapPause(MediumTapPause);
 }
 

@@ -26,7 +26,7 @@ void PopupUseStop::InIt(long seconds, int reasonCode) {
 }
 
 Async<> PopupUseStop::OpenSupportAndClose() {
-    CCorvaneSDK::Instance()->Run(CCorvaneSDK::ShowCustomerSupport(CorvaneS::Contents::CustomerSupport::Home()));
+    CCorvaneSDK::Instance()->RunWhileAlive(CCorvaneSDK::ShowCustomerSupport(CorvaneS::Contents::CustomerSupport::Home()));
     Close();
     co_await TapPause();
 }

@@ -37,7 +37,7 @@ void LandingIntroBase::PlayMovie(CLauncherCanvasManager::MOVIE_TYPE movie) {
 }
 
 void LandingIntroBase::OnMediaPlayerEvent(MediaNews news) {
-    if (news.event == MediaEvent::Error) Run(ShowErrorPopup(news.error));
+    if (news.event == MediaEvent::Error) RunWhileAlive(ShowErrorPopup(news.error));
     if (news.event != MediaEvent::Finished) return;
     mediaPlayer->Happened.Unbind(this);
     Hide();

@@ -32,7 +32,7 @@ DESCRIBE(LandingIntroMain, LandingIntroBase, FIELD(background, "BG"), FIELD(colo
          FIELD(clockEffect, "Clock/Effect"), FIELD(messageBox, "Message"), FIELD(messageAnimation, "."), METHOD(PlaySoundEffect0289));
 
 void LandingIntroMain::Show() {
-    Run(InitTimeUI());
+    RunWhileAlive(InitTimeUI());
     FadeIn({this, [this] { SetActive(true); }});
 }
 

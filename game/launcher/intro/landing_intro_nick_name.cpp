@@ -74,7 +74,7 @@ void LandingIntroNickName::AskForDownloadOrName() {
 Async<> LandingIntroNickName::OnSign() {
     constexpr double repeatPause = 1;
     PlayButtonSound();
-    Run(HasValidLength(nick_input_field->GetText()) ? AskToConfirm() : RefuseLength());
+    RunWhileAlive(HasValidLength(nick_input_field->GetText()) ? AskToConfirm() : RefuseLength());
     co_await RealSeconds(repeatPause);
 }
 

@@ -26,7 +26,7 @@ static void GoOnWithoutAccount() {
     if (Preferences::Has(FirstRunKey)) return CAuthManager::WhetherServerChecked();
     Preferences::Set(FirstRunKey, "first_time_user_running_app");
     Preferences::Save();
-    CAuthManager::Instance()->Run(LookForLinkedAccount());
+    CAuthManager::Instance()->RunWhileAlive(LookForLinkedAccount());
 }
 
 // It plays for a new player, too, who has a few questions to answer before the intro brings its own music.

@@ -39,7 +39,7 @@ static constexpr long FirstStoryMission = 101141101;
 // The two steps below the lobby's tutorial at which a player is sent to the main page all the same.
 static constexpr int MainPageSteps[] = {10, 20};
 
-void CAuthManager::OnStart() { Run(ReadAdvertisingId()); }
+void CAuthManager::OnStart() { RunWhileAlive(ReadAdvertisingId()); }
 
 Async<> CAuthManager::ReadAdvertisingId() { str_aos_advertisingID = co_await Adverts::Instance().AdvertisingId(); }
 
@@ -66,9 +66,9 @@ void CAuthManager::SignCompleted() {
     try {
         CDNConfigManager::CheckCDNConfig_Region();
     } catch (const CDNConfigException& failure) {
-        return title->Run(CPopupManager::ShowClientErrorByCode(int(failure.Code)));
+        return title->RunWhileAlive(CPopupManager::ShowClientErrorByCode(int(failure.Code)));
     }
-    title->Run(title->SignProcessingCompleted());
+    title->RunWhileAlive(title->SignProcessingCompleted());
 }
 
 void CAuthManager::WhetherServerChecked() { CLauncherManager::SetLauncherState(LAUNCHER_MGR_STATE::CHECK_SERVER_STATUS); }
@@ -196,7 +196,7 @@ bool CAuthManager::CheckTutorial(int step) {
         if (!CPopupManager::ShowSceneTitle(MissionDataManager::GetMissionData(FirstStoryMission))) LeaveTitleOpen();
         CSoundManager::StopSound(SoundCategory::Background);
     } else {
-        MissionManager::Instance().Run(OpenStoryMap(this)); // It outlives the launcher.
+        MissionManager::Instance().RunWhileAlive(OpenStoryMap(this)); // It outlives the launcher.
     }
     return false;
 }

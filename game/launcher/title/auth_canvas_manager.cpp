@@ -86,7 +86,7 @@ void CAuthCanvasManager::ShowAlertObject(bool shown) {
     if (shown) {
         AlertTextTextObject->FadeTo(1, FadeInSeconds, Ease::Linear);
     } else {
-        Tween::StopAll(&AlertTextTextObject->GetObject());
+        Tween::StopAll(AlertTextTextObject->ObjectRef());
         AlertTextTextObject->SetAlpha(0);
     }
 }
@@ -95,14 +95,14 @@ void CAuthCanvasManager::SetLoadingTipStatus(bool shown) { loading_tip_object->S
 
 // Returns what appears with touch-to-start. Each has a Group, so that a button's icon and caption fade with it.
 std::vector<Ref<Object>> CAuthCanvasManager::FadingElements() const {
-    std::vector<Ref<Object>> elements{&pressTouchObject->GetObject(), &btnLinkObject->GetObject(), &deleteDownloadDataButton->GetObject()};
-    if (resourcesValidationButton) elements.push_back(&resourcesValidationButton->GetObject());
+    std::vector<Ref<Object>> elements{pressTouchObject->ObjectRef(), btnLinkObject->ObjectRef(), deleteDownloadDataButton->ObjectRef()};
+    if (resourcesValidationButton) elements.push_back(resourcesValidationButton->ObjectRef());
     return elements;
 }
 
 void CAuthCanvasManager::DisablePressTouchObject() {
     for (Ref<Object> element : FadingElements()) {
-        Tween::StopAll(element.Get());
+        Tween::StopAll(element);
         element->Get<Group>()->SetAlpha(0);
         element->SetActive(false);
     }

@@ -23,8 +23,9 @@ void BannerItem::Release() {
 void BannerItem::ButtonClick() {
     const int number = Extensions::ToInt32(m_EventValue);
     if (m_ScrollEventType == PlaceInGame && number > 0) GoNavi();
-    if (m_ScrollEventType == WebPage && !m_EventValue.empty()) CCorvaneSDK::Instance()->Run(CCorvaneSDK::ShowWebView(m_EventValue));
-    if (m_ScrollEventType == Promotion && number > 0) CCorvaneSDK::Instance()->Run(CCorvaneSDK::ShowPromotion(number));
+    if (m_ScrollEventType == WebPage && !m_EventValue.empty())
+        CCorvaneSDK::Instance()->RunWhileAlive(CCorvaneSDK::ShowWebView(m_EventValue));
+    if (m_ScrollEventType == Promotion && number > 0) CCorvaneSDK::Instance()->RunWhileAlive(CCorvaneSDK::ShowPromotion(number));
 }
 
 static void GoToShopTab(int tab) {

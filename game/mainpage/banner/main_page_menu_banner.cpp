@@ -27,7 +27,7 @@ static float LaterRollSeconds() { return float(CDefines::GetConfigureValue(CONFI
 void MainPageMenuBanner::OnStart() {
     currentIndex = 0;
     ResetRollTiming();
-    Btn->Up.Bind(this, &MainPageMenuBanner::OnTouchUp);
+    Btn->Up.Bind(this, &Self::OnTouchUp);
 }
 
 void MainPageMenuBanner::OnEnable() {
@@ -103,7 +103,7 @@ void MainPageMenuBanner::BUttonAction() {
 void MainPageMenuBanner::BannerAutoMove() {
     deadline.reset();
     OnTimeStream = GlobalTimer::GetTimeStream("BannerTime");
-    OnTimeStream->SetTimeInfinite(0, TimeStreamType::INCREASE)->OnTimeStreamObservable.Bind(this, &MainPageMenuBanner::OnTick);
+    OnTimeStream->SetTimeInfinite(0, TimeStreamType::INCREASE)->OnTimeStreamObservable.Bind(this, &Self::OnTick);
 }
 
 void MainPageMenuBanner::BannerAutoInit() {

@@ -16,9 +16,9 @@ DESCRIBE(CarouselBase, Component, FIELD(PlayBtn, "BtnPlay"), FIELD(FadeToQueltSt
 void CarouselBase::StartListening() {
     if (!FadeToQueltStageEffect) FadeToQueltStageEffect = CMainPageCanvasManager::FindStoryFade();
     Ref<PointerEvents> pointer = GetObject().GetOrAdd<PointerEvents>();
-    pointer->Down.Bind(this, &CarouselBase::OnFingerDown);
-    pointer->Up.Bind(this, &CarouselBase::OnFingerUp);
-    DragEnd.BindChanges(this, &CarouselBase::OnDragEndChanged);
+    pointer->Down.Bind(this, &Self::OnFingerDown);
+    pointer->Up.Bind(this, &Self::OnFingerUp);
+    DragEnd.BindChanges(this, &Self::OnDragEndChanged);
 }
 
 void CarouselBase::OnEnable() {
@@ -94,7 +94,7 @@ void CarouselBase::ClickPlayBtn() {
     switch (SelectedType) {
         using enum CHECK_TYPES;
         case MAIN_STREAM_CHAPTER:
-            if (!IsLocked(SelectedType)) Start(EnterGroupStory());
+            if (!IsLocked(SelectedType)) RunWhileShown(EnterGroupStory());
             break;
         case SCENARIO_MISSION:
             if (!IsLocked(SelectedType)) OpenMemberStories();

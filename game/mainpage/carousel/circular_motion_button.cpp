@@ -21,8 +21,8 @@ static int Neighbour(int place, bool isLeft) {
 }
 
 void CircularMotionButton::OnStart() {
-    Btn->Bind(this, &CircularMotionButton::ClickBtn);
-    IsNew.Bind(this, &CircularMotionButton::ShowBadge);
+    Btn->Bind(this, &Self::ClickBtn);
+    IsNew.Bind(this, &Self::ShowBadge);
     if (CurrentIndex == CentrePlace) GetObject().SetSiblingIndex(CentreSiblingIndex);
     UpdateTouchable();
     BtnName->SetActive(CurrentIndex != CentrePlace);

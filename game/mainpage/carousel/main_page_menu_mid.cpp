@@ -53,7 +53,7 @@ void MainPageMenuMid::Release() {
     for (Ref<CircularMotionButton> button : std::exchange(MovingBtnList, {})) button->Release();
     for (Ref<Object> title : std::exchange(BtnTitleList, {})) title->Destroy();
     for (Ref<Object> place : std::exchange(PositionList, {})) place->Destroy();
-    for (Ref<Object> part : {Ref(&PlayBtn->GetObject()), PlayMemberstory, BGEffectObject}) ObjectHelpers::Destroy(part);
+    for (Ref<Object> part : {PlayBtn->ObjectRef(), PlayMemberstory, BGEffectObject}) ObjectHelpers::Destroy(part);
     if (PlayBtnAnim) PlayBtnAnim->GetObject().Destroy();
     for (Ref<FadeFXAnimationControl> fade : {FadeToQueltStageEffect, FadeToMemberScenarioEffect})
         if (fade) fade->Release();
@@ -106,7 +106,7 @@ Ref<CircularMotionButton> MainPageMenuMid::ButtonOf(CHECK_TYPES type) const {
     }
 }
 
-Ref<Object> MainPageMenuMid::trPhotoAlbumButton() const { return &PhotoAlbum->GetObject(); }
+Ref<Object> MainPageMenuMid::trPhotoAlbumButton() const { return PhotoAlbum->ObjectRef(); }
 
 bool MainPageMenuMid::IsLocked(CHECK_TYPES type) const { return ButtonOf(type) && ButtonOf(type)->IsLock; }
 
@@ -177,7 +177,7 @@ void MainPageMenuMid::OnTap(const EventTarget& gesture) {
     if (MovingBtnList.empty() || MovingBtnList.back()->IsActive()) return;
     if (gesture.CheckTarget(PlayBtn->GetObject().GetName())) return OnPlayTapped();
     bool isStoryCentred = SelectedType == MAIN_STREAM_CHAPTER || SelectedType == SCENARIO_MISSION;
-    if (isStoryCentred && gesture.GetDownTarget("RayTarget") == Ref(&QueltAndMemberStory->RayTarget->GetObject())) return;
+    if (isStoryCentred && gesture.GetDownTarget("RayTarget") == QueltAndMemberStory->RayTarget->ObjectRef()) return;
     if (!gesture.CheckTarget(PlayMemberstory->GetName()) || isDraging || isAnotherStoryOpen || isSwipe) return;
     isSwipe = true;
     OpenMemberStories();

@@ -23,7 +23,7 @@ void MainPageMenuMidBrandNew::OnWake() {
     constexpr float FullDragShare = 0.8f;
     fullDragLength = FullDragShare * TouchArea->GetSize().x;
     StartListening();
-    PlayBtn->Bind(this, &MainPageMenuMidBrandNew::OnPlayBtnClicked);
+    PlayBtn->Bind(this, &Self::OnPlayBtnClicked);
 }
 
 void MainPageMenuMidBrandNew::OnEnable() {
@@ -103,7 +103,7 @@ bool MainPageMenuMidBrandNew::GetLockState(CHECK_TYPES type) const {
 
 Ref<Object> MainPageMenuMidBrandNew::trPhotoAlbumButton() const {
     Ref<MainPageMidButton> button = GetButton(PHOTO_ALBUM);
-    return button ? &button->GetObject() : nullptr;
+    return button ? button->ObjectRef() : nullptr;
 }
 
 // Locks and selection.

@@ -41,16 +41,16 @@ Ref<AMenuButton> MainPageMenuBottom::ButtonOfContent(CHECK_TYPES type) const {
 void MainPageMenuBottom::OnWake() {
     FadeAnimationControl = CMainPageCanvasManager::FindStoryFade();
     FoldingState() = false;
-    FoldingState().BindChanges(this, &MainPageMenuBottom::OnFoldingChanged);
+    FoldingState().BindChanges(this, &Self::OnFoldingChanged);
     for (const auto& [index, content] : TutorialManager::GetContentOpenDataList())
         if (Ref<AMenuButton> button = ButtonOfContent(content.ContentsNumber))
             button->SetButton(content.ContentsNumber, {}, GetString(content.ContentsTitle));
     for (Ref<AMenuButton> button : {CardBtn, AgencyBtn, GachaBtn, ShopBtn, ArchiveBtn, CosmeticBtn, FriendsBtn}) {
-        button->SetCallback(this, &MainPageMenuBottom::Btnclick);
+        button->SetCallback(this, &Self::Btnclick);
         button->Lock();
     }
     FriendsBtn->SetActive(CPlayer::GetCoppaState() == COPPA_STATUS::ADULT);
-    MoreBtn->SetCallback(this, &MainPageMenuBottom::OnMoreTapped);
+    MoreBtn->SetCallback(this, &Self::OnMoreTapped);
     HideMenu->ClearColumns();
 }
 

@@ -19,7 +19,7 @@ namespace game {
 DESCRIBE(MainPageMenuHide, Component, FIELD(CloseBtn, "CloseBtn"), FIELD(ButtonSpriteSerializableDictionary.list), FIELD(ButtonColumns),
          FIELD(BtnPrefab, "BtnPrefab"), FIELD(ButtonContainer, "ButtonContainer"));
 
-void MainPageMenuHide::OnWake() { CloseBtn->Bind(this, &MainPageMenuHide::OnCloseTapped); }
+void MainPageMenuHide::OnWake() { CloseBtn->Bind(this, &Self::OnCloseTapped); }
 
 Async<> MainPageMenuHide::OnCloseTapped() {
     CSoundManager::PlayTouchSound();
@@ -72,7 +72,7 @@ Ref<Object> MainPageMenuHide::MakeButton(CHECK_TYPES type, Sprite sprite, std::s
     Ref<AMenuButton> button = object->Get<AMenuButton>();
     button->Init();
     button->SetButton(type, sprite, GetString(titleKey));
-    button->SetCallback(this, &MainPageMenuHide::BtnClick);
+    button->SetCallback(this, &Self::BtnClick);
     if (type == CHECK_TYPES::ATTENDENCE) object->Add<AttendanceCheck>();
     button->TargetPosition = slot + Vec2(startXoffset, 0);
     BtnGoList.push_back(button);
@@ -111,8 +111,8 @@ static void PrepareButton(const AMenuButton& button, Vec2 position, float alpha)
 void MainPageMenuHide::StopAnimations() {
     for (Ref<AMenuButton> button : BtnGoList) {
         if (!button) continue;
-        Tween::StopAll(button.Get());
-        Tween::StopAll(&button->GetObject());
+        Tween::StopAll(button);
+        Tween::StopAll(button->ObjectRef());
     }
 }
 
@@ -157,8 +157,8 @@ void MainPageMenuHide::OpenEffect() {
         fade.seconds = FirstRowSeconds + float(index / NumPerRow) * SecondsPerRow;
         fade.delay = float(index) * SecondsBetweenButtons;
         PrepareButton(*button, effectOffset, 0);
-        Run(FadeButton(button, fade));
-        Run(FlyOut(button, fade.seconds, fade.delay));
+        RunWhileAlive(FadeButton(button, fade));
+        RunWhileAlive(FlyOut(button, fade.seconds, fade.delay));
     }
 }
 
@@ -182,8 +182,8 @@ void MainPageMenuHide::CloseEffect() {
         fade.seconds = FirstRowFadeSeconds + row * FadeSecondsPerRow;
         fade.delay = float(count - 1 - index) * SecondsBetweenButtons;
         PrepareButton(*button, button->TargetPosition, 1);
-        Run(FadeButton(button, fade));
-        Run(FlyBack(button, FirstRowMoveSeconds + row * MoveSecondsPerRow, fade.delay));
+        RunWhileAlive(FadeButton(button, fade));
+        RunWhileAlive(FlyBack(button, FirstRowMoveSeconds + row * MoveSecondsPerRow, fade.delay));
     }
 }
 

@@ -24,7 +24,7 @@ void MainPageMenuManager::Init() {
     BottomMenu->SetActive(true);
     MidMenu->Init(GetObject().Get<Animator>());
     BottomMenu->Init();
-    HotTimeMenu->Bind(this, &MainPageMenuManager::ShowHotTime);
+    HotTimeMenu->Bind(this, &Self::ShowHotTime);
 }
 
 void MainPageMenuManager::MakeMidButton() { MidMenu->MakeButtonAndMakeTitleAndSetPosition(); }
@@ -74,7 +74,7 @@ void MainPageMenuManager::SetMainQuestBadgeInfo(int state) { TopMenu->GetMainQue
 // Unlocking. Each menu ignores the contents that it has no button for.
 void MainPageMenuManager::OpenContent(const ContentOpenData& content) {
     BottomMenu->OpenContent(content.ContentsNumber, false);
-    Run(TopMenuOpen(content.ContentsNumber, false));
+    RunWhileAlive(TopMenuOpen(content.ContentsNumber, false));
 }
 
 Async<> MainPageMenuManager::ShowOpenContentEffect(CHECK_TYPES type) {
@@ -84,7 +84,7 @@ Async<> MainPageMenuManager::ShowOpenContentEffect(CHECK_TYPES type) {
 }
 
 Async<> MainPageMenuManager::TopMenuOpen(CHECK_TYPES type, bool showEffect) {
-    return TopMenu->OpenContent(type, Handler::Of<CHECK_TYPES>(this, &MainPageMenuManager::TopMenuBtnClick), showEffect);
+    return TopMenu->OpenContent(type, Handler::Of<CHECK_TYPES>(this, &Self::TopMenuBtnClick), showEffect);
 }
 
 Async<> MainPageMenuManager::MidMenuOpen(CHECK_TYPES type, bool showEffect) { return MidMenu->OpenContent(type, showEffect); }

@@ -17,7 +17,7 @@ void MainPageMenuTop::OnWake() {
         button->SetActive(false);
     }
     QTXForum->SetActive(true);
-    QTXForum->SetCallback(this, &MainPageMenuTop::ShowForum);
+    QTXForum->SetCallback(this, &Self::ShowForum);
 }
 
 void MainPageMenuTop::Release() {
@@ -25,7 +25,7 @@ void MainPageMenuTop::Release() {
         if (button) button->Release();
 }
 
-void MainPageMenuTop::ShowForum() { CCorvaneSDK::Instance()->Run(CCorvaneSDK::ShowForumWebView()); }
+void MainPageMenuTop::ShowForum() { CCorvaneSDK::Instance()->RunWhileAlive(CCorvaneSDK::ShowForumWebView()); }
 
 Ref<AMenuButton> MainPageMenuTop::ButtonOfContent(CHECK_TYPES type) const {
     switch (type) {

@@ -28,7 +28,7 @@ static bool HasTutorialReachedMainQuest() { return TutorialManager::Instance().C
 void MainQuestBtnController::Initialized() {
     m_isSendPacket = false;
     if (!HasTutorialReachedMainQuest()) SetActive(false);
-    if (!std::exchange(mInit, true)) BtnMainQuest->Bind(this, &MainQuestBtnController::OnTap);
+    if (!std::exchange(mInit, true)) BtnMainQuest->Bind(this, &Self::OnTap);
 }
 
 void MainQuestBtnController::SetInfoData(int state) {
@@ -42,7 +42,7 @@ void MainQuestBtnController::SetInfoData(int state) {
 
 void MainQuestBtnController::SetBadgeDataChangeState(int state) {
     SetInfoData(state);
-    Run(SetState());
+    RunWhileAlive(SetState());
 }
 
 // Drawing.
@@ -59,7 +59,7 @@ Async<> MainQuestBtnController::SetState() {
 
 Async<> MainQuestBtnController::ShowOpenAni() {
     // Without the popup, nobody else would show the button.
-    if (!CPopupManager::ShowMainQuestOpen(&BtnMainQuest->GetObject(), &GetObject())) EndOpenAni();
+    if (!CPopupManager::ShowMainQuestOpen(BtnMainQuest->ObjectRef(), ObjectRef())) EndOpenAni();
     return Until([] { return !CPopupManager::FindShowPopup(POPUP_TYPE::MAIN_QUEST_OPEN); });
 }
 
@@ -70,7 +70,7 @@ void MainQuestBtnController::EndOpenAni() {
 
 void MainQuestBtnController::ClearEffects() {
     ObjectHelpers::DestroyAllChild(effectTrs);
-    ObjectHelpers::DestroyAllChild(&background->GetObject());
+    ObjectHelpers::DestroyAllChild(background->ObjectRef());
 }
 
 void MainQuestBtnController::ShowFace(bool isComplete, const char* animation) {
@@ -80,7 +80,7 @@ void MainQuestBtnController::ShowFace(bool isComplete, const char* animation) {
     iconNew->SetActive(isComplete);
     Ref<Template> effect = ResourceLookups::LoadPrefab(CResourceData::FromPrefabPath(FxPath::MAINQUEST_BUTTON_EFFECT, false));
     if (!effect) return;
-    Ref<Object> parent = isComplete ? &background->GetObject() : effectTrs;
+    Ref<Object> parent = isComplete ? background->ObjectRef() : effectTrs;
     ObjectHelpers::AddChild(parent, effect)->Get<Animator>()->Play(animation);
 }
 
@@ -92,7 +92,7 @@ Async<> MainQuestBtnController::OnTap() {
 }
 
 void MainQuestBtnController::SendQuestInfo() {
-    if (!m_isSendPacket) Run(RequestQuest());
+    if (!m_isSendPacket) RunWhileAlive(RequestQuest());
 }
 
 Async<> MainQuestBtnController::RequestQuest() {

@@ -25,7 +25,7 @@ void AMenuButton::Init() {
     LockFx = GetObject().Find("IconLock");
     UnLock();
     HideMarks();
-    Btn->Bind(this, &AMenuButton::OnTap);
+    Btn->Bind(this, &Self::OnTap);
 }
 
 void AMenuButton::Release() {
@@ -68,7 +68,7 @@ void AMenuButton::UnLock() {
 }
 
 void AMenuButton::UnLockEffect() {
-    if (LockFx) Run(PlayUnlock());
+    if (LockFx) RunWhileAlive(PlayUnlock());
 }
 
 Async<> AMenuButton::PlayUnlock() {
@@ -140,7 +140,7 @@ void AMenuButton::SetEventIcon(bool isOn) {
     if (!EventIcon) return;
     if (isOn && EventIcon->GetObject().ChildCount() == 0) {
         if (Ref<Template> effect = ResourceLookups::LoadPrefab(CResourceData::FromPrefabPath(FxPath::EVENT_ACHIEVNEMENT, false))) {
-            EventEffect = ObjectHelpers::AddChild(&EventIcon->GetObject(), effect);
+            EventEffect = ObjectHelpers::AddChild(EventIcon->ObjectRef(), effect);
             EventEffect->SetScale(EffectScale);
         }
     }

@@ -109,8 +109,8 @@ void LobbyTutorial::ShowSwipeLine(const char* key) {
 
 // The first click is usually the end of the last swipe.
 Async<> LobbyTutorial::WaitForSecondClick() {
-    co_await NextTap(&swipeArea->GetObject());
-    co_await NextTapWithSound(&swipeArea->GetObject());
+    co_await NextTap(swipeArea->ObjectRef());
+    co_await NextTapWithSound(swipeArea->ObjectRef());
 }
 
 void LobbyTutorial::EndSwiping() {

@@ -53,7 +53,7 @@ Async<> TutorialMainLobby::PressCarouselSkipButton() {
 }
 
 void TutorialMainLobby::OnBackKeyPress() {
-    if (tmpSkipBtn->GetObject().IsActive()) Run(OfferSkip());
+    if (tmpSkipBtn->GetObject().IsActive()) RunWhileAlive(OfferSkip());
     else LobbyTutorial::OnBackKeyPress();
 }
 

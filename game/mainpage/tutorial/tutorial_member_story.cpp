@@ -55,7 +55,7 @@ static void ShowMemberStoriesButton() {
 
 Async<> TutorialMemberStory::LeadToMemberStories() {
     Ref<MainPageMenuMidBrandNew> carousel = LobbyCarousel();
-    Ref<Object> play = &carousel->GetPlayBtn()->GetObject();
+    Ref<Object> play = carousel->GetPlayBtn()->ObjectRef();
     play->SetActive(false);
     CSoundManager::PlayEffect(effect_anotherstory_s1_opening);
     co_await Seconds(DelayTime);

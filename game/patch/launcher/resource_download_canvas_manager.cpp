@@ -66,7 +66,7 @@ Ref<Object> CResourceDownloadCanvasManager::GetProgressContainer() const { retur
 
 void CResourceDownloadCanvasManager::Begin(Async<> check) {
     replaced(0);
-    Run(UntilReplaced(std::move(check)));
+    RunWhileAlive(UntilReplaced(std::move(check)));
 }
 
 Async<> CResourceDownloadCanvasManager::UntilReplaced(Async<> check) { co_await FirstOf(replaced, std::move(check)); }

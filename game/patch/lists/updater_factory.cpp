@@ -120,13 +120,13 @@ Async<bool> UpdaterFactory::CheckResourceDataVersion() {
     request.ver = SarviVersionDEF::GetAppVersion();
     auto expected = co_await Send(request);
     if (!expected || expected->gd.empty() || expected->res.empty()) {
-        Instance().Run(CPopupManager::ShowClientErrorByCode(int(ERROR_CODE::RESOURCE_DATA_VERSION_NULL)));
+        Instance().RunWhileAlive(CPopupManager::ShowClientErrorByCode(int(ERROR_CODE::RESOURCE_DATA_VERSION_NULL)));
         co_return false;
     }
     co_return expected->gd == GetGameDataFileUpdater().CurrentVersion && expected->res == GetResourceFileUpdater().CurrentVersion;
 }
 
-void UpdaterFactory::CheckServerResourceDataVersion(Callback onAgreed) { Instance().Run(RestartUnlessVersionsAgree(onAgreed)); }
+void UpdaterFactory::CheckServerResourceDataVersion(Callback onAgreed) { Instance().RunWhileAlive(RestartUnlessVersionsAgree(onAgreed)); }
 
 Async<std::vector<std::string>> UpdaterFactory::GetInvalidateFiles() {
     FileWriter::Flush();

@@ -149,7 +149,7 @@ void BackgroundDownloadDataManager::AddWillDownloadDta(std::string tag, std::str
 }
 
 void BackgroundDownloadDataManager::OnFixed() {
-    if (!isProcessing && !triggers.empty()) Run(HandOverTriggers());
+    if (!isProcessing && !triggers.empty()) RunWhileAlive(HandOverTriggers());
 }
 
 Async<> BackgroundDownloadDataManager::HandOverTriggers() {

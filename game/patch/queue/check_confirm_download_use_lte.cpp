@@ -46,7 +46,7 @@ void CheckConfirmDownloadUseLTE::AskIfDue() {
         SaveChapter(NoChapter);
     }
     isStartDownload = false;
-    Run(Ask());
+    RunWhileAlive(Ask());
 }
 
 Async<> CheckConfirmDownloadUseLTE::Ask() {

@@ -16,7 +16,7 @@ void OnChangePositionByBackgroundDownloadProgress::OnStart() {
 
 void OnChangeScrollViewPortHeightByBackgroundDownloadProgress::OnStart() {
     origin = GetObject().GetPlacement();
-    Run(FollowBar());
+    RunWhileAlive(FollowBar());
 }
 
 Async<> OnChangeScrollViewPortHeightByBackgroundDownloadProgress::FollowBar() {

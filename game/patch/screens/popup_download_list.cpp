@@ -46,7 +46,7 @@ void PopupDownloadList::CancelAll() {
 // When a job leaves the list, the next one moves under the finger. It must not take the second tap of a double tap.
 void PopupDownloadList::OnRowTapped(const DownloadListItem::Click& click) {
     if (areTapsPaused) return;
-    Run(PauseTaps());
+    RunWhileAlive(PauseTaps());
     OnClickItem(click);
 }
 

@@ -33,7 +33,7 @@ DESCRIBE(MobileVideoCallUI, Component, FIELD(controller, "Controller"), FIELD(vi
 // The view.
 void MobileVideoCallUI::Play(const VideoPlayer_Common::Data& request) {
     videoData = request;
-    Start(SetPlayData());
+    RunWhileShown(SetPlayData());
 }
 
 Async<> MobileVideoCallUI::SetPlayData() {

@@ -10,7 +10,7 @@ DESCRIBE(MobileCommentListCtrl, Component, FIELD(mComment, "Comment"));
 void MobileCommentListCtrl::SetUI(const std::vector<MobileBaseDB>& replies) {
     SetActive(true);
     while (listComments.size() < replies.size())
-        listComments.push_back(mComment->Copy(&GetObject(), Format("comment_{0:D3}", listComments.size()))->Get<MobileComment>());
+        listComments.push_back(mComment->Copy(ObjectRef(), Format("comment_{0:D3}", listComments.size()))->Get<MobileComment>());
     for (size_t i = 0; i < listComments.size(); ++i) {
         if (i < replies.size()) listComments[i]->SetUI(replies[i]);
         else listComments[i]->Hide();

@@ -20,7 +20,7 @@ void MobileSNSInfo::SetInfo(const std::string& info) {
 
 void MobileSNSResImg::SetHeight() {
     Utility::ResizeRatioWidthImg(image, GetObject().GetSize().x);
-    Utility::SetGameObjectSize(&GetObject(), -1, image->GetObject().GetSize().y);
+    Utility::SetGameObjectSize(ObjectRef(), -1, image->GetObject().GetSize().y);
 }
 
 } // namespace game

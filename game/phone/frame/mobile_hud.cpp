@@ -47,7 +47,7 @@ void MobileHUD::EnableBackKey(bool isShown) { mBtnBack->SetActive(isShown); }
 
 void MobileHUD::EnableFriendly(bool isShown) { mBtnFriendly->SetActive(isShown); }
 
-Ref<Object> MobileHUD::GetBackBtn() const { return &mBtnBack->GetObject(); }
+Ref<Object> MobileHUD::GetBackBtn() const { return mBtnBack->ObjectRef(); }
 
 void MobileHUD::OnClickPastConversation() { CMobileCanvasManager::Instance()->ShowPreUI(); }
 

@@ -78,7 +78,7 @@ void PopupMobileNotifications::Init(MEMBER_TYPE member, MOBILE_TYPE eventKind, c
     onClose = close;
     onAccept = accept;
     isTutorial = inTutorial;
-    Run(Confirm());
+    RunWhileAlive(Confirm());
     BtnCancel->Bind(this, &Self::OnCancel);
     BtnOK->Bind(this, &Self::OnOk);
     SetData(member);
@@ -86,7 +86,7 @@ void PopupMobileNotifications::Init(MEMBER_TYPE member, MOBILE_TYPE eventKind, c
     ObjCancelAct->SetActive(!isTutorial);
     ObjCancelDeact->SetActive(isTutorial);
     if (TxtTimer) TxtTimer->SetActive(!isTutorial);
-    if (!isTutorial) Start(UpdateTimer());
+    if (!isTutorial) RunWhileShown(UpdateTimer());
 }
 
 Ref<Object> PopupMobileNotifications::GetObjBtnOkTarget() const { return BtnOK->GetObject().Find("Icon"); }
@@ -105,7 +105,7 @@ void PopupMobileNotifications::ShowCaller(MEMBER_TYPE member) {
     ImgDimBg->SetActive(true);
     TxtName->SetText(MobileMemberName(member));
     TxtMsg->SetText(GetString(kind == MOBILE_TYPE::VIDEO_CALL ? STR_VIDEO_CALL_TITLE : STR_VOICE_CALL_TITLE));
-    if (PlaceDressedMember(member, CosmeticBGObj, CosmeticBGParent)) Start(KeepRinging());
+    if (PlaceDressedMember(member, CosmeticBGObj, CosmeticBGParent)) RunWhileShown(KeepRinging());
 }
 
 Async<> PopupMobileNotifications::KeepRinging() {
@@ -190,7 +190,7 @@ void PopupMobileNotifications::OnBackKeyPress() {
 void AskForStoreReviewAfter(long gdid) {
     CMobileManager& phone = CMobileManager::Instance();
     if (gdid == StoreReviewCall && !phone.mListCall && CPlayer::GetCoppaState() == COPPA_STATUS::ADULT)
-        phone.Run(CCorvaneSDK::ShowUIView());
+        phone.RunWhileAlive(CCorvaneSDK::ShowUIView());
 }
 
 } // namespace game

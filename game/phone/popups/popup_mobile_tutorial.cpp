@@ -65,7 +65,7 @@ Async<> PopupMobileTutorial::OnClickSkipButton() {
 }
 
 void PopupMobileTutorial::OnBackKeyPress() {
-    if (IsSkip()) Run(OnClickSkipButton());
+    if (IsSkip()) RunWhileAlive(OnClickSkipButton());
 }
 
 // What stands out.

@@ -80,7 +80,7 @@ void MobileReplyPanel::EnableBottomSeletUI(bool isOpen) {
         return;
     }
     sliding.Stop();
-    Tween::StopAll(BottomUI.Get());
+    Tween::StopAll(BottomUI);
     BottomUI->SetPosition({BottomUI->GetPlacement().position.x, ClosedY, 0});
     mTypeWirte->ScrollToTop();
 }

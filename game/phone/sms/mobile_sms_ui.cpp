@@ -134,7 +134,7 @@ static Async<> ReportPosition(long gdid, int seq, int resetCount) {
 
 void MobileSMSUI::OnClickBackSMS() {
     if (!IsComplete && !Model().mListSMSRead.empty())
-        Model().Run(ReportPosition(mPrmInit.gdid, Model().mListSMSRead.back().Seq, iResetCnt));
+        Model().RunWhileAlive(ReportPosition(mPrmInit.gdid, Model().mListSMSRead.back().Seq, iResetCnt));
     CMobileCanvasManager::Instance()->Show(MOBILE_UI_TYPE::MAIN);
 }
 

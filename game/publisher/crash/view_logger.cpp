@@ -42,7 +42,7 @@ void ViewLogger::ChangeView(std::string viewName) { ViewLog::Instance().currentV
 
 void ViewLogger::OnStart() {
     CSharedParameter::Instance().CurrentContents.BindChanges(this, [this](CONTENTS_TYPE now) { OnContentName(NameOrNumber(now)); });
-    ViewLog::Instance().currentView.Bind(this, &ViewLogger::OnContentName);
+    ViewLog::Instance().currentView.Bind(this, &Self::OnContentName);
 }
 
 void ViewLogger::OnFixed() {

@@ -53,7 +53,7 @@ Async<> ShowCodePopup(std::string key, Result result) {
 bool IsNetworkFailure(const Result& result) { return result.Code == Result::NETWORK_UNAVAILABLE || result.Code == Result::TIMEOUT; }
 
 void RunOnWrapper(Async<> work) {
-    if (Ref<CCorvaneSDK> wrapper = CCorvaneSDK::Instance()) wrapper->Run(std::move(work));
+    if (Ref<CCorvaneSDK> wrapper = CCorvaneSDK::Instance()) wrapper->RunWhileAlive(std::move(work));
 }
 
 } // namespace game

@@ -133,7 +133,7 @@ void CCorvaneSDK::FacebookInitiailze() {
 }
 
 Async<> CCorvaneSDK::StartFacebook() {
-    SocialSignIn::Instance().GameShown.Bind(this, &CCorvaneSDK::OnFacebookShowsGame);
+    SocialSignIn::Instance().GameShown.Bind(this, &Self::OnFacebookShowsGame);
     co_await SocialSignIn::Instance().Start();
     InitDelegate();
 }

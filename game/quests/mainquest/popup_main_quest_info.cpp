@@ -97,7 +97,7 @@ void PopupMainQuestInfo::FollowShortcut() {
 // The claim.
 Async<> PopupMainQuestInfo::OnClaim() {
     constexpr double ClaimLockSeconds = 1.5;
-    if (!m_isSendPacket) Run(SendGetRewardPacket());
+    if (!m_isSendPacket) RunWhileAlive(SendGetRewardPacket());
     co_await TapPause(ClaimLockSeconds);
 }
 

@@ -27,7 +27,7 @@ static void MarkOpeningAsShown() {
 
 void PopupMainQuestOpen::ShowOpenAni(Ref<Object> trsTarget) {
     CSoundManager::PlayEffect(SE_BTN_mainquest);
-    Run(Play(trsTarget));
+    RunWhileAlive(Play(trsTarget));
 }
 
 Async<> PopupMainQuestOpen::Play(Ref<Object> target) {

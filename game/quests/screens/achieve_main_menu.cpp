@@ -26,7 +26,7 @@ Ref<Object> ShowEventIcon(Ref<Object> icon, bool isShown) {
     return effect ? ObjectHelpers::AddChild(icon, effect) : nullptr;
 }
 
-void AchieveMainMenu::OnWake() { button->Bind(this, &AchieveMainMenu::OnTap); }
+void AchieveMainMenu::OnWake() { button->Bind(this, &Self::OnTap); }
 
 void AchieveMainMenu::SetData(const ACHIEVETOP& categoryInfo, Ref<Object> scrollRect) {
     eAchieveTopInfo = categoryInfo;

@@ -16,9 +16,9 @@ DESCRIBE(AchievePopup, Component, FIELD(_fadeObj), METHOD(FadeAnim));
 
 void AchieveInfoUI::OnWake() {
     const CPlayer& player = CPlayer::Instance();
-    player.AchieveLevel.Bind(this, &AchieveInfoUI::SetMedalValue);
-    player.AchieveExp.Bind(this, &AchieveInfoUI::SetSliderValue);
-    player.AchieveMaxExp.Bind(this, &AchieveInfoUI::SetSliderValue);
+    player.AchieveLevel.Bind(this, &Self::SetMedalValue);
+    player.AchieveExp.Bind(this, &Self::SetSliderValue);
+    player.AchieveMaxExp.Bind(this, &Self::SetSliderValue);
 }
 
 void AchieveInfoUI::Open() {
@@ -34,7 +34,7 @@ void AchieveInfoUI::SetSliderValue() {
 
 void AchieveInfoUI::SetMedalValue() { _level->SetText(Format("Lv.{0}", long(CPlayer::Instance().AchieveLevel))); }
 
-void AchieveCategoryTab::OnWake() { GetObject().Get<Button>()->Bind(this, &AchieveCategoryTab::Select); }
+void AchieveCategoryTab::OnWake() { GetObject().Get<Button>()->Bind(this, &Self::Select); }
 
 void AchieveCategoryTab::Select() {
     for (const char* name : {"AllTab", "PlatinumTab", "GoldTab", "SilverTab", "BronzeTab"})

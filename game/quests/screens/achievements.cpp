@@ -9,9 +9,9 @@ namespace game {
 
 DESCRIBE(Achievements, Component, FIELD(_listView, "ScrollView"), FIELD(m_Achievement, "TitleAchievements"));
 
-void Achievements::OnWake() { _listView->Bind(this, &Achievements::RowAt); }
+void Achievements::OnWake() { _listView->Bind(this, &Self::RowAt); }
 
-void Achievements::SetAchievement() { Run(LoadCategoriesQuietly()); }
+void Achievements::SetAchievement() { RunWhileAlive(LoadCategoriesQuietly()); }
 
 Async<> Achievements::LoadCategoriesQuietly() { co_await IsGranted(LoadCategories()); }
 
@@ -33,7 +33,7 @@ Component* Achievements::RowAt(int index) {
     if (index >= int(manager.achieveCategoryIDList.size())) return nullptr;
     const ACHIEVETOP& summary = *manager.GetCategoryInfo(manager.achieveCategoryIDList[index]);
     auto* row = _listView->Take<AchieveMainMenu>(summary.IsEvent() ? "AchievementsSlot_Event" : "AchievementsSlot");
-    row->SetData(summary, &_listView->GetObject());
+    row->SetData(summary, _listView->ObjectRef());
     return row;
 }
 

@@ -25,8 +25,8 @@ DESCRIBE(AchieveListItem, QuestRow);
 
 // The panel.
 void NewAchieveListUI::OnWake() {
-    _listView->Bind(this, &NewAchieveListUI::RowAt);
-    m_BackButton->Bind(this, &NewAchieveListUI::ActionBackEvent);
+    _listView->Bind(this, &Self::RowAt);
+    m_BackButton->Bind(this, &Self::ActionBackEvent);
 }
 
 void NewAchieveListUI::Open(int categoryIdx, const std::string& title, bool isEvent) {

@@ -57,7 +57,7 @@ void PopupDailyQuest::OnClickTab(QuestMenuTab index) {
     m_TabDailyBtn->SetOn(index == DAILY_MISSION);
     achievements->SetActive(index == ACHIEVEMENT);
     m_TabAchieveBtn->SetOn(index == ACHIEVEMENT);
-    Run(LoadTab());
+    RunWhileAlive(LoadTab());
     SetBage();
 }
 

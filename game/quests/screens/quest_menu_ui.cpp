@@ -11,7 +11,7 @@ namespace game {
 DESCRIBE(QuestMenuUI, Component, FIELD(_questInfoText, "QuestTimeInfo/TimeCount/Text"), FIELD(_listView, "ScrollView"));
 DESCRIBE(QuestListItem, QuestRow);
 
-void QuestMenuUI::OnWake() { _listView->Bind(this, &QuestMenuUI::RowAt); }
+void QuestMenuUI::OnWake() { _listView->Bind(this, &Self::RowAt); }
 
 Async<> QuestMenuUI::SetDailyQuest() {
     if (!co_await CQuestManager::Instance().SendPacket_GetQuestList()) co_return;

@@ -17,7 +17,7 @@ DESCRIBE(QuestRow, Component, FIELD(_title, "Title"), FIELD(_trsReward, "Reward"
 
 void QuestRow::OnWake() {
     _rewardTrf = _trsReward->AllInChildren<QuestRewardSlot>(true);
-    _receiveBtn->Bind(this, &QuestRow::OnClaim);
+    _receiveBtn->Bind(this, &Self::OnClaim);
 }
 
 void QuestRow::ShowProgress(int current, int target, const std::string& countText) {
@@ -75,7 +75,7 @@ Async<> QuestRow::Claim() {
     const int filling = fillings;
     if (!co_await GetReward()) co_return;
     if (Ref<PopupDailyQuest> popup = CQuestManager::GetPopupDailyQuest()) popup->UpdateNewIcons();
-    if (filling == fillings && GetObject().IsActive()) Start(EffectOn());
+    if (filling == fillings && GetObject().IsActive()) RunWhileShown(EffectOn());
     else UpdateList();
 }
 

@@ -42,7 +42,7 @@ void PopupTodayCondition::OnWake() {
 }
 
 void PopupTodayCondition::SetData() {
-    Run(SendPacket_Check());
+    RunWhileAlive(SendPacket_Check());
     HUDTimerManager::Instance().TodayConditionTime.Bind(
         this, [this](long seconds) { RemainTime->SetText(TimeTexts::GetHHMMSSTime(double(std::max(0L, seconds)))); });
 }
@@ -72,7 +72,7 @@ Async<> PopupTodayCondition::SendPacket_Check() {
         ScopedValue inFlight(isSendingPacket, true, false);
         co_await CTodayConditionDataManager::SendPacket();
     } catch (const PacketException& refusal) {
-        if (refusal.ErrorCode == ERROR_CODE::CONDITION_RESET) Run(ShowResetNotice(false));
+        if (refusal.ErrorCode == ERROR_CODE::CONDITION_RESET) RunWhileAlive(ShowResetNotice(false));
         co_return;
     }
     conditionData = CurrentCondition().value_or(TodayConditionInfo());
@@ -89,7 +89,7 @@ Async<> PopupTodayCondition::SendPacket_Result(DrawKind kind, std::string transa
         if (!co_await CTodayConditionDataManager::Instance().Draw(kind, transactionId)) co_return InitStart();
     } catch (const PacketException& refusal) {
         isEnableTouchButton = cur_state == UI_STATE::ANIMATION;
-        if (refusal.ErrorCode == ERROR_CODE::CONDITION_RESET) Run(ShowResetNotice(false));
+        if (refusal.ErrorCode == ERROR_CODE::CONDITION_RESET) RunWhileAlive(ShowResetNotice(false));
         co_return;
     }
     conditionData = *CurrentCondition();
@@ -127,7 +127,7 @@ Async<> PopupTodayCondition::CheckReawake() {
 Async<> PopupTodayCondition::WatchTimeOut() {
     const Value<bool>& isTimedOut = HUDTimerManager::Instance().IsTodayconditionTimeOut;
     while (!isTimedOut) co_await isTimedOut;
-    Run(ShowResetNotice(true));
+    RunWhileAlive(ShowResetNotice(true));
 }
 
 Async<> PopupTodayCondition::OfferGold() {

@@ -34,9 +34,9 @@ void ShowDrawPrice(Ref<Button> button, const TodayConditionInfo& condition) {
 } // namespace
 
 void RedrawButtons::OnWake() {
-    AgainButton->Bind(this, &RedrawButtons::OnPaidButton);
-    AgainButton_ad->Bind(this, &RedrawButtons::OnPaidButton);
-    AdButton->Bind(this, &RedrawButtons::OnAdButton);
+    AgainButton->Bind(this, &Self::OnPaidButton);
+    AgainButton_ad->Bind(this, &Self::OnPaidButton);
+    AdButton->Bind(this, &Self::OnAdButton);
 }
 
 void RedrawButtons::OnDestroy() { cooldown.Stop(); }
@@ -94,7 +94,7 @@ Async<> RedrawButtons::OnAdButton() {
         ShowAdLimitNotice();
         co_return co_await TapPause();
     }
-    Run(PlayAdvert(state.gdid));
+    RunWhileAlive(PlayAdvert(state.gdid));
     co_await TapPause(LongTapPause);
 }
 

@@ -106,7 +106,7 @@ Async<> PopupTodayCondition::OnTouch() {
         RouletteAniStart(false);
     } else if (cur_state == ANIMATION && isEnableTouchButton) {
         CSoundManager::PlayTouchSound();
-        Run(SendPacket_Result(DrawKind::First));
+        RunWhileAlive(SendPacket_Result(DrawKind::First));
     }
     co_await TapPause(TapLockSeconds);
 }

@@ -29,7 +29,7 @@ static Async<> ExecuteEmailAction(int action, int handler) {
 static void ProvideEmail() {
     BridgeClass email("EmailAuth", "qtx_emailauth_");
     email.On("execute", [](Request request) {
-        NativeHalf::Instance().Run(ExecuteEmailAction(request.Int(0), request.Handler()));
+        NativeHalf::Instance().RunWhileAlive(ExecuteEmailAction(request.Int(0), request.Handler()));
         return EmailAuth::SUCCESS;
     });
     email.Returns("getValues", std::string("{}"));

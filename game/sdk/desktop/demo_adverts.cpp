@@ -26,7 +26,7 @@ void DemoAdverts::Load(std::string unit) {
 void DemoAdverts::Show(std::string unit, std::string) {
     if (isPlaying) return RaiseLater({AdvertNews::PlayFailed, unit, "another advert is playing"});
     if (!loaded.erase(unit)) return RaiseLater({AdvertNews::PlayFailed, unit, "no advert is loaded"});
-    Run(Play(unit));
+    RunWhileAlive(Play(unit));
 }
 
 Async<> DemoAdverts::Play(std::string unit) {

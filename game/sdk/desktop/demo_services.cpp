@@ -68,7 +68,7 @@ class DemoGameCentre : public GameCentre {
     void ShowFigure(const std::string& textKey, long figure) const {
         Texts& texts = Texts::Instance();
         std::string text = figure > 0 ? Format(texts.Find(textKey + "_Text"), figure) : texts.Find(textKey + "_Empty");
-        Run(Panel::ShowMessage(texts.Find(textKey + "_Title"), text));
+        RunWhileAlive(Panel::ShowMessage(texts.Find(textKey + "_Title"), text));
     }
 
     Async<bool> SignIn() override {

@@ -198,7 +198,7 @@ void ProvideSession() {
     session.On("resetSession", [] { Local().Reset(); });
     session.On("signIn", [](Request request) { Local().SignIn(request.Handler()); });
     session.On("setChannelSignIn", [](Request request) { Local().ChannelSignInHandler = request.Handler(); });
-    session.On("connectToChannel", [](Request request) { Local().Run(Local().Connect(request.Int(0), request.Handler())); });
+    session.On("connectToChannel", [](Request request) { Local().RunWhileAlive(Local().Connect(request.Int(0), request.Handler())); });
     session.On("disconnectFromChannel", [](Request request) { NativeHalf::Answer(request.Handler(), Local().Disconnect(request.Int(0))); });
     session.On("selectChannelConnectOption", [](Request request) {
         ChannelConnectOption option(ChannelConnectOptionType(request.Int(0)), request.Text(2), request.Int(1), request.Text(3),

@@ -89,7 +89,7 @@ void ProvideWebViews() {
     BridgeClass web("WebView", "qtx_webView_");
     web.On("show", [](Request request) {
         std::string param = Json::Parse(request.Text(1))["param"].Text();
-        Views::Instance().Run(Views::Instance().ShowPage(request.Text(0), param, request.Handler()));
+        Views::Instance().RunWhileAlive(Views::Instance().ShowPage(request.Text(0), param, request.Handler()));
     });
     web.On("close", [] { Views::Instance().CloseWebView(); });
     web.On("checkChinaRNAuth", [](Request request) {
@@ -109,7 +109,7 @@ void ProvideWebViews() {
 void ProvideViews() {
     ProvideWebViews();
     BridgeClass("UIView", "qtx_uiview_").On("show", [](Request request) {
-        Views::Instance().Run(Views::Instance().ShowLocation(request.Int(0), request.Handler()));
+        Views::Instance().RunWhileAlive(Views::Instance().ShowLocation(request.Int(0), request.Handler()));
     });
 
     BridgeClass promotion("Promotion", "qtx_promotion_");

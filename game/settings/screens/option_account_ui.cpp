@@ -50,9 +50,9 @@ void OptionAccountUI::SetCard() {
 
 void OptionAccountUI::SetDirecting() {
     _cardZoomBG = GetObject().InParents<Popup>()->GetObject().Find("CardZoom");
-    _zoomBtn->Bind(this, &OptionAccountUI::ZoomInMembershipCard);
-    _membershipCard->Bind(this, &OptionAccountUI::ZoomOutMembershipCard);
-    _cardZoomBG->Find("Dimm")->Get<Button>()->Bind(this, &OptionAccountUI::ZoomOutMembershipCard);
+    _zoomBtn->Bind(this, &Self::ZoomInMembershipCard);
+    _membershipCard->Bind(this, &Self::ZoomOutMembershipCard);
+    _cardZoomBG->Find("Dimm")->Get<Button>()->Bind(this, &Self::ZoomOutMembershipCard);
 }
 
 constexpr float ZoomSeconds = 1, ZoomScale = 3.5f, ZoomAngle = 90;
@@ -96,7 +96,7 @@ void OptionAccountUI::SetSocial() {
                                  if (isLinked) OnChannelLinked(code);
                              });
     }
-    _emailSetting->Bind(this, &OptionAccountUI::PressEmailSetting);
+    _emailSetting->Bind(this, &Self::PressEmailSetting);
 }
 
 void OptionAccountUI::ReplaceChannerlConnectRewardLink() {
@@ -116,7 +116,7 @@ void OptionAccountUI::ResultChannelButtonStatus(int channelCode, bool isLinked) 
 }
 
 Async<> OptionAccountUI::PressEmailSetting() {
-    Run(SettingEmail());
+    RunWhileAlive(SettingEmail());
     co_await TapPause(LongTapPause);
 }
 

@@ -25,7 +25,7 @@ void OptionGameUI::OnWake() {
     SetQuality();
     SetVibration();
     SetService();
-    COptionParameter::Instance().NotiChanged.Bind(this, &OptionGameUI::SetNoteState);
+    COptionParameter::Instance().NotiChanged.Bind(this, &Self::SetNoteState);
     COptionParameter::LoadNotiData();
 }
 
@@ -37,7 +37,7 @@ void OptionGameUI::SetNoteState(bool isAllOn) {
 void OptionGameUI::SetLanguage() {
     language->SetOptions(Split(CDefines::GetConfigureString(CONFIGURE_TYPE::CLIENT_OPTION_LANGUAGE), ","));
     language->Select(COptionParameter::GetCurrentLanguageIndex());
-    language->Selected.BindChanges(this, &OptionGameUI::ChangeLanguage);
+    language->Selected.BindChanges(this, &Self::ChangeLanguage);
 }
 
 Async<> OptionGameUI::ChangeLanguage(int to) {

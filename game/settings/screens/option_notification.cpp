@@ -21,8 +21,8 @@ DESCRIBE(OptionNotification, Component,
 void OptionNotification::OnWake() {
     for (int i = 0; i < int(_toggleList.size()); ++i)
         _toggleList[i]->IsOn.BindChanges(this, [this, i](bool on) { Switch(eOptionToggle(i), on); });
-    ok->Bind(this, &OptionNotification::Close);
-    COptionParameter::Instance().NotiChanged.Bind(this, &OptionNotification::SetToggleValue);
+    ok->Bind(this, &Self::Close);
+    COptionParameter::Instance().NotiChanged.Bind(this, &Self::SetToggleValue);
 }
 
 void OptionNotification::Open() {

@@ -52,7 +52,7 @@ void CardImages::SetCardPieceSpriteFromItemIndex(long item, Ref<Image> piece) {
     auto attr = CItemManager::GetNormalItemData(item);
     auto card = attr ? CItemManager::GetMemberCardData(attr->LinkCard) : nullptr;
     if (!card) return;
-    if (std::optional<float> up = ShowPart(*card, piece)) GameObjectHelperUtils::SetGameObjectLocalPosition(&piece->GetObject(), {0, *up});
+    if (std::optional<float> up = ShowPart(*card, piece)) GameObjectHelperUtils::SetGameObjectLocalPosition(piece->ObjectRef(), {0, *up});
 }
 
 void CardImages::SetCardPieceSpriteFromCardIndex(long card, Ref<Image> piece, Ref<Image> background) {
@@ -81,7 +81,7 @@ void CardImages::GetProfileSprite(long id, Ref<Image> image, Ref<Image> backgrou
     }
     if (HasBackground(card->Grade) && background)
         background->SetSprite(isProfile ? SheetSprite(profileSheet, Format("CardBG{0:D2}", card->Grade)) : BackgroundOf(card->Grade));
-    Ref<Object> picture = &image->GetObject();
+    Ref<Object> picture = image->ObjectRef();
     std::optional<float>& home = picture->GetOrAdd<ProfileHome>()->y;
     if (!home) home = GameObjectHelperUtils::GetLocalPosition(picture).y;
     constexpr float ProfileScale = 0.48f;

@@ -24,7 +24,7 @@ static void OpenAchievements() {
 }
 
 void GameCentreLinks::OnWake() {
-    GooglePlay->Bind(this, &GameCentreLinks::Toggle);
+    GooglePlay->Bind(this, &Self::Toggle);
     GPLeaderBoard->Bind(this, &OpenLeaderboard);
     GPAchievement->Bind(this, &OpenAchievements);
 }
@@ -39,7 +39,7 @@ Async<> GameCentreLinks::Toggle() {
     }
     // The links appear in their places. To close, they slide under their button.
     const float foldedGap = isOpen ? 0 : -GooglePlay->GetObject().GetSize().x;
-    co_await Tween::Of(this, 0, foldedGap, FoldSeconds, &GameCentreLinks::SetGap, Ease::InQuad);
+    co_await Tween::Of(this, 0, foldedGap, FoldSeconds, &Self::SetGap, Ease::InQuad);
     GPLeaderBoard->SetActive(isOpen);
     GPAchievement->SetActive(isOpen);
     SetGap(0);

@@ -43,7 +43,7 @@ void HUDCurrency::Set(long value) {
         Ani2->Play("Fx_UIApAdd_position01");
     }
     counting.Stop();
-    counting = Tween::Of(this, count, double(value), aniTime, &HUDCurrency::Print);
+    counting = Tween::Of(this, count, double(value), aniTime, &Self::Print);
 }
 
 void HUDCurrency::Print(double value) {

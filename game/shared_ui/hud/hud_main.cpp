@@ -15,13 +15,13 @@ DESCRIBE(HUDMain, HUDValues, FIELD(ProfileImage, "ProfileImage/Picture"), FIELD(
 void HUDMain::OnWake() {
     HUDValues::OnWake();
     const CPlayer& player = CPlayer::Instance();
-    player.NickName.Bind(this, &HUDMain::SetNickName);
-    player.Level.Bind(this, &HUDMain::SetLevel);
-    player.ProfileImage.BindChanges(this, &HUDMain::ShowPicture);
-    player.Level.BindChanges(this, &HUDMain::OnExp);
-    player.EXP.BindChanges(this, &HUDMain::OnExp);
-    player.MAX_EXP.BindChanges(this, &HUDMain::OnExp);
-    ProfileButton->Bind(this, &HUDMain::OpenProfile);
+    player.NickName.Bind(this, &Self::SetNickName);
+    player.Level.Bind(this, &Self::SetLevel);
+    player.ProfileImage.BindChanges(this, &Self::ShowPicture);
+    player.Level.BindChanges(this, &Self::OnExp);
+    player.EXP.BindChanges(this, &Self::OnExp);
+    player.MAX_EXP.BindChanges(this, &Self::OnExp);
+    ProfileButton->Bind(this, &Self::OpenProfile);
 }
 
 void HUDMain::SetLevel(long level) { Level->SetText(std::to_string(level)); }

@@ -34,9 +34,9 @@ void HUDManager::SetType(HUD_TYPE type, std::string_view subTitlekey) {
 
 void HUDManager::Hide() { SetActive(false); }
 
-void HUDManager::ShowAnimation() { GameObjectHelperUtils::RewindAllAnimation(&GetObject()); }
+void HUDManager::ShowAnimation() { GameObjectHelperUtils::RewindAllAnimation(ObjectRef()); }
 
-void HUDManager::HideAnimation() { GameObjectHelperUtils::PlayAllAnimation(&GetObject()); }
+void HUDManager::HideAnimation() { GameObjectHelperUtils::PlayAllAnimation(ObjectRef()); }
 
 bool HUDManager::IsHudActive() const { return GetObject().IsActive(); }
 
@@ -61,7 +61,7 @@ static void ChooseUsualPicture(long picture) {
 
 void HUDManager::InitObserve() {
     CPlayer::Instance().ProfileImage.Bind(this, &ChooseUsualPicture);
-    CPlayer::Instance().Level.Bind(this, &HUDManager::OnLevel);
+    CPlayer::Instance().Level.Bind(this, &Self::OnLevel);
     for (REWARD_TYPE type : Currencies)
         HUDCurrency::PlayerBalance(type).BindChanges(this, [this, type](long value) { OnCurrency(type, value); });
     ForceSetCurrency();
@@ -106,7 +106,7 @@ void HUDManager::OnCurrency(REWARD_TYPE type, long value) {
 void HUDManager::ActionIconAni(REWARD_TYPE type) {
     rises[type].hasArrived = true;
     Release(type);
-    if (!rises[type].held.empty()) Start(ReleaseRestAfterLastIcon(type));
+    if (!rises[type].held.empty()) RunWhileShown(ReleaseRestAfterLastIcon(type));
 }
 
 // Some rises come without an icon. They must not leave the header one reward behind.

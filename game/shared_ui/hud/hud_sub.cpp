@@ -25,7 +25,7 @@ void HUDSub::OnWake() {
     HUDValues::OnWake();
     BackButton->Bind(this, &GoBack);
     mainlobbyTutorialNumber = NavigationManager::StepThatOpensLobby();
-    CPlayer::Instance().TutorialStep.Bind(this, &HUDSub::OnTutorialStep);
+    CPlayer::Instance().TutorialStep.Bind(this, &Self::OnTutorialStep);
 }
 
 // The way back.
@@ -37,7 +37,7 @@ void HUDSub::ShowBackButtons() { BackButton->SetActive(true); }
 
 void HUDSub::HideBackButtons() { BackButton->SetActive(false); }
 
-Ref<Object> HUDSub::trBackButton() const { return &BackButton->GetObject(); }
+Ref<Object> HUDSub::trBackButton() const { return BackButton->ObjectRef(); }
 
 // The strip at the top.
 void HUDSub::ShowLayout(std::string_view subtitlekey) {

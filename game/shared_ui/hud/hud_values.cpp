@@ -14,8 +14,8 @@ DESCRIBE(HUDValues, Component, FIELD(AP, "Layout/AP"), FIELD(Gold, "Layout/Gold"
          FIELD(MAX_AP, "Layout/AP/Points/MAX_AP"), FIELD(ChargeTime, "Layout/AP/ChargeTime"));
 
 void HUDValues::OnWake() {
-    CPlayer::Instance().MAX_AP.Bind(this, &HUDValues::SetMaxAP);
-    HUDTimerManager::Instance().APTime.Bind(this, &HUDValues::OnAPTime);
+    CPlayer::Instance().MAX_AP.Bind(this, &Self::SetMaxAP);
+    HUDTimerManager::Instance().APTime.Bind(this, &Self::OnAPTime);
 }
 
 void HUDValues::OnEnable() {

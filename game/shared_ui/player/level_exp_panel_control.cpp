@@ -79,7 +79,7 @@ Async<> LevelExpPanelControl::FillTo(long exp, long levelExp) {
     updates = 0;
     SliderMovingEffect->SetScale({0, 0, 1});
     ScaleTo(*SliderMovingEffect, {1, 1, 1}, GlowInSeconds);
-    co_await Tween::Of(this, double(fromexp), double(exp), 1, &LevelExpPanelControl::ShowExp);
+    co_await Tween::Of(this, double(fromexp), double(exp), 1, &Self::ShowExp);
     gained += exp - fromexp;
     fromexp = exp;
 }

@@ -27,6 +27,6 @@ void MemberIntimacyGauge::SetData(const Sprite& picture, const PlayerDB::intimac
     IntimacyMaxValue->SetText("/" + std::to_string(friendship.exp_max));
 }
 
-void MemberIntimacyGauge::Release() { ResourceLookups::ReleaseChildImg(&GetObject()); }
+void MemberIntimacyGauge::Release() { ResourceLookups::ReleaseChildImg(ObjectRef()); }
 
 } // namespace game

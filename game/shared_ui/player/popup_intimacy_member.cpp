@@ -20,7 +20,7 @@ void PopupIntimacyMember::SetIntimacy(MEMBER_TYPE type, long gained) {
         if (IntimacyExpUp) IntimacyExpUp->SetText(Format("+{0}", gained));
         IsLevelUp = member->preIntimacyLevel < member->IntimacyLevel;
     }
-    Start(Play());
+    RunWhileShown(Play());
 }
 
 Async<> PopupIntimacyMember::Play() {

@@ -17,7 +17,7 @@ void PopupIntimacyUp::SetLevelUpData(MEMBER_TYPE member, long previousLevel, lon
     curLevelText->SetText(std::to_string(currentLevel));
     GetObject().GetOrAdd<PointerEvents>()->Up.Bind(this, &PopupIntimacyUp::OnBackKeyPress);
     CSoundManager::PlayEffect(UI_Intimacy_Level);
-    Start(CloseLater());
+    RunWhileShown(CloseLater());
 }
 
 Async<> PopupIntimacyUp::CloseLater() {

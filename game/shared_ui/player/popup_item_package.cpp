@@ -15,7 +15,7 @@ DESCRIBE(PopupItemPackage, Popup, FIELD(_title, "TextBox/Text"), FIELD(_desc, "T
 void PopupItemPackage::OnWake() {
     _goBtnOK->Bind(this, [this] {
         _goBtnOK->SetActive(false);
-        Start(PlaySlotAction());
+        RunWhileShown(PlaySlotAction());
     });
 }
 
@@ -32,7 +32,7 @@ void PopupItemPackage::OpenUIByShop(std::string titleKey, const RewardDB& reward
     if (!_isMoveAni) RefreshHudCurrencies();
     for (const auto& item : reward.items) add(REWARD_TYPE::NONE, item.gdid, item.cnt);
     for (const auto& costume : reward.costums) add(REWARD_TYPE::NONE, costume.gdid, costume.cnt);
-    Start(PlayFxAction());
+    RunWhileShown(PlayFxAction());
 }
 
 static constexpr double SecondsBetweenSlots = 0.1;
@@ -52,7 +52,7 @@ Async<> PopupItemPackage::PlayFxAction() {
 
 Async<> PopupItemPackage::PlaySlotAction() {
     for (Ref<RewardEffectSlot> slot : _csClonList) {
-        slot->Start(slot->PlayGachaItemEfx());
+        slot->RunWhileShown(slot->PlayGachaItemEfx());
         co_await Seconds(SecondsBetweenSlots);
     }
     constexpr double FlightSeconds = 2.5, ShrinkSeconds = 1; // Currencies fly to the header, and other rewards shrink.

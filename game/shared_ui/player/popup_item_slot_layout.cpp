@@ -12,7 +12,7 @@ using enum SLOT_ITEM_TYPE;
 DESCRIBE(PopupItemSlotLayOut, Component, FIELD(_ItemSlot, "", Optional));
 
 Ref<SlotItem> PopupItemSlotLayOut::Add(bool isNew, int grade) {
-    Ref<SlotItem> slot = SlotItem::Create(&GetObject());
+    Ref<SlotItem> slot = SlotItem::Create(ObjectRef());
     slot->DisableCountText();
     slot->SetNewIcon(isNew);
     slot->SetStarGrade(grade);
@@ -70,7 +70,7 @@ void PopupItemSlotLayOut::SetItemSlot(const std::vector<Ref<CNormalItem>>& items
 }
 
 Ref<ItemSlot> PopupItemSlotLayOut::CopyItemSlot() {
-    Ref<Object> copy = _ItemSlot->GetObject().Copy(&GetObject());
+    Ref<Object> copy = _ItemSlot->GetObject().Copy(ObjectRef());
     copy->SetActive(true);
     return copy->Get<ItemSlot>();
 }

@@ -21,7 +21,7 @@ void PopupLevelUp::Init(long currentLevel, long previousLevel) {
     const ExpData* before = CPlayerDataManager::GetExpData(previousLevel); // The level before may be 0.
     BeforeFeatherText->SetNumber(before ? before->Max_AP : 0);
     NextFeatherText->SetNumber(CPlayer::Instance().MAX_AP);
-    Start(Celebrate());
+    RunWhileShown(Celebrate());
 }
 
 Async<> PopupLevelUp::Celebrate() {

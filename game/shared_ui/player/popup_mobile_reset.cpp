@@ -74,7 +74,7 @@ bool PopupMobileReset::IsEnableReset() const { return CPlayer::GetStatusValue(PL
 Async<> PopupMobileReset::OnOk() {
     CSoundManager::PlayTouchSound();
     if (IsEnableReset()) Close(FirstButton);
-    else Run(OfferCurrencyOverPopups(CURRENCY_TYPE::GEM, NeedCost));
+    else RunWhileAlive(OfferCurrencyOverPopups(CURRENCY_TYPE::GEM, NeedCost));
     co_await TapPause();
 }
 
@@ -85,7 +85,7 @@ void PopupMobileReset::OnClose() {
 
 Async<> PopupMobileReset::OnProbability() {
     if (!IsSchedule()) co_return;
-    Run(CCorvaneSDK::ShowPromotion(cur_paged_popup == PAGED_POPUP::AGENCY ? AgencyOddsLocation : TodayConditionOddsLocation));
+    RunWhileAlive(CCorvaneSDK::ShowPromotion(cur_paged_popup == PAGED_POPUP::AGENCY ? AgencyOddsLocation : TodayConditionOddsLocation));
     co_await TapPause();
 }
 

@@ -47,9 +47,9 @@ void PopupMobileResult::ShowGauge(MEMBER_TYPE memberType, Ref<CMember> member, l
     mAddIntimacy->SetText("+" + Utility::GetThousandCommaText(gain));
     mGaugeEffectObj->SetScale({0, 0, 0});
     if (!member) return;
-    Run(SetSlider(member, gain));
+    RunWhileAlive(SetSlider(member, gain));
     if (member->preIntimacyLevel < member->IntimacyLevel)
-        Run(CPopupManager::IntimacyLevelAsObservable(memberType, member->preIntimacyLevel, member->IntimacyLevel));
+        RunWhileAlive(CPopupManager::IntimacyLevelAsObservable(memberType, member->preIntimacyLevel, member->IntimacyLevel));
 }
 
 // A rise of several levels fills the bar once, and then goes on at the current level.

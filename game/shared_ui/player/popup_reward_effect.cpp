@@ -11,7 +11,7 @@ DESCRIBE(PopupRewardEffect, Popup, FIELD(_goClon, "Fx_Bone"), FIELD(Icons, "Icon
 void PopupRewardEffect::OpenUI(std::vector<CIntimacyReward> granted, float fDeleyTime) {
     rewards = std::move(granted);
     std::erase_if(rewards, [](const CIntimacyReward& reward) { return reward.IntimacyRewardVol < 1; });
-    Start(Show(fDeleyTime));
+    RunWhileShown(Show(fDeleyTime));
 }
 
 Async<> PopupRewardEffect::Show(float fDeleyTime) {
@@ -20,7 +20,7 @@ Async<> PopupRewardEffect::Show(float fDeleyTime) {
     RewardEffectSlot::InEvenRows(Icons, rewards.size());
     for (const CIntimacyReward& reward : rewards) {
         Ref<RewardEffectSlot> slot = _goClon->Copy(Icons)->Get<RewardEffectSlot>();
-        if (slot->SetData(reward)) slot->Start(slot->Leave());
+        if (slot->SetData(reward)) slot->RunWhileShown(slot->Leave());
     }
     constexpr double FlightSeconds = 4, ShrinkSeconds = 2; // Currencies fly to the header, and other rewards shrink.
     const bool hasFlight = std::ranges::any_of(rewards, [](auto& reward) { return reward.IntimacyWay > REWARD_TYPE::ACCOUNT_EXP; });

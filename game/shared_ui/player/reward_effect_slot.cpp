@@ -97,8 +97,8 @@ Async<> RewardEffectSlot::Fly() {
     FadeRest(FadeSeconds);
     std::vector<Async<>> flights;
     for (int copies = RandomInt(FewestCopies, MostCopies + 1); copies > 0; --copies)
-        flights.push_back(StartMovePosition(_img->GetObject().Copy(&GetObject()), target));
-    flights.push_back(StartMovePosition(&_img->GetObject(), target));
+        flights.push_back(StartMovePosition(_img->GetObject().Copy(ObjectRef()), target));
+    flights.push_back(StartMovePosition(_img->ObjectRef(), target));
     co_await AllOf(std::move(flights));
 }
 

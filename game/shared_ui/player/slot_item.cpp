@@ -24,7 +24,7 @@ Ref<SlotItem> SlotItem::Create(Ref<Object> parent) {
     return Template::Load(LayoutOf(POPUP_TYPE::SLOT_ITEM))->Copy(parent, "SlotItem")->Get<SlotItem>();
 }
 
-void SlotItem::OnWake() { m_SlotButton->Bind(this, &SlotItem::Tap); }
+void SlotItem::OnWake() { m_SlotButton->Bind(this, &Self::Tap); }
 
 Async<> SlotItem::Tap() {
     if (ItemData) TouchCallBack(ItemData);
@@ -130,9 +130,9 @@ void SlotItem::SetBasePopup(std::string key) {
     DisableCountText();
     detail = key;
     if (m_SlotDetailPopup) return;
-    m_SlotDetailPopup = Template::Load(LayoutOf(POPUP_TYPE::DETAIL_POPUP))->Copy(&GetObject())->Get<SlotItemDetailPopup>();
+    m_SlotDetailPopup = Template::Load(LayoutOf(POPUP_TYPE::DETAIL_POPUP))->Copy(ObjectRef())->Get<SlotItemDetailPopup>();
     m_SlotButton->BindHold(this, [this] {
-        if (!m_SlotDetailPopup->IsOnPopup()) m_SlotDetailPopup->Show(&GetObject(), detail);
+        if (!m_SlotDetailPopup->IsOnPopup()) m_SlotDetailPopup->Show(ObjectRef(), detail);
     });
     m_SlotButton->GetObject().GetOrAdd<PointerEvents>()->Up.Bind(this, [this] { m_SlotDetailPopup->Hide(); });
 }
@@ -150,6 +150,6 @@ void SlotItem::Disable() {
     ItemData = {};
 }
 
-void SlotItem::Release() { Utility::ReleaseChildImg(&GetObject()); }
+void SlotItem::Release() { Utility::ReleaseChildImg(ObjectRef()); }
 
 } // namespace game

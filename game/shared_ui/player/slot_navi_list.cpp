@@ -33,7 +33,7 @@ void SlotNaviList::GetContentsIcon(CONTENTS_TYPE type) {
 
 float SlotNaviList::HeightSize() const { return GetObject().GetSize().y; }
 
-void SlotNaviBtn::OnWake() { _goBtns->Bind(this, &SlotNaviBtn::OnClickBtn); }
+void SlotNaviBtn::OnWake() { _goBtns->Bind(this, &Self::OnClickBtn); }
 
 void SlotNaviBtn::OnClickBtn() {
     CPopupManager::RemoveAllPopup();

@@ -15,7 +15,7 @@ constexpr float GrowSeconds = 0.1f, ShrinkSeconds = 0.03f;
 void EventToolTip::OnWake() {
     finger = GetObject().GetOrAdd<PointerEvents>();
     finger->Down.Bind(this, [this] { hold = Open(); });
-    finger->Up.Bind(this, &EventToolTip::Close);
+    finger->Up.Bind(this, &Self::Close);
 }
 
 static Vec2 FingerPlace() { return Input::Fingers().empty() ? Vec2() : Input::Fingers().front().position; }
@@ -60,7 +60,7 @@ static Async<> Vanish(Ref<PopupToolTip> tip) {
 void EventToolTip::Close() {
     hold.Stop();
     if (finger) finger->dragsAlone = false;
-    if (_popupUI) CPopupManager::Instance().Run(Vanish(_popupUI));
+    if (_popupUI) CPopupManager::Instance().RunWhileAlive(Vanish(_popupUI));
     _popupUI = {};
 }
 

@@ -109,7 +109,7 @@ Async<> BuyDNASlot::Buy() {
 void BuyDNASlot::Present(const ShopPurchase& purchase) {
     const RewardDB& reward = purchase.Reward;
     if (reward.mcards.empty() && std::ranges::any_of(purchase.Updated->PackageData, IsConsumable))
-        return ShopManager::Instance().Run(OfferMailbox());
+        return ShopManager::Instance().RunWhileAlive(OfferMailbox());
     auto card = reward.mcards.empty() ? nullptr : CItemManager::GetMemberCardData(reward.mcards[0].gdid);
     Ref<PopupGachaResult> reveal = card ? CPopupManager::ShowPopupGachaResult() : nullptr;
     if (!reveal) return BuyMoneySlot::ShowRewardEffect(reward);

@@ -153,8 +153,8 @@ void BuyMoneySlot::Dispose() {
     if (BuyButton) BuyButton->Remove();
     BuyButton = {};
     shopData = {};
-    Utility::ReleaseChildImg(&GetObject());
-    Utility::DestroyAllChild(&GetObject());
+    Utility::ReleaseChildImg(ObjectRef());
+    Utility::DestroyAllChild(ObjectRef());
 }
 
 void BuyMoneyGridSlot::Dispose() {

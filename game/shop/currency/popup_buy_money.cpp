@@ -60,7 +60,7 @@ void PopupBuyMoney::OnStart() {
     GemInfoBtnOn->Bind(this, [this] { return OnGemInfoTapped(true); });
     for (Ref<Button> button : {GemInfoBtnOff, GemInfoCloseBtn}) button->Bind(this, [this] { return OnGemInfoTapped(false); });
     RefreshHudCurrencies();
-    Run(LoadProducts());
+    RunWhileAlive(LoadProducts());
 }
 
 void PopupBuyMoney::OnDestroy() { DisposeRows<BuyMoneyGridSlot>(Scroll); }
@@ -79,7 +79,7 @@ void PopupBuyMoney::OnTabSelected(int tabIndex) {
     if (tabIndex == TabController::NoTab) return;
     if (!isListRefused) return SetScroll(tabIndex);
     StartTabIndex = tabIndex;
-    Run(LoadProducts());
+    RunWhileAlive(LoadProducts());
 }
 
 void PopupBuyMoney::SetScroll(int tabIndex) {
@@ -101,7 +101,7 @@ Component* PopupBuyMoney::OnGetShopItemByIndex(int row) {
 }
 
 void PopupBuyMoney::ChannelConnectPopup() {
-    if (!std::exchange(JustOne, true)) Run(OfferAccountLinkIfUnlinked());
+    if (!std::exchange(JustOne, true)) RunWhileAlive(OfferAccountLinkIfUnlinked());
 }
 
 void PopupBuyMoney::ShowGemInfo(bool isShown) {

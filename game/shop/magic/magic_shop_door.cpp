@@ -89,7 +89,7 @@ void MagicShopDoorUI::SetUI(const MagicShopData& slot, const MagicShopServerData
     }
     txtSaleRate->SetText(Format("{0}%", stock.discount));
     txtSale->SetText(GetString("Shop_Sale"));
-    Run(RestoreOpenState());
+    RunWhileAlive(RestoreOpenState());
 }
 
 void MagicShopDoorUI::SetRefreshData(const MagicShopServerData& stock) {
@@ -146,7 +146,7 @@ void MagicShopDoorUI::OfferGood() {
     if (!good || servData.remain_cnt < 1) return;
     // The screen owns the action, because a renewal replaces the doors while their popup stays open.
     auto buy = [owner = screen, door = Ref<MagicShopDoorUI>(this)](int count) {
-        if (!owner->RefuseIfRenewed() && door) door->Run(door->CheckAndBuyMagicShop(count));
+        if (!owner->RefuseIfRenewed() && door) door->RunWhileAlive(door->CheckAndBuyMagicShop(count));
     };
     CPopupManager::ShowShopMagicItemBuyPopup({.strTitle = TitleOf(*good),
                                               .gdid = servData.gdid,

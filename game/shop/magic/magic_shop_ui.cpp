@@ -63,7 +63,7 @@ void MagicShopUI::Init() {
     Find<Text>("UI/StringBox/Text")->SetText(GetString("Magic_Shop_Refresh_Info_Txt"));
     Find<Text>("UI/BtnOpen/Text/Title")->SetText(GetString("Magic_Shop_All_Slot_Open"));
     hasOpeningFailed = false;
-    Run(ReqShopList());
+    RunWhileAlive(ReqShopList());
 }
 
 void MagicShopUI::OnFrame() {
@@ -110,7 +110,7 @@ Async<> MagicShopUI::ReqShopList() {
         if (!hasList || ShopServData.reset_time <= 0 || IsAllSoldOut()) throw MagicShopExceptionList();
         SetUI();
     } catch (const MagicShopExceptionList&) {
-        Run(ReqShopOpen());
+        RunWhileAlive(ReqShopOpen());
     }
 }
 
@@ -152,11 +152,11 @@ Async<bool> MagicShopUI::GetMagicShopOpen(OpenType type) {
 }
 
 void MagicShopUI::RetryFailedOpening() {
-    if (hasOpeningFailed) Run(ReqShopOpen());
+    if (hasOpeningFailed) RunWhileAlive(ReqShopOpen());
 }
 
 bool MagicShopUI::RefuseIfRenewed() {
-    if (IsReset) Run(ReportRenewal());
+    if (IsReset) RunWhileAlive(ReportRenewal());
     return IsReset;
 }
 
@@ -176,7 +176,7 @@ Async<> MagicShopUI::CheckAndResetBuy() {
 void MagicShopUI::OnPurchased(const Answered<MagicShopList>& answer) {
     if (!ParseMagicShopServerData(answer)) return;
     Door->RefreshUI(ShopServData.magic_shop_list);
-    if (IsAllSoldOut()) Run(ReqShopOpen());
+    if (IsAllSoldOut()) RunWhileAlive(ReqShopOpen());
 }
 
 bool MagicShopUI::IsAllSoldOut() const {
@@ -222,7 +222,7 @@ bool MagicShopUI::SetTimer() {
     TimeSpan remaining{EndTime - ServerTimeMgr::GetInterpolationTime()};
     if (remaining.Milliseconds <= 0) {
         IsReset = true;
-        if (!hasOpeningFailed) Run(ReqShopOpen());
+        if (!hasOpeningFailed) RunWhileAlive(ReqShopOpen());
     }
     if (remaining.Milliseconds < 0) return false;
     txtTime->SetText(Utility::GetHHMMSSTime(remaining));
@@ -236,9 +236,9 @@ void MagicShopUI::CheckTutorial() {
 
 Async<> MagicShopUI::PlayTutorial() {
     using enum PopupShopMagicTutorial::TypeTutorial;
-    co_await CPopupManager::ShowShopMagicTutorial(int(SHOP_INFO), &AllOpen->GetObject())->Answer();
+    co_await CPopupManager::ShowShopMagicTutorial(int(SHOP_INFO), AllOpen->ObjectRef())->Answer();
     OpenAllDoors();
-    co_await CPopupManager::ShowShopMagicTutorial(int(SHOP_TIMER), &Time->GetObject())->Answer();
+    co_await CPopupManager::ShowShopMagicTutorial(int(SHOP_TIMER), Time->ObjectRef())->Answer();
     co_await ResetTutorialTimer();
 }
 

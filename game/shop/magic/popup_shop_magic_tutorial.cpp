@@ -26,7 +26,7 @@ void PopupShopMagicTutorial::Init(TypeTutorial page, Ref<Object> explained) {
     dimm->Bind(this, &Self::OnDimTapped);
     if (page == TypeTutorial::SHOP_TIMER) {
         BindSkip(objTuto03);
-        Run(BeginTimerPage());
+        RunWhileAlive(BeginTimerPage());
     } else if (page == TypeTutorial::SHOP_INFO) {
         objTuto02->SetActive(true);
         BindSkip(objTuto02);
@@ -98,7 +98,7 @@ void PopupShopMagicTutorial::ClickSkip(bool isSkipped) { Close(isSkipped ? Secon
 
 Ref<Object> PopupShopMagicTutorial::SetClone() {
     if (!objClone) return {};
-    Ref<Object> copy = ObjectHelpers::AddChild(&GetObject(), objClone);
+    Ref<Object> copy = ObjectHelpers::AddChild(ObjectRef(), objClone);
     const Placement& original = objClone->GetPlacement();
     copy->Place({.pivot = original.pivot, .size = objClone->GetSize(), .angles = original.angles, .scale = original.scale});
     copy->SetWorldPosition(objClone->GetWorldPosition());

@@ -72,7 +72,7 @@ Async<> ShopCanvasManager::LoadAndShow() {
     ChannelConnectPopup();
 }
 
-void ShopCanvasManager::ChannelConnectPopup() { Run(OfferAccountLinkIfUnlinked()); }
+void ShopCanvasManager::ChannelConnectPopup() { RunWhileAlive(OfferAccountLinkIfUnlinked()); }
 
 void ShopCanvasManager::SetTabState(const ProductList& products) {
     using enum SUB_CATEGORY;

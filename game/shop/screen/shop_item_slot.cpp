@@ -32,7 +32,7 @@ static Async<> OfferPackageMail() {
         ShopManager::ForceUpdateShopList();
         CPopupManager::ShowMail(int(MailTab::Package));
     } else if (std::ranges::any_of(CAlramManager::GetHookShopList(), [](const ShopData& offer) { return offer.TableData->IsRelay(); })) {
-        CAlramManager::Instance().Run(CAlramManager::ShowHookShop());
+        CAlramManager::Instance().RunWhileAlive(CAlramManager::ShowHookShop());
         ShopManager::ForceUpdateShopList();
     }
 }
@@ -118,7 +118,7 @@ void ShopItemSlot::ShowUpdatedProduct(Product updated) {
 
 void ShopItemSlot::OnPackageBought(const ShopPurchase& purchase) {
     ShowUpdatedProduct(purchase.Updated);
-    ShopManager::Instance().Run(OfferPackageMail());
+    ShopManager::Instance().RunWhileAlive(OfferPackageMail());
 }
 
 void ShopItemSlot::OnProductBought(const ShopPurchase& purchase) {
@@ -131,7 +131,7 @@ void ShopItemSlot::Dispose() {
     if (OnTimeStream) OnTimeStream->Remove();
     OnTimeStream = {};
     Data = {};
-    Utility::ReleaseChildImg(&GetObject());
+    Utility::ReleaseChildImg(ObjectRef());
     for (Ref<Object> part : {NewObject, HotObject, SaleObject, TagDummy, ExpireDateObject, CountObject, SoldOutObject})
         if (part) part->Destroy();
     if (ItemImage) ItemImage->GetObject().Destroy();
@@ -160,7 +160,7 @@ void ShopItemSlotListContainer::SetItemSlotList(const ProductList& products) {
 }
 
 Ref<ShopItemSlotList> ShopItemSlotListContainer::MakeSlotList(Product product) {
-    Ref<ShopItemSlotList> row = Utility::AddChild(&GetObject(), SlotItemPrefab)->Get<ShopItemSlotList>();
+    Ref<ShopItemSlotList> row = Utility::AddChild(ObjectRef(), SlotItemPrefab)->Get<ShopItemSlotList>();
     row->Init();
     row->SetData(product);
     return row;
@@ -172,6 +172,6 @@ void ShopItemSlotListContainer::Remove() {
     SlotList.clear();
 }
 
-void ShopItemSlotListContainer::DestroyAllChild() { Utility::DestroyAllChild(&GetObject()); }
+void ShopItemSlotListContainer::DestroyAllChild() { Utility::DestroyAllChild(ObjectRef()); }
 
 } // namespace game

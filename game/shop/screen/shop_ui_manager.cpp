@@ -71,7 +71,7 @@ void ShopUIManager::OnStart() { DNAGachaInfoBtn->Bind(this, &Self::OnInfoTapped)
 
 Async<> ShopUIManager::OnInfoTapped() {
     constexpr int HeartShopOddsPage = 23;
-    CCorvaneSDK::Instance()->Run(CCorvaneSDK::ShowPromotion(HeartShopOddsPage));
+    CCorvaneSDK::Instance()->RunWhileAlive(CCorvaneSDK::ShowPromotion(HeartShopOddsPage));
     co_await TapPause();
 }
 
@@ -230,7 +230,7 @@ void ShopUIManager::SetEventShopInfo(SUB_CATEGORY tab) {
     Product first = FirstProductOf(tab);
     if (!first) {
         timeText->SetText(RemainingTimeText(0));
-        return Run(ReportTimeOver());
+        return RunWhileAlive(ReportTimeOver());
     }
     long currencyId = first->TableData->Price_ID;
     auto currency = CItemManager::GetNormalItemData(currencyId);
@@ -289,7 +289,7 @@ void ShopUIManager::DropCountdowns() {
 
 void ShopUIManager::OnTick(const TimeStreamData& time) {
     timeText->SetText(RemainingTimeText(time.IsEnd ? 0 : long(time.CurrentTime)));
-    if (time.IsEnd) Run(ReportTimeOver());
+    if (time.IsEnd) RunWhileAlive(ReportTimeOver());
 }
 
 Async<> ShopUIManager::ReportTimeOver() {

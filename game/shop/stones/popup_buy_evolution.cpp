@@ -34,7 +34,7 @@ Ref<BasePopup> PopupBuyEvolution::ShowShortageNotice() {
 void PopupBuyEvolution::OpenUI(Callback result) {
     _result = result;
     InitUI();
-    Run(LoadProducts());
+    RunWhileAlive(LoadProducts());
 }
 
 void PopupBuyEvolution::InitUI() {

@@ -77,7 +77,7 @@ bool ShopEvoItemSlot::IsTyping() const { return _buyCntText->IsFocused(); }
 
 void ShopEvoItemSlot::OnFrame() {
     bool isFocused = IsTyping();
-    if (std::exchange(wasFocused, isFocused) != isFocused) Run(OnFocusChanged(isFocused));
+    if (std::exchange(wasFocused, isFocused) != isFocused) RunWhileAlive(OnFocusChanged(isFocused));
 }
 
 // The delay lets the tap that ended the typing pass while the buttons are still off.
@@ -153,7 +153,7 @@ void ShopEvoItemSlot::GetInputItemCount(std::string text) {
     if (text.empty()) return SetCount(0);
     popup->SetSelectItemCnt(Data->gdid, 0);
     std::optional<int> count = ParseCount(text);
-    if (!count) popup->Run(ReportShortage());
+    if (!count) popup->RunWhileAlive(ReportShortage());
     CheckDNAAmount(count.value_or(GetAvaliableBuyMaxCnt()), true);
 }
 
@@ -168,7 +168,7 @@ void ShopEvoItemSlot::CheckDNAAmount(int count, bool isTyped) {
     else if (isTyped) chosen = freeHearts;
     popup->SetSelectItemCnt(Data->gdid, chosen);
     SetCount(chosen);
-    if (!isAllowed) popup->Run(ReportShortage());
+    if (!isAllowed) popup->RunWhileAlive(ReportShortage());
 }
 
 } // namespace game

@@ -43,15 +43,15 @@ Ref<CFriendCanvasManager> CFriendCanvasManager::Instance() { return Stage::Find<
 void CFriendCanvasManager::OnWake() {
     for (int tab = 0; tab < int(tabs.size()); ++tab) tabs[tab]->Bind(this, [this, tab] { OnClickTab(FRIEND_TAB_TYPE(tab)); });
     for (Ref<Object> group : {m_obj_AllApGive, m_obj_AllRequest, m_obj_AllAccept})
-        group->Find("On")->Get<Button>()->Bind(this, &CFriendCanvasManager::OnClickAllEnter);
+        group->Find("On")->Get<Button>()->Bind(this, &Self::OnClickAllEnter);
     searchBar->SearchWanted.Bind(this, [this](const std::string& words) { loading = IgnoreRefusal(Search(words)); });
     searchBar->RefreshWanted.Bind(this, [this] { loading = IgnoreRefusal(OnRequstRefresh()); });
     facebookLinkButton->Bind(this, [] { CPopupManager::ShowPopupAccountLink(); });
     facebookInviteButton->Bind(this, [this] { return searchBar->OnClickSMS(); });
-    mLoopListView->Bind(this, &CFriendCanvasManager::OnGetItemByIndex);
+    mLoopListView->Bind(this, &Self::OnGetItemByIndex);
     mLoopListView->DragBegan.Bind(this, [this] { isDragging = true; });
-    mLoopListView->Scrolled.Bind(this, &CFriendCanvasManager::OnDraging);
-    mLoopListView->DragEnded.Bind(this, &CFriendCanvasManager::OnEndDrag);
+    mLoopListView->Scrolled.Bind(this, &Self::OnDraging);
+    mLoopListView->DragEnded.Bind(this, &Self::OnEndDrag);
 }
 
 void CFriendCanvasManager::Initialize() {
@@ -177,13 +177,15 @@ bool CFriendCanvasManager::CheckMyFriendCount() {
     return false;
 }
 
-void CFriendCanvasManager::FriendApGive(const std::string& userID) { Run(IgnoreRefusal(RedrawAfter(m_FriendManager->SendAp(userID)))); }
+void CFriendCanvasManager::FriendApGive(const std::string& userID) {
+    RunWhileAlive(IgnoreRefusal(RedrawAfter(m_FriendManager->SendAp(userID))));
+}
 
 void CFriendCanvasManager::FriendRequestPopup(const std::string& userID) {
     if (CheckMyFriendCount()) Send_FriendRequset(userID);
 }
 
-void CFriendCanvasManager::Send_FriendRequset(const std::string& userID) { Run(IgnoreRefusal(RequestFriendship(userID))); }
+void CFriendCanvasManager::Send_FriendRequset(const std::string& userID) { RunWhileAlive(IgnoreRefusal(RequestFriendship(userID))); }
 
 Async<> CFriendCanvasManager::RequestFriendship(std::string who) {
     co_await m_FriendManager->Request(who);
@@ -192,15 +194,15 @@ Async<> CFriendCanvasManager::RequestFriendship(std::string who) {
 }
 
 void CFriendCanvasManager::Send_FriendAcceptYes(const std::string& userID) {
-    if (CheckMyFriendCount()) Run(IgnoreRefusal(RedrawAfter(m_FriendManager->Accept(userID))));
+    if (CheckMyFriendCount()) RunWhileAlive(IgnoreRefusal(RedrawAfter(m_FriendManager->Accept(userID))));
 }
 
 void CFriendCanvasManager::SendPacket_FriendAcceptNO(const std::string& userID) {
-    Run(IgnoreRefusal(RedrawAfter(m_FriendManager->Deny(userID))));
+    RunWhileAlive(IgnoreRefusal(RedrawAfter(m_FriendManager->Deny(userID))));
 }
 
 void CFriendCanvasManager::FriendDeletePopup(const std::string& nickName, const std::string& userID) {
-    Run(ConfirmDelete(nickName, userID));
+    RunWhileAlive(ConfirmDelete(nickName, userID));
 }
 
 Async<> CFriendCanvasManager::ConfirmDelete(std::string nickName, std::string userID) {
@@ -209,7 +211,7 @@ Async<> CFriendCanvasManager::ConfirmDelete(std::string nickName, std::string us
     if (co_await question->Confirmed()) SendPacket_FriendDelete(userID);
 }
 
-void CFriendCanvasManager::SendPacket_FriendDelete(const std::string& userID) { Run(IgnoreRefusal(DeleteFriend(userID))); }
+void CFriendCanvasManager::SendPacket_FriendDelete(const std::string& userID) { RunWhileAlive(IgnoreRefusal(DeleteFriend(userID))); }
 
 Async<> CFriendCanvasManager::DeleteFriend(std::string who) {
     co_await m_FriendManager->Delete(who);
@@ -218,7 +220,7 @@ Async<> CFriendCanvasManager::DeleteFriend(std::string who) {
 }
 
 void CFriendCanvasManager::SendPacket_Intimacy(const std::string& userID, const std::string& fbName) {
-    Run(IgnoreRefusal(ShowProfile(userID, fbName)));
+    RunWhileAlive(IgnoreRefusal(ShowProfile(userID, fbName)));
 }
 
 Async<> CFriendCanvasManager::ShowProfile(std::string userID, std::string fbName) {

@@ -73,12 +73,12 @@ void FriendCell::PlayGiftEffect() {
 
 // The usual cell.
 void CFriendItem::OnWake() {
-    BindThrottled(m_DeleteFriendButton, &CFriendItem::OnClickDeleteFriend);
-    BindThrottled(m_GiveApButton, &CFriendItem::OnclickApGive);
-    BindThrottled(m_RequestButton, &CFriendItem::OnClickRequestFriend);
-    BindThrottled(m_YesAcceptButton, &CFriendItem::OnClickYesAccept);
-    BindThrottled(m_NoAcceptNoButton, &CFriendItem::OnClickNoAccept);
-    BindThrottled(m_IntimacyButton, &CFriendItem::OnClickIntimacy);
+    BindThrottled(m_DeleteFriendButton, &Self::OnClickDeleteFriend);
+    BindThrottled(m_GiveApButton, &Self::OnclickApGive);
+    BindThrottled(m_RequestButton, &Self::OnClickRequestFriend);
+    BindThrottled(m_YesAcceptButton, &Self::OnClickYesAccept);
+    BindThrottled(m_NoAcceptNoButton, &Self::OnClickNoAccept);
+    BindThrottled(m_IntimacyButton, &Self::OnClickIntimacy);
 }
 
 void CFriendItem::Setdata(const CFriendItemInfo& entry, FRIEND_TAB_TYPE tabType) {
@@ -131,8 +131,8 @@ void CFriendItem::OnClickIntimacy() {
 
 // The social network's cell.
 void FriendFacebookItem::OnWake() {
-    BindThrottled(m_GiveApButton, &FriendFacebookItem::OnclickApGive);
-    BindThrottled(m_IntimacyButton, &FriendFacebookItem::OnClickIntimacy);
+    BindThrottled(m_GiveApButton, &Self::OnclickApGive);
+    BindThrottled(m_IntimacyButton, &Self::OnClickIntimacy);
 }
 
 void FriendFacebookItem::Setdata(const FBFriendItemInfo& entry, FRIEND_TAB_TYPE tabType) {

@@ -19,11 +19,11 @@ static std::string_view CutToBytes(std::string_view text, size_t bytes) {
 }
 
 void FriendSearchBar::OnWake() {
-    m_inputField->Typed.Bind(this, &FriendSearchBar::OnTyped);
-    m_objSearchCloseButton->Bind(this, &FriendSearchBar::OnClick_SearchCancelButton);
-    m_FriendSeachButton->Bind(this, &FriendSearchBar::OnClick_SearchButton);
-    m_RequestRefreshButton->Bind(this, &FriendSearchBar::OnRefresh);
-    m_SmsFriendButton->Bind(this, &FriendSearchBar::OnClickSMS);
+    m_inputField->Typed.Bind(this, &Self::OnTyped);
+    m_objSearchCloseButton->Bind(this, &Self::OnClick_SearchCancelButton);
+    m_FriendSeachButton->Bind(this, &Self::OnClick_SearchButton);
+    m_RequestRefreshButton->Bind(this, &Self::OnRefresh);
+    m_SmsFriendButton->Bind(this, &Self::OnClickSMS);
 }
 
 void FriendSearchBar::OnClick_SearchCancelButton() { m_inputField->SetText(""); }
@@ -49,7 +49,7 @@ Async<> FriendSearchBar::OnRefresh() {
 }
 
 Async<> FriendSearchBar::OnClickSMS() {
-    Run(Invitation::Offer());
+    RunWhileAlive(Invitation::Offer());
     co_await TapPause(FriendButtonLockSeconds);
 }
 

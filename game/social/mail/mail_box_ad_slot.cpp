@@ -18,7 +18,7 @@ DESCRIBE(MailBoxAdSlot, Component, FIELD(ItemImage, "ItemSlot/Box/ItemImg"), FIE
          FIELD(CoolTimeText, "BtnGroup/TimeText/Text"), FIELD(CountObject, "BtnGroup/TimeText2"),
          FIELD(CountText, "BtnGroup/TimeText2/String"));
 
-void MailBoxAdSlot::OnWake() { AdViewBtn->Bind(this, &MailBoxAdSlot::OnTap); }
+void MailBoxAdSlot::OnWake() { AdViewBtn->Bind(this, &Self::OnTap); }
 
 void MailBoxAdSlot::Init(const ADStateData& state, Ref<PopupMail> parent) {
     adStateData = state;
@@ -55,7 +55,7 @@ void MailBoxAdSlot::CannotShowAdbyCooltime(long remainingSeconds) {
 
 void MailBoxAdSlot::SetCooltime(long seconds) {
     if (seconds > 0) CoolTimerObject->SetActive(true);
-    cooldown.Start(seconds, CoolTimeText, {this, &MailBoxAdSlot::CanShowAdbyCooltime});
+    cooldown.Start(seconds, CoolTimeText, {this, &Self::CanShowAdbyCooltime});
 }
 
 // A limit by count.
@@ -87,7 +87,7 @@ void MailBoxAdSlot::SetButtonState(bool isEnabled) {
 }
 
 Async<> MailBoxAdSlot::OnTap() {
-    if (IsWithinAdLimit(inappData.get(), adStateData, cooldown.IsRunning())) Run(WatchForReward());
+    if (IsWithinAdLimit(inappData.get(), adStateData, cooldown.IsRunning())) RunWhileAlive(WatchForReward());
     else ShowAdLimitNotice();
     co_await TapPause();
 }

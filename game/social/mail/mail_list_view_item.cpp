@@ -60,7 +60,7 @@ const char* KeyOfTag(MAILDB_TYPE tag) {
 
 } // namespace
 
-void MailListViewItem::OnWake() { ReadButton->Bind(this, &MailListViewItem::OnReceive); }
+void MailListViewItem::OnWake() { ReadButton->Bind(this, &Self::OnReceive); }
 
 Async<> MailListViewItem::OnReceive() {
     CSoundManager::PlayEffect(SE_BTN_Mail);

@@ -81,7 +81,7 @@ class CMailManager : public Singleton<CMailManager> {
     Async<RewardDB> SendPacket_MailReadAll(MailTab tab);
 
     // Tells the server that the mails have been seen, and then refreshes the lobby's badges.
-    void SendPacket_MailClose() { Run(CloseMailbox()); }
+    void SendPacket_MailClose() { RunWhileAlive(CloseMailbox()); }
 
     static const std::vector<std::shared_ptr<MailDBClient>>& GetMailDataList() { return Instance().mailDBs; }
 

@@ -74,7 +74,7 @@ Async<> PopupMail::WarnIfNearlyFull(float percent) {
 void PopupMail::OnBackKeyPress() {
     CMailManager::Instance().SendPacket_MailClose();
     Close();
-    CAlramManager::Instance().Run(CAlramManager::ShowHookShop());
+    CAlramManager::Instance().RunWhileAlive(CAlramManager::ShowHookShop());
 }
 
 void PopupMail::OnDestroy() {

@@ -95,7 +95,7 @@ void PopupMail::ShowReceipt(const CMailManager::Receipt& receipt) {
 
     const RewardDB& reward = receipt.reward;
     if (!receipt.message.empty()) {
-        Run(ShowNoticeThenGains(receipt.message, GainsOf(reward)));
+        RunWhileAlive(ShowNoticeThenGains(receipt.message, GainsOf(reward)));
     } else if (TabIdx == MailTab::Package) {
         CorvaneLog::SendCorvaneLog_Shop_UsePackage(&reward);
         CPopupManager::ShowPopupItemPackage(reward, MailString::STR_PACKAGE_RESULT_TITLE, MailString::STR_PACKAGE_RESULT_DESC);
@@ -104,7 +104,7 @@ void PopupMail::ShowReceipt(const CMailManager::Receipt& receipt) {
         CPopupManager::ShowPopupMobileResult(member, CMemberManager::GetMemberData(member), "", reward.intimacy.front().amount)
             ->UseOnlyAgency();
     } else {
-        Run(ShowNoticeThenGains(GiftsReceivedText(), GainsOf(reward)));
+        RunWhileAlive(ShowNoticeThenGains(GiftsReceivedText(), GainsOf(reward)));
     }
 }
 
@@ -115,7 +115,7 @@ void PopupMail::MailAllReadHUDcurrencyEffect(const RewardDB& reward) {
 
 Async<> PopupMail::OnReceiveAll() {
     CSoundManager::PlayEffect(SE_BTN_Mail_All);
-    Run(AskAndReceiveAll());
+    RunWhileAlive(AskAndReceiveAll());
     co_await TapPause();
 }
 

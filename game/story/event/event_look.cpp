@@ -50,7 +50,7 @@ Async<> OpenEventShop() {
 
 Async<> OpenEventRules() {
     constexpr int RulesLocation = 18;
-    CCorvaneSDK::Instance()->Run(CCorvaneSDK::ShowPromotion(RulesLocation));
+    CCorvaneSDK::Instance()->RunWhileAlive(CCorvaneSDK::ShowPromotion(RulesLocation));
     co_await EventTapLock();
 }
 

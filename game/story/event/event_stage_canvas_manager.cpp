@@ -53,7 +53,7 @@ void EventStageCanvasManager::Initialize() {
     m_obj_EventStageUI->SetActive(false);
     CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::EVENT_STAGE;
     CSoundManager::PlayBGMSound(SoundLocationType::OST_021);
-    Run(Send_EventStage());
+    RunWhileAlive(Send_EventStage());
 }
 
 Async<> EventStageCanvasManager::Send_EventStage() {
@@ -136,7 +136,7 @@ Async<> EventStageCanvasManager::Play() {
 void EventStageCanvasManager::ShowRuleWebVeiew(long chapter) {
     constexpr const char* SeenChapterKey = "EventStageWebView";
     if (Preferences::Int(SeenChapterKey) == int(chapter)) return;
-    Run(OpenEventRules());
+    RunWhileAlive(OpenEventRules());
     Preferences::Set(SeenChapterKey, int(chapter));
     Preferences::Save();
 }

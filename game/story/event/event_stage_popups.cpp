@@ -148,7 +148,7 @@ void PopupEventStageSceneTitle::GoToScene() {
     CSoundManager::PlayTouchSound();
     CSoundManager::StopSound(SoundCategory::Background);
     ScenarioDirector::SetSceneName(story);
-    EventStageMissionManager::Instance().Run(StartEventScene(story.gdid));
+    EventStageMissionManager::Instance().RunWhileAlive(StartEventScene(story.gdid));
 }
 
 } // namespace game

@@ -66,7 +66,7 @@ void CMainStreamMapCanvasManager::QueltStoryAndMemberInitialize() {
     if (last.chapter == 1 && last.branch == AccountOfferBranch) OfferAccountLinkOnce();
     if (IsInTutorialBlock(TutorialSteps::Gacha) && last.HasReached(1, AgencyHintBranch)) CPopupManager::ShowTutorialAgency();
     if (tutorial.IsTutorial && tutorial.CurrentStep == TutorialSteps::MemberStoryScene) CPopupManager::ShowPhotoAlbumTutorial();
-    if (IsReviewDue(last)) Run(CCorvaneSDK::ShowUIView());
+    if (IsReviewDue(last)) RunWhileAlive(CCorvaneSDK::ShowUIView());
 }
 
 void CMainStreamMapCanvasManager::AnotherTwoInInitialize() {
@@ -77,7 +77,7 @@ void CMainStreamMapCanvasManager::AnotherTwoInInitialize() {
 
 void CMainStreamMapCanvasManager::OfferAccountLinkOnce() {
     if (CCorvaneSDK::isChannelConnect() || Preferences::Int(CDefines::KEY_CHANNEL_CONNECT) >= 1) return;
-    Run(OfferAccountLink());
+    RunWhileAlive(OfferAccountLink());
     Preferences::Set(CDefines::KEY_CHANNEL_CONNECT, 1);
     Preferences::Save();
 }
@@ -106,9 +106,9 @@ bool CMainStreamMapCanvasManager::RunCardTutorial() {
     const int step = TutorialManager::Instance().CurrentStep;
     const MissionNumber last = MissionNumber::LastPlayed();
     if (const TutorialCards* cards = TutorialCards::Find(step, last.branch)) {
-        Run(GiveTutorialCards(cards->stepToSave, cards->first, cards->second));
+        RunWhileAlive(GiveTutorialCards(cards->stepToSave, cards->first, cards->second));
     } else if (std::optional<int> overdue = OverdueStep(step, last)) {
-        Run(TutorialManager::SaveTutorialStep(*overdue, false, true));
+        RunWhileAlive(TutorialManager::SaveTutorialStep(*overdue, false, true));
     } else {
         return false;
     }

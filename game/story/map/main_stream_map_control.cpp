@@ -64,7 +64,7 @@ Async<> MainStreamMapControl::MoveToCardManagement() {
 }
 
 void MainStreamMapControl::InitChapterList() {
-    MapPanel->UpdateFunc.Bind(this, &MainStreamMapControl::OnMapBuilt);
+    MapPanel->UpdateFunc.Bind(this, &Self::OnMapBuilt);
     ChapterListPanel->MapSelectFunc.Bind(this, [this](long chapterIndex) { MapPanel->InitMap(chapterIndex); });
     ChapterListPanel->Init();
 }
@@ -74,7 +74,7 @@ void MainStreamMapControl::OnMapBuilt() {
 }
 
 void MainStreamMapControl::InitMapBG() {
-    MissionManager::Instance().MemberType.BindChanges(this, &MainStreamMapControl::SetBG);
+    MissionManager::Instance().MemberType.BindChanges(this, &Self::SetBG);
     SetBG();
 }
 

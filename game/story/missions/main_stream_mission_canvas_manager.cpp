@@ -22,7 +22,7 @@ DESCRIBE(CMainStreamCanvasManager, Component);
 DESCRIBE(CMainStreamScenarioCanvasManager, Component);
 
 template <class Process> void CMainStreamMissionCanvasManager::StartPages(Ref<Object>& pages, const char* templatePath) {
-    if (!pages) pages = AddTemplate(&GetObject(), templatePath);
+    if (!pages) pages = AddTemplate(ObjectRef(), templatePath);
     pages->SetActive(true);
     pages->InChildren<Process>(true)->Initialize();
 }

@@ -175,7 +175,7 @@ void MissionRewardItemControl::RewardAniEnble(bool on) {
     if (animator) animator->SetEnabled(on);
 }
 
-void MissionRewardItemControl::EffectStart(float delay) { Run(RevealAfter(delay)); }
+void MissionRewardItemControl::EffectStart(float delay) { RunWhileAlive(RevealAfter(delay)); }
 
 Async<> MissionRewardItemControl::RevealAfter(float delay) {
     co_await Seconds(delay);
@@ -193,7 +193,7 @@ void MissionRewardItemControl::RewardReveived() {
     if (Effect_Reward) Effect_Reward->Play("Fx_Play03");
 }
 
-void MissionRewardItemControl::FadeInReady() { GameObjectHelperUtils::SetCanvasGroupAlpha(&GetObject(), 0); }
+void MissionRewardItemControl::FadeInReady() { GameObjectHelperUtils::SetCanvasGroupAlpha(ObjectRef(), 0); }
 
 void MissionRewardItemControl::FadeIn(float duration) { GetObject().GetOrAdd<Group>()->FadeTo(1, duration); }
 

@@ -82,7 +82,7 @@ void AnotherTwoMissionManager::GoToAnother2() {
     Instance().ForceReload = true;
     CStaticCanvas::Instance()->LoadingActivate(true);
     bool isOnMap = CDirector::GetCurrentSceneID() == CSceneId::MAIN_STREAM_MAP_SCENE;
-    if (isOnMap && !IsSecondSeason()) return Instance().Run(ReplaceOtherMap());
+    if (isOnMap && !IsSecondSeason()) return Instance().RunWhileAlive(ReplaceOtherMap());
     UseSecondSeason();
     NavigationManager::GotoContent(CUIId::MAIN_STREAM_MAP);
 }

@@ -24,7 +24,7 @@ namespace {
 // A watcher takes taps away from the objects above it, so one that was only lent must go again.
 struct LentWatcher {
     ~LentWatcher() {
-        if (watcher) watcher->Remove();
+        if (watcher) watcher->Detach();
     }
 
     Ref<TapWatcher> watcher;
@@ -45,7 +45,7 @@ static Async<> RelayTap(Ref<Object> widget, std::shared_ptr<Event<bool>> tapped)
 Async<> NextTapOnAnyButton(Ref<Object> widget) {
     auto tapped = std::make_shared<Event<bool>>();
     std::vector<Async<>> relays;
-    for (Ref<Button> button : widget->AllInChildren<Button>()) relays.push_back(RelayTap(&button->GetObject(), tapped));
+    for (Ref<Button> button : widget->AllInChildren<Button>()) relays.push_back(RelayTap(button->ObjectRef(), tapped));
     for (Async<>& relay : relays) relay.Begin();
     co_await *tapped;
 }

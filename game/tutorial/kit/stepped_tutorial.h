@@ -11,7 +11,7 @@ class SteppedTutorial : public TutorialOverlay {
     void OnBtnNextStep();
 
     // Asks the skip question.
-    virtual void OnBtnSkip() { Run(OfferSkip()); }
+    virtual void OnBtnSkip() { RunWhileAlive(OfferSkip()); }
 
   protected:
     // Returns the coroutine of a step. The one after the last step closes the overlay.

@@ -44,7 +44,7 @@ Async<> TutorialOverlay::PressSkipButton() {
 }
 
 void TutorialOverlay::OnBackKeyPress() {
-    if (HasSkip()) Run(OfferSkip());
+    if (HasSkip()) RunWhileAlive(OfferSkip());
     else CPopupManager::ShowExitPopup();
 }
 

@@ -38,7 +38,7 @@ Tween CFade::StartFadeAnim(FADE_TYPE type, float seconds) {
     return running;
 }
 
-void CFade::WaitForFadeIn() { Run(FadeInLater()); }
+void CFade::WaitForFadeIn() { RunWhileAlive(FadeInLater()); }
 
 Async<> CFade::FadeInLater() {
     constexpr float FadeInSeconds = 0.2f;

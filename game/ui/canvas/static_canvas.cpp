@@ -22,7 +22,7 @@ DESCRIBE(CStaticCanvas, Component, FIELD(ScreenRootObject, "Screen"), FIELD(Popu
 
 void CStaticCanvas::OnWake() {
     Input::SetMultiTouch(false);
-    NetworkLoadings::Instance().running.Bind(this, &CStaticCanvas::NetworkLoadingActivate);
+    NetworkLoadings::Instance().running.Bind(this, &Self::NetworkLoadingActivate);
 }
 
 void CStaticCanvas::SetSubPreProcessObject() {

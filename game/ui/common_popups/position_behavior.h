@@ -13,7 +13,9 @@ class PositionBehavior : public Component {
     Async<> Move(float speed, float postDelay = 0, bool destroyOnComplete = false);
 
     // Starts Move without waiting for it.
-    void MoveStart(float speed, float postDelay = 0, bool destroyOnComplete = false) { Start(Move(speed, postDelay, destroyOnComplete)); }
+    void MoveStart(float speed, float postDelay = 0, bool destroyOnComplete = false) {
+        RunWhileShown(Move(speed, postDelay, destroyOnComplete));
+    }
 
     // The target is in the parent's coordinates.
     Vec2 Target_Position;

@@ -24,7 +24,7 @@ void NotificationsIgnore::OnEnable() { ignoring.emplace(Quiet::Instance().Ignore
 
 void Notifications::OnWake() {
     originPosition = Contents->GetPlacement().position.y;
-    button->Bind(this, &Notifications::Tap);
+    button->Bind(this, &Self::Tap);
 }
 
 void Notifications::Show(std::string text, Callback OnClick) {
@@ -70,7 +70,7 @@ Async<> Notifications::ShowNotification() {
 }
 
 Async<> Notifications::Slide(bool in) {
-    co_await FirstOf(Tween::Of(this, !in, in, SlideSeconds, &Notifications::Place, Ease::Linear), goOn);
+    co_await FirstOf(Tween::Of(this, !in, in, SlideSeconds, &Self::Place, Ease::Linear), goOn);
     Place(in);
 }
 

@@ -19,7 +19,7 @@ DESCRIBE(BasePopup, Popup, FIELD(m_TextTitleLayout, "Box/Title/Text", Optional),
          FIELD(m_ButtonLayOut, "Box/ButtonLayout", Optional), FIELD(host, "Box/Host", Optional));
 
 void BasePopup::OnWake() {
-    if (m_ButtonLayOut) m_ButtonLayOut->Pressed.Bind(this, &BasePopup::Press);
+    if (m_ButtonLayOut) m_ButtonLayOut->Pressed.Bind(this, &Self::Press);
     if (m_ButtonCloseLayout) m_ButtonCloseLayout->Bind(this, [this] { Close(RefusingButton()); });
 }
 

@@ -19,7 +19,7 @@ static void KeepOnlyGraphics(Object& object) {
     object.SetName("");
     if (Ref<Text> text = object.Get<Text>()) text->key.clear(); // Waking would look it up again, in place of what it shows.
     for (Ref<Component> component : object.All())
-        if (!OnlyDraws(*component)) component->Remove();
+        if (!OnlyDraws(*component)) component->Detach();
     for (Ref<Object> child : object.Children()) KeepOnlyGraphics(*child);
 }
 

@@ -110,7 +110,7 @@ void CPopupManager::RemovePopupType(POPUP_TYPE type) {
 
 void CPopupManager::RemoveAllPopup() {
     CPopupManager& manager = Instance();
-    manager.Run(UnloadUnusedAssets());
+    manager.RunWhileAlive(UnloadUnusedAssets());
     if (Ref<Popup> error = FindShowPopup(POPUP_TYPE::NETWORK_ERROR)) { // It takes the place of all others.
         for (Ref<Popup> popup : GetPopupStack())
             if (popup->PopupType != POPUP_TYPE::NETWORK_ERROR) RemovePopup(popup);

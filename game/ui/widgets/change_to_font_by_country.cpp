@@ -18,7 +18,7 @@ static bool NeedsPlainText(std::string_view language) {
 void ChangeToFontByCountry::OnStart() {
     _language = Languages::CurrentCode();
     if (!NeedsPlainText(_language)) return;
-    if (Ref<RichText> rich = GetObject().Get<RichText>()) Run(MakePlain(rich));
+    if (Ref<RichText> rich = GetObject().Get<RichText>()) RunWhileAlive(MakePlain(rich));
     else SetFont();
 }
 
@@ -44,7 +44,7 @@ Async<> ChangeToFontByCountry::MakePlain(Ref<RichText> rich) {
         plain.wrap = old->overflow != Overflow::Show;
         plain.SetColor(old->GetColor());
     });
-    old->Remove();
+    old->Detach();
     SetFont();
 }
 

@@ -100,7 +100,7 @@ void ButtonStateEvent::SetPressed(bool isPressed) {
 
 void SwapImageByToggleState::OnWake() {
     toggle = GetObject().Get<Toggle>();
-    toggle->IsOn.Bind(this, &SwapImageByToggleState::Swap);
+    toggle->IsOn.Bind(this, &Self::Swap);
     if (!toggle->tints) return;
     Ref<PointerEvents> pointer = GetObject().GetOrAdd<PointerEvents>();
     pointer->Down.Bind(this, [this] { isPressed = true; });

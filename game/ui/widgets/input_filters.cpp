@@ -80,7 +80,7 @@ char16_t PreventUnsupportLanguageScript::OnValidateInput(const std::u16string&, 
 void PreventUnsupportLanguageEmojiScript::OnWake() {
     if (UseOnlyNickName) InputText->limit = MAX_CHAR;
     else if (MaxChar > 0) InputText->limit = MaxChar;
-    InputText->SetFilter(this, &PreventUnsupportLanguageEmojiScript::OnValidateInput);
+    InputText->SetFilter(this, &Self::OnValidateInput);
 }
 
 const Value<std::string>& PreventUnsupportLanguageEmojiScript::InputString() const { return InputText->Typed; }

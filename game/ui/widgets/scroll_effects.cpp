@@ -35,12 +35,12 @@ DESCRIBE(ChangeScrollViewHeightByScroll, Component, FIELD(changeValue), FIELD(sc
 void ChangeScrollViewHeightByScroll::OnStart() {
     const Placement& place = GetObject().GetPlacement();
     origin = place.position.y - place.size.y * place.pivot.y;
-    scroll->Scrolled.Bind(this, &ChangeScrollViewHeightByScroll::OnScroll);
+    scroll->Scrolled.Bind(this, &Self::OnScroll);
 }
 
 void ChangeScrollViewHeightByScroll::OnScroll() {
     float part = scroll->y ? scroll->GetNormalizedOffset().y : scroll->GetNormalizedOffset().x;
-    RectTransformExtensions::SetBottom(&GetObject(), origin + changeValue * part);
+    RectTransformExtensions::SetBottom(ObjectRef(), origin + changeValue * part);
 }
 
 } // namespace game

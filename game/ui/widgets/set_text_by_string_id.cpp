@@ -9,7 +9,7 @@ namespace game {
 
 DESCRIBE(SetTextByStringId, Component, FIELD(isLauncherString), FIELD(stringCode), FIELD(text, "."));
 
-void SetTextByStringId::OnWake() { Run(ShowWhenLoaded()); }
+void SetTextByStringId::OnWake() { RunWhileAlive(ShowWhenLoaded()); }
 
 Async<> SetTextByStringId::ShowWhenLoaded() {
     do co_await FixedStep();

@@ -11,7 +11,7 @@ void SimpleScrollScript::OnWake() {
     if (!scroll) scroll = GetObject().InChildren<ScrollView>(true);
     if (!ScrollingPointObject) return;
     ScrollingPointObject->SetActive(false);
-    if (scroll) scroll->Scrolled.Bind(this, &SimpleScrollScript::OnScroll);
+    if (scroll) scroll->Scrolled.Bind(this, &Self::OnScroll);
 }
 
 void SimpleScrollScript::Release() {
@@ -37,6 +37,6 @@ void SimpleScrollScript::SetHorizontalScrollPosition(float value) {
                         [this](double part) { scroll->SetNormalizedOffset({float(part), scroll->GetNormalizedOffset().y}); });
 }
 
-void SimpleScrollScript::SetTransformBottom(float bottom) { RectTransformExtensions::SetBottom(&GetObject(), bottom); }
+void SimpleScrollScript::SetTransformBottom(float bottom) { RectTransformExtensions::SetBottom(ObjectRef(), bottom); }
 
 } // namespace game

@@ -9,8 +9,8 @@ DESCRIBE(SimpleVerticalScrollCenterSorted, SimpleScrollScript);
 
 void SimpleVerticalScrollCenterSorted::OnWake() {
     SimpleScrollScript::OnWake();
-    GetScrollRect()->Scrolled.Bind(this, &SimpleVerticalScrollCenterSorted::CheckCenterItem);
-    GetScrollRect()->DragEnded.Bind(this, &SimpleVerticalScrollCenterSorted::SnapArrange);
+    GetScrollRect()->Scrolled.Bind(this, &Self::CheckCenterItem);
+    GetScrollRect()->DragEnded.Bind(this, &Self::SnapArrange);
 }
 
 void SimpleVerticalScrollCenterSorted::AddItem(Ref<Object> row) {

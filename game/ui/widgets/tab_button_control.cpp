@@ -9,7 +9,7 @@ DESCRIBE(TabButtonControlBasedGameObject, TabButtonControl);
 DESCRIBE(TabItemControl, TabButtonControl);
 
 void TabButtonControl::OnStart() {
-    if (TabButton) TabButton->Bind(this, &TabButtonControl::Press);
+    if (TabButton) TabButton->Bind(this, &Self::Press);
 }
 
 void TabButtonControl::Press() {

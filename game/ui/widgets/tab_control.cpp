@@ -29,11 +29,11 @@ Ref<Object> TabControl::AddItem() {
 void TabControl::Join(Ref<Object> tab) {
     Ref<TabButtonControl> button = tab->Get<TabButtonControl>();
     if (!button) return;
-    button->SelectFunc.Bind(this, &TabControl::OnSelect);
+    button->SelectFunc.Bind(this, &Self::OnSelect);
     button->SoundId = TabSoundId;
 }
 
-void TabControl::OnSelect(Ref<TabButtonControl> tab) { Select(IndexOf(&tab->GetObject())); }
+void TabControl::OnSelect(Ref<TabButtonControl> tab) { Select(IndexOf(tab->ObjectRef())); }
 
 void TabControl::Select(int index) {
     if (!Switch(index)) return;

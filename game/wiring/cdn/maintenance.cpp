@@ -83,7 +83,7 @@ void CDNConfigManager::ShowMaintenancePopup(const MaintenanceMessage& texts) {
     std::string title = parts.size() == 2 ? parts[0] : "";
     std::string body = parts.size() == 2 ? parts[1] : parts[0];
     for (std::string_view lineBreak : {"\\n", "@"}) body = Replaced(body, lineBreak, "\n");
-    Run(MaintenanceTimeChange(title, body, EndOf(curServerData->maintenance_complete_time)));
+    RunWhileAlive(MaintenanceTimeChange(title, body, EndOf(curServerData->maintenance_complete_time)));
     throw BelowMaintenanceException("");
 }
 

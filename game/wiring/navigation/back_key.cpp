@@ -91,10 +91,10 @@ void NavigationManager::BackEventProcess() {
         case ANOTHER_TWO: return self.LeaveStoryMap(contents);
         case MAINSTREAM_MISSION_ENTER: return CMainStreamManager::EnableMapUI();
         case MAINSTREAM_MISSION_INFO:
-        case MAINSTREAM_MISSION: return self.Run(self.AskToGiveUp("Error_Mission_Exit_Lose_Feather", CurrentMapType()));
+        case MAINSTREAM_MISSION: return self.RunWhileAlive(self.AskToGiveUp("Error_Mission_Exit_Lose_Feather", CurrentMapType()));
         case EVENT_STAGE_MAIN_MISSION_INFO:
-        case EVENT_STAGE_MAIN_MISSION: return self.Run(self.AskToGiveUp(EventQuestion(), MAIN_STREAM_TYPE::Event_Stage));
-        case EVENT_STAGE_MAIN_MISSION_ENTER: return self.Run(Follow(self.ReturnToEventMap()));
+        case EVENT_STAGE_MAIN_MISSION: return self.RunWhileAlive(self.AskToGiveUp(EventQuestion(), MAIN_STREAM_TYPE::Event_Stage));
+        case EVENT_STAGE_MAIN_MISSION_ENTER: return self.RunWhileAlive(Follow(self.ReturnToEventMap()));
         case EVENT_STAGE_MAIN_STREAM_MAP: return GotoContent(CUIId::EVENT_STAGE);
         case SCENARIO: return ScenarioSceneManager::BackPress();
         case EVENT_STAGE:

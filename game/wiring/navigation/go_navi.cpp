@@ -153,15 +153,15 @@ void NavigationManager::GoNavi(CONTENTS_TYPE type, long value) {
         case MEMBER_SCENARIO: return self.GoToMemberStory(value);
         case MAINSTREAM_MISSION: return self.GoToMission(value > 0 ? value : -1);
         case ANOTHER_TWO: return self.GoToAnotherTwo(value);
-        case EVENT_STAGE_MAIN_STREAM_MAP: return self.Run(Follow(EventStageMissionManager::ChangeSceneToMainStreamMission(type)));
+        case EVENT_STAGE_MAIN_STREAM_MAP: return self.RunWhileAlive(Follow(EventStageMissionManager::ChangeSceneToMainStreamMission(type)));
         case EVENT_STAGE_MAIN_MISSION:
-            return self.Run(Follow(IsOnMap() ? EventStageMissionManager::ChangeSceneToMission()
-                                             : EventStageMissionManager::ChangeSceneToMainStreamMission(type)));
+            return self.RunWhileAlive(Follow(IsOnMap() ? EventStageMissionManager::ChangeSceneToMission()
+                                                       : EventStageMissionManager::ChangeSceneToMainStreamMission(type)));
         case SHOP_CURRENCY:
             if (Ref<HUDManager> hud = HUDManager::Instance(); hud && value >= 0 && value <= 2)
                 hud->ShowMoneyPopup(CURRENCY_TYPE(int(CURRENCY_TYPE::AP) + value));
             return;
-        case ATTENDANCE: return self.Run(AttendanceDataManager::CheckAndShowAttendance(true));
+        case ATTENDANCE: return self.RunWhileAlive(AttendanceDataManager::CheckAndShowAttendance(true));
         default: return;
     }
 }
@@ -178,19 +178,20 @@ void NavigationManager::GoToMemberStory(long value) {
     if (value <= 0) {
         CPopupManager::ShowAnotherSeasonSelectPopup();
     } else {
-        Run(Follow(IsMember(value) ? MissionManager::ChangeSceneToMemberScenarioMap(MEMBER_TYPE(value))
-                                   : MissionManager::ChangeSceneToMainStreamMission(value)));
+        RunWhileAlive(Follow(IsMember(value) ? MissionManager::ChangeSceneToMemberScenarioMap(MEMBER_TYPE(value))
+                                             : MissionManager::ChangeSceneToMainStreamMission(value)));
     }
 }
 
 void NavigationManager::GoToMission(long mission) {
-    Run(Follow(IsOnMap() ? MissionManager::ChangeSceneToMission(mission) : MissionManager::ChangeSceneToMainStreamMission(mission)));
+    RunWhileAlive(
+        Follow(IsOnMap() ? MissionManager::ChangeSceneToMission(mission) : MissionManager::ChangeSceneToMainStreamMission(mission)));
 }
 
 void NavigationManager::GoToAnotherTwo(long mission) {
     if (mission <= 0) return AnotherTwoMissionManager::GoToAnother2();
-    Run(Follow(IsOnMap() ? AnotherTwoMissionManager::ChangeSceneToMission(mission)
-                         : AnotherTwoMissionManager::ChangeSceneToMainStreamMission(mission)));
+    RunWhileAlive(Follow(IsOnMap() ? AnotherTwoMissionManager::ChangeSceneToMission(mission)
+                                   : AnotherTwoMissionManager::ChangeSceneToMainStreamMission(mission)));
 }
 
 // Cards: the list of a member's, or one card, which the player need not own.

@@ -83,7 +83,7 @@ void NavigationManager::GotoContent(int uiId) {
     Toast::SetHideToast();
     if (uiId == CUIId::DAILY_QUEST_UI) CPopupManager::ShowPopupDailyQuest(0);
     else if (uiId == CUIId::MAIN_STREAM_SCENARIO && !isOnMap) CPopupManager::ShowAnotherSeasonSelectPopup();
-    else if (Way way = WayToSceneOf(uiId)) self.Run(self.LeaveScene(way()));
+    else if (Way way = WayToSceneOf(uiId)) self.RunWhileAlive(self.LeaveScene(way()));
     else if (!CUIFactory::GetUIName(uiId).empty() && !IsSceneLoading()) self.change = self.ChangeContentsSceneUI(uiId);
 }
 
@@ -186,7 +186,7 @@ void NavigationManager::ComeHomeInsteadOf(int uiId) {
 
 void NavigationManager::UnloadPreviousContent(int next) {
     int left = std::exchange(loadedContentsUIID, next);
-    if (left != next && !IsBuiltIn(left) && CUIFactory::DestroyUI(left)) Run(UnloadUIContentScene(left));
+    if (left != next && !IsBuiltIn(left) && CUIFactory::DestroyUI(left)) RunWhileAlive(UnloadUIContentScene(left));
 }
 
 Async<> NavigationManager::UnloadUIContentScene(int uiId) { co_await Scenes::Unload(co_await CUIService::ContentSceneOf(uiId)); }

@@ -34,7 +34,7 @@ void CloseAll() {
 }
 
 void ReloadGacha() {
-    if (auto gacha = Stage::Find<GachaCanvasManager>()) gacha->Run(gacha->SetData());
+    if (auto gacha = Stage::Find<GachaCanvasManager>()) gacha->RunWhileAlive(gacha->SetData());
 }
 
 void ReloadShop() { ShopManager::ForceUpdateShopList(); }
@@ -49,7 +49,7 @@ Async<> SupportAndRestart() {
     Restart();
 }
 
-void AskSupport() { CCorvaneSDK::Instance()->Run(SupportAndRestart()); }
+void AskSupport() { CCorvaneSDK::Instance()->RunWhileAlive(SupportAndRestart()); }
 
 void LeaveEventStage() {
     EventStageMissionManager::Instance().m_isEventStage = false;
@@ -176,7 +176,7 @@ void ShowErrorPopup(int answeringId, ERROR_CODE code, const Json& answer) {
     std::string message = row ? row->Message : Format("PACKET ID : [{0}]\nERROR CODE : [{1}]", answeringId, int(code));
     if (message.empty()) return;
     Refusals& refusals = Refusals::Instance();
-    refusals.Run(refusals.Show(row ? *row : Row{code}, message));
+    refusals.RunWhileAlive(refusals.Show(row ? *row : Row{code}, message));
 }
 
 } // namespace game

@@ -38,7 +38,7 @@ void CPauseManager::ShowPausePopup(bool pause) {
     stop(PauseCaseOfContent(NavigationManager::GetCurrentContentsUIID()));
     for (Ref<Popup> popup : CPopupManager::GetPopupStack())
         if (popup) stop(PauseCaseOfPopup(popup->PopupType), popup);
-    if (due) Instance().Run(Instance().Ask(*due, asked));
+    if (due) Instance().RunWhileAlive(Instance().Ask(*due, asked));
 }
 
 // Stops the game's time while the question is open, and ends the pause whatever closes the popup.

@@ -71,10 +71,10 @@ void CCosmeticBotMenu::ClosetDirection(bool isOpen) {
     IsClosetOpen = isOpen;
     for (Ref<CCosmeticBotMenuTab> tab : MenuTabs) {
         if (isOpen) {
-            PlayTweens(&tab->GetObject());
+            PlayTweens(tab->ObjectRef());
             continue;
         }
-        RewindTweens(&tab->GetObject());
+        RewindTweens(tab->ObjectRef());
         tab->SelectDirection(true, true);
         current_cosmetic_tab_type = COSMETIC_TAB_TYPE::NONE;
     }

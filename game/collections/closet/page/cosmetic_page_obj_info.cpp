@@ -195,15 +195,15 @@ Async<> CCosmeticPageObjInfo::Flash(Ref<Image> part) {
 void CCosmeticPageObjInfo::EnablePartsEffect(COSMETIC_ITEM_TYPE slot) {
     Ref<Image> part = ImageOf(slot);
     if (!part || !ClosetOnMemberPage()) return;
-    Run(Flash(part));
+    RunWhileAlive(Flash(part));
     auto effect = part->Find<CCosmeticPartsEffectController>("PartsEffectRoot");
     if (slot == COSMETIC_BG && !Input::Fingers().empty()) effect->EnablePartsEffect(Input::Fingers().front().position);
     else effect->EnablePartsEffect();
 }
 
-void CCosmeticPageObjInfo::PlayMemberPanel() { PlayTweens(&GetObject()); }
+void CCosmeticPageObjInfo::PlayMemberPanel() { PlayTweens(ObjectRef()); }
 
-void CCosmeticPageObjInfo::RewindMemberPanel() { RewindTweens(&GetObject()); }
+void CCosmeticPageObjInfo::RewindMemberPanel() { RewindTweens(ObjectRef()); }
 
 void CCosmeticPageObjInfo::OnTweenComplete() {
     Ref<CCosmeticCanvasManager> closet = ClosetOnMemberPage();

@@ -132,7 +132,7 @@ Async<> CollectionListUI::Claim(int index) {
         if (Ref<Object> row = CollectionScroll->ShownRow(int(listed - collection_list.begin())))
             row->Get<PictorialBookCosmeticCollectionListItem>()->RefreshUI(*listed);
     }
-    if (HasMovieReward(claimed.z)) Run(DownloadResources(claimed.z.RewardID));
+    if (HasMovieReward(claimed.z)) RunWhileAlive(DownloadResources(claimed.z.RewardID));
     CCosmeticManager::SetCollectionReddot();
     CorvaneLog::SendCorvaneLog_Cosmetic_CollectionReward(claimed.z.Index, claimed.z, &reward);
 }

@@ -39,7 +39,7 @@ class DelayedCommand : public Command {
     virtual void Work() = 0;
 
     Step OnEnter() override {
-        Run(WorkAfterDelay());
+        RunWhileAlive(WorkAfterDelay());
         return Continue();
     }
 
@@ -216,7 +216,7 @@ class InvokeMethod : public Command, private MethodCall {
         Async<> work = std::move(*routine);
         routine.reset();
         if (callMode == CallMode::WaitUntilFinished) co_await work;
-        else Run(std::move(work));
+        else RunWhileAlive(std::move(work));
         co_return callMode == CallMode::Stop ? StopParentBlock() : Continue();
     }
 

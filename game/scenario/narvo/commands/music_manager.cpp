@@ -14,7 +14,7 @@ static float OptionVolume(SOUND_TYPE type) { return float(COptionParameter::GetS
 void MusicManager::OnWake() {
     music.source = GetObject().GetOrAdd<AudioSource>();
     music.source->SetLoop(true);
-    sounds.source = Object::Create("Audio_PlayOneShot", &GetObject())->Add<AudioSource>();
+    sounds.source = Object::Create("Audio_PlayOneShot", ObjectRef())->Add<AudioSource>();
 }
 
 void MusicManager::PlayMusic(Sound clip, bool loop, float fadeDuration, float atTime) {
@@ -26,7 +26,7 @@ void MusicManager::PlayMusic(Sound clip, bool loop, float fadeDuration, float at
     if (fadeDuration < ShortestFade) return StartNextMusic();
     music.volumeBeforeFade = OptionVolume(SOUND_TYPE::BGM);
     music.fade = Tween::Of(music.source.Get(), music.volumeBeforeFade, 0, fadeDuration, &AudioSource::SetVolume, Ease::Linear)
-                     .AtEnd(this, &MusicManager::StartNextMusic);
+                     .AtEnd(this, &Self::StartNextMusic);
 }
 
 void MusicManager::StartNextMusic() {

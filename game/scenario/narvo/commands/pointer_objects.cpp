@@ -136,7 +136,7 @@ class Draggable2D : public PointerObject {
 
     // Only a body that can move notices the still triggers that it is dragged over.
     void OnStart() override {
-        for (Ref<Collider> collider : GetObject().All<Collider>()) collider->Touched.Bind(this, &Draggable2D::OnContact);
+        for (Ref<Collider> collider : GetObject().All<Collider>()) collider->Touched.Bind(this, &Self::OnContact);
         Ref<Body> body = GetObject().Get<Body>();
         if (body && std::exchange(body->isStatic, false)) body->gravityScale = 0;
     }
@@ -194,7 +194,7 @@ class ObjectClicked : public DispatchedHandler<ObjectClickedEvent> {
     int waitFrames = 1;
 
     void OnEvent(const ObjectClickedEvent& event) override {
-        if (event.clickableObject.Get() == clickableObject.Get()) Start(ExecuteBlockAfterFrames(waitFrames));
+        if (event.clickableObject.Get() == clickableObject.Get()) RunWhileShown(ExecuteBlockAfterFrames(waitFrames));
     }
 
     std::string GetSummary() const override { return NameOr(clickableObject, "None"); }

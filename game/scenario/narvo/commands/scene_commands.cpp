@@ -38,7 +38,7 @@ class Destroy : public Command {
 
     // The delay belongs to the stage, so that it outlasts this command.
     Step OnEnter() override {
-        engine::Stage::Get<Host>().Run(DestroyAfter(_targetGameObject, destroyInXSeconds));
+        engine::Stage::Get<Host>().RunWhileAlive(DestroyAfter(_targetGameObject, destroyInXSeconds));
         return Continue();
     }
 
@@ -101,7 +101,7 @@ class SceneLoader : public Component {
     Sprite loadingTexture;
     std::string sceneToLoad;
 
-    void OnStart() override { Start(DoLoadBlock()); }
+    void OnStart() override { RunWhileShown(DoLoadBlock()); }
 
     // Assets need no release here: each goes with its last user.
     Async<> DoLoadBlock() {

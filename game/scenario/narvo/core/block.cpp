@@ -76,7 +76,7 @@ bool Block::IsSkipped(const Command& command) {
     return !command.IsEnabled() || &command.GetType() == &Comment::Type() || &command.GetType() == &Label::Type();
 }
 
-void Block::StartExecution() { Start(Execute()); }
+void Block::StartExecution() { RunWhileShown(Execute()); }
 
 void Block::Stop() {
     if (activeCommand) {

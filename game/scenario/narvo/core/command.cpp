@@ -6,7 +6,7 @@ namespace game::Narvo {
 
 DESCRIBE(Command, Component, FIELD(itemId), FIELD(indentLevel));
 
-void Command::Execute() { Run(Perform(++executionNumber)); }
+void Command::Execute() { RunWhileAlive(Perform(++executionNumber)); }
 
 Async<> Command::Perform(int execution) {
     NextStep next = Continue();
@@ -38,7 +38,7 @@ std::string Command::GetFlowchartLocalizationId() const {
 // A class of commands belongs to the category of its family's base class, if it has one.
 CommandInfoAttribute Command::GetCommandInfo() const {
     const TypeInfo* family = &GetType();
-    while (family->Base() != &Command::Type() && family != &Command::Type()) family = family->Base();
+    while (family->Base() != &Self::Type() && family != &Self::Type()) family = family->Base();
     return {.Category = family->name, .CommandName = GetType().name, .HelpText = GetHelpText()};
 }
 

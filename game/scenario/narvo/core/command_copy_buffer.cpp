@@ -24,7 +24,7 @@ Ref<CommandCopyBuffer> CommandCopyBuffer::GetInstance() {
 
 void CommandCopyBuffer::Clear() {
     commandList.clear();
-    for (Ref<Command> command : GetCommands()) command->Remove();
+    for (Ref<Command> command : GetCommands()) command->Detach();
 }
 
 } // namespace game::Narvo

@@ -17,7 +17,7 @@ class GameStarted : public EventHandler {
     COMPONENT(GameStarted)
     int waitForFrames = 1;
 
-    void OnStart() override { Start(ExecuteBlockAfterFrames(waitForFrames)); }
+    void OnStart() override { RunWhileShown(ExecuteBlockAfterFrames(waitForFrames)); }
 };
 
 DESCRIBE(GameStarted, EventHandler, FIELD(waitForFrames));
@@ -25,7 +25,7 @@ DESCRIBE(GameStarted, EventHandler, FIELD(waitForFrames));
 class FlowchartEnabled : public EventHandler {
     COMPONENT(FlowchartEnabled)
 
-    void OnEnable() override { Start(DoEvent()); }
+    void OnEnable() override { RunWhileShown(DoEvent()); }
 
     Async<> DoEvent() {
         co_await NextFrame();
@@ -60,7 +60,7 @@ class ButtonClicked : public EventHandler {
     Ref<Button> targetButton;
 
     void OnStart() override {
-        if (targetButton) targetButton->GetObject().GetOrAdd<TapWatcher>()->Tapped.Bind(this, &ButtonClicked::OnButtonClick);
+        if (targetButton) targetButton->GetObject().GetOrAdd<TapWatcher>()->Tapped.Bind(this, &Self::OnButtonClick);
     }
 
     void OnButtonClick() {
@@ -78,7 +78,7 @@ class ToggleChanged : public EventHandler {
     Ref<BooleanVariable> toggleState;
 
     void OnStart() override {
-        if (targetToggle) targetToggle->IsOn.BindChanges(this, &ToggleChanged::OnToggleChanged);
+        if (targetToggle) targetToggle->IsOn.BindChanges(this, &Self::OnToggleChanged);
     }
 
     void OnToggleChanged(bool isOn) {
@@ -168,7 +168,7 @@ class Render : public FlagEventHandler {
         bool wasVisible = std::exchange(isVisible, IsOnScreen(GetObject()));
         if (isVisible != wasVisible) Fire(isVisible ? BecameVisible : BecameInvisible);
         Fire(BeforeCulling | BeforeRender | (isVisible ? AboutToRender : 0));
-        Start(FireAfterDrawing());
+        RunWhileShown(FireAfterDrawing());
     }
 
     Async<> FireAfterDrawing() {

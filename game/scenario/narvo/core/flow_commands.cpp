@@ -59,7 +59,7 @@ class Call : public Command {
         Ref<Flowchart> own = GetFlowchart();
         if (targetFlowchart && targetFlowchart != own) return targetFlowchart->ExecuteBlock(targetBlock, index);
         if (own->SelectedBlock() == ParentBlock) own->SetSelectedBlock(targetBlock);
-        Start(targetBlock->Execute(index));
+        RunWhileShown(targetBlock->Execute(index));
         return true;
     }
 

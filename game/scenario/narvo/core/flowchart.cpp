@@ -73,7 +73,7 @@ void Flowchart::CleanupComponents() {
     for (Ref<Component> component : GetObject().All()) {
         const TypeInfo& type = component->GetType();
         bool needsOwner = type.Is(Command::Type()) || type.Is(Variable::Type()) || type.Is(EventHandler::Type());
-        if (needsOwner && !used.contains(component.Get())) component->Remove();
+        if (needsOwner && !used.contains(component.Get())) component->Detach();
     }
 }
 
@@ -100,8 +100,8 @@ bool Flowchart::ExecuteIfHasBlock(const std::string& blockName) {
 void Flowchart::ExecuteBlock(const std::string& blockName) { ExecuteBlock(FindBlock(blockName)); }
 
 bool Flowchart::ExecuteBlock(Ref<Block> block, int commandIndex, std::function<void()> onComplete) {
-    if (!IsActive() || !block || &block->GetObject() != &GetObject() || block->IsExecuting()) return false;
-    Start(block->Execute(commandIndex, std::move(onComplete)));
+    if (!IsActive() || !block || block->ObjectRef() != ObjectRef() || block->IsExecuting()) return false;
+    RunWhileShown(block->Execute(commandIndex, std::move(onComplete)));
     return true;
 }
 

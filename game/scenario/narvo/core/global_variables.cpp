@@ -5,7 +5,7 @@ namespace game::Narvo {
 
 DESCRIBE(GlobalVariables, Component);
 
-void GlobalVariables::OnWake() { holder = Object::Create("GlobalVariables", &GetObject())->Add<Flowchart>(); }
+void GlobalVariables::OnWake() { holder = Object::Create("GlobalVariables", ObjectRef())->Add<Flowchart>(); }
 
 Ref<Variable> GlobalVariables::GetVariable(const std::string& key) const {
     auto found = variables.find(key);

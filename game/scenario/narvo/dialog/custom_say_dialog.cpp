@@ -43,7 +43,7 @@ void CustomSayDialog::SetDialogType(CharacterType characterType, EmotionType emo
     if (isAnother2) another2nameText = FirstTextIn(currentData.NameObjectAnother2);
     else nameText = FirstTextIn(currentData.NameObject);
     storyText = FirstTextIn(currentData.StoryTextObject);
-    if (storyText) GetWriter().SetTargetTextObject(&storyText->GetObject());
+    if (storyText) GetWriter().SetTargetTextObject(storyText->ObjectRef());
 
     currentData.Select(isAnother2);
     SetBackgroundEvnet(false);

@@ -50,7 +50,7 @@ class MenuButton : public Component {
         Input::Instance().FocusChanged.Unbind(this);
     }
 
-    void OnFocusChanged(Ref<Component> focused) { isSelected = focused && &focused->GetObject() == &GetObject(); }
+    void OnFocusChanged(Ref<Component> focused) { isSelected = focused && focused->ObjectRef() == ObjectRef(); }
 
     void OnSelectionChanged(bool selected) {
         ShowMarker("Off", !selected);
@@ -144,13 +144,13 @@ bool MenuDialog::AddOption(const std::string& text, bool interactable, bool hide
     return AddOption(text, interactable, hideOption, [this, targetBlock] {
         if (!targetBlock) return;
         GetObject().SetActive(false);
-        targetBlock->GetFlowchart()->Start(CallBlock(targetBlock));
+        targetBlock->GetFlowchart()->RunWhileShown(CallBlock(targetBlock));
     });
 }
 
 bool MenuDialog::AddOption(const std::string& text, bool interactable, Ref<LuaEnvironment> environment, const LuaValue& function) {
     GetObject().SetActive(true);
-    return AddOption(text, interactable, false, [this, environment, function] { Start(CallLuaClosure(environment, function)); });
+    return AddOption(text, interactable, false, [this, environment, function] { RunWhileShown(CallLuaClosure(environment, function)); });
 }
 
 Async<> MenuDialog::CallLuaClosure(Ref<LuaEnvironment> environment, LuaValue function) {

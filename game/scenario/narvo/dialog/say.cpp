@@ -133,7 +133,7 @@ class Write : public Command, public ILocalizable {
         if (textColor == TextColor::SetColor) writer->SetTextColor(setColor);
         Async<> writing = writer->Write(Substitute(text), {.clear = clearText});
         if (waitUntilFinished) co_await writing;
-        else writer->Start(std::move(writing));
+        else writer->RunWhileShown(std::move(writing));
         co_return Continue();
     }
 

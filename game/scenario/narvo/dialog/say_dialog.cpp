@@ -57,7 +57,7 @@ void SayDialog::StopPortraitTweens() {
         for (Ref<Character> character : stage->charactersOnStage) {
             const PortraitState& state = character->State;
             if (!state.portraitImage) continue;
-            Tween::StopAll(&state.portraitImage->GetObject());
+            Tween::StopAll(state.portraitImage->ObjectRef());
             if (state.position) state.portraitImage->GetObject().SetPosition(state.position->GetPlacement().position);
             state.portraitImage->SetColor(state.dimmed ? stage->dimColor : Color());
         }
@@ -108,7 +108,7 @@ Async<> SayDialog::DoSay(std::string text, SayOptions options, Sound voiceOverCl
     }
     if (closeOtherDialogs)
         for (Ref<SayDialog> other : SayDialogs::Instance().activeSayDialogs)
-            if (&other->GetObject() != &GetObject()) other->SetActive(false);
+            if (other->ObjectRef() != ObjectRef()) other->SetActive(false);
     SetActive(true);
     fadeWhenDone = options.fadeWhenDone;
 
@@ -120,7 +120,9 @@ Async<> SayDialog::DoSay(std::string text, SayOptions options, Sound voiceOverCl
                           soundEffect);
 }
 
-void SayDialog::Say(std::string text, SayOptions options, Sound voiceOverClip) { Start(DoSay(std::move(text), options, voiceOverClip)); }
+void SayDialog::Say(std::string text, SayOptions options, Sound voiceOverClip) {
+    RunWhileShown(DoSay(std::move(text), options, voiceOverClip));
+}
 
 void SayDialog::Stop() {
     fadeWhenDone = true;

@@ -92,7 +92,7 @@ void Writer::OnStart() {
 }
 
 void Writer::SetTargetTextObject(Ref<Object> object) {
-    targetTextObject = object ? object : &GetObject();
+    targetTextObject = object ? object : ObjectRef();
     textUI = targetTextObject->Get<Text>();
 }
 
@@ -247,7 +247,7 @@ void Writer::ApplyEffect(const TextTagToken& token) {
         case TokenType::Punch: Punch({intensity, intensity}, seconds); break;
         case TokenType::Flash: {
             CameraManager& screen = *NarvoManager::Instance()->GetCameraManager();
-            screen.Start(Flash(screen, TryGetSingleParam(token, 0).value_or(UsualFlashSeconds)));
+            screen.RunWhileShown(Flash(screen, TryGetSingleParam(token, 0).value_or(UsualFlashSeconds)));
             break;
         }
         case TokenType::Audio:
@@ -262,7 +262,7 @@ void Writer::ApplyEffect(const TextTagToken& token) {
 
 void Writer::Punch(Vec2 axis, float seconds) const {
     Ref<Object> shaken = punchObject;
-    if (Ref<Camera> camera = Camera::Main(); camera && !shaken) shaken = &camera->GetObject();
+    if (Ref<Camera> camera = Camera::Main(); camera && !shaken) shaken = camera->ObjectRef();
     if (shaken) TransformTweens::Of(*shaken).Shake(Channel::LocalPosition, axis, {.seconds = seconds});
 }
 

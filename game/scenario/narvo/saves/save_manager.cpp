@@ -18,7 +18,7 @@ class History : public Singleton<History> {
         if (saveHistory.savePoints.empty()) return;
         restoring = Json::Parse(saveHistory.savePoints.back()).As<SavePointData>();
         Scenes::Instance().Changed.Bind(this, &History::OnSceneLoaded);
-        Run(Scenes::Load(restoring.sceneName));
+        RunWhileAlive(Scenes::Load(restoring.sceneName));
     }
 
     SaveHistory saveHistory;
@@ -62,8 +62,8 @@ std::optional<std::string> SaveManager::GetFullFilePath(const std::string& saveD
 }
 
 void SaveManager::OnEnable() {
-    SaveManagerSignals::Instance().OnSavePointLoaded.Bind(this, &SaveManager::OnSavePointLoaded);
-    Scenes::Instance().Changed.Bind(this, &SaveManager::OnSceneLoaded);
+    SaveManagerSignals::Instance().OnSavePointLoaded.Bind(this, &Self::OnSavePointLoaded);
+    Scenes::Instance().Changed.Bind(this, &Self::OnSceneLoaded);
 }
 
 void SaveManager::OnDisable() {

@@ -34,15 +34,15 @@ void SaveMenu::OnWake() {
     instance = this;
     if (GetObject().IsRoot()) GetObject().KeepAlive();
     clickAudioSource = GetObject().Get<AudioSource>();
-    saveMenuButton->Bind(this, &SaveMenu::ToggleSaveMenu);
-    saveButton->Bind(this, &SaveMenu::Save);
-    loadButton->Bind(this, &SaveMenu::Load);
-    rewindButton->Bind(this, &SaveMenu::Rewind);
-    forwardButton->Bind(this, &SaveMenu::FastForward);
-    restartButton->Bind(this, &SaveMenu::Restart);
+    saveMenuButton->Bind(this, &Self::ToggleSaveMenu);
+    saveButton->Bind(this, &Self::Save);
+    loadButton->Bind(this, &Self::Load);
+    rewindButton->Bind(this, &Self::Rewind);
+    forwardButton->Bind(this, &Self::FastForward);
+    restartButton->Bind(this, &Self::Restart);
 }
 
-void SaveMenu::OnEnable() { SaveManagerSignals::Instance().OnSavePointAdded.Bind(this, &SaveMenu::OnSavePointAdded); }
+void SaveMenu::OnEnable() { SaveManagerSignals::Instance().OnSavePointAdded.Bind(this, &Self::OnSavePointAdded); }
 
 void SaveMenu::OnDisable() { SaveManagerSignals::Instance().OnSavePointAdded.Unbind(this); }
 
@@ -113,7 +113,7 @@ void SaveMenu::Restart() {
     saves.ClearHistory();
     if (restartDeletesSave) saves.Delete(saveDataKey);
     SaveManagerSignals::DoSaveReset();
-    saves.Run(Scenes::Load(saves.StartScene));
+    saves.RunWhileAlive(Scenes::Load(saves.StartScene));
 }
 
 } // namespace game::Narvo

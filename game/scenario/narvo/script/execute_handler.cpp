@@ -40,10 +40,10 @@ class ExecuteHandler : public Component {
     }
 
     void OnStart() override {
-        for (Ref<Collider> collider : GetObject().All<Collider>()) collider->Touched.Bind(this, &ExecuteHandler::OnContact);
+        for (Ref<Collider> collider : GetObject().All<Collider>()) collider->Touched.Bind(this, &Self::OnContact);
         Execute(FirstRun);
-        if (executeMethods & AfterTime) Start(ExecuteByTime());
-        if (executeMethods & AfterFrames) Start(ExecuteByFrames());
+        if (executeMethods & AfterTime) RunWhileShown(ExecuteByTime());
+        if (executeMethods & AfterFrames) RunWhileShown(ExecuteByFrames());
     }
 
     Async<> ExecuteByTime() {

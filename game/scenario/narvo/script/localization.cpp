@@ -48,7 +48,7 @@ DESCRIBE(SetLanguage, Command, FIELD(_languageCode));
 
 void Localization::OnEnable() {
     StringSubstituter::RegisterHandler(this);
-    Scenes::Instance().Changed.Bind(this, &Localization::LevelWasLoaded);
+    Scenes::Instance().Changed.Bind(this, &Self::LevelWasLoaded);
 }
 
 void Localization::OnDisable() {

@@ -49,7 +49,7 @@ class ExecuteLua : public Command {
         InitExecuteLua();
         if (!script.luaFunction) co_return Continue();
         if (waitUntilFinished) co_await RunScript();
-        else Run(RunScript());
+        else RunWhileAlive(RunScript());
         co_return Continue();
     }
 

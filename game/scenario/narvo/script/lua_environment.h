@@ -42,7 +42,7 @@ class LuaEnvironment : public Component {
     Async<LuaValue> DoLuaString(std::string text, const std::string& friendlyName, bool runAsCoroutine);
 
     // Runs a script that nobody waits for.
-    void StartLuaFunction(Closure closure, bool runAsCoroutine) { Start(RunAndForget(closure, runAsCoroutine)); }
+    void StartLuaFunction(Closure closure, bool runAsCoroutine) { RunWhileShown(RunAndForget(closure, runAsCoroutine)); }
 
     // Returns the text that was compiled last.
     const std::string& GetSourceCode() const { return sourceCode; }

@@ -19,7 +19,7 @@ void LuaScript::InitLuaScript() {
 
 void LuaScript::OnExecute() {
     InitLuaScript();
-    if (luaEnvironment) Start(Execute());
+    if (luaEnvironment) RunWhileShown(Execute());
 }
 
 // The script ends when its story does, although the environment may outlive that.

@@ -27,10 +27,10 @@ Ref<LuaTask> LuaTask::Create(LuaEnvironment& environment, const LuaValue& routin
     Lua& lua = *environment.Interpreter();
     LuaValue made = lua.Call(lua.Load(MakeStepper, "task"), {routine});
     LuaPart stepper = std::get<LuaPart>(made);
-    Ref<LuaTask> handle = Object::Create("Task", &environment.GetObject())->Add<LuaTask>();
+    Ref<LuaTask> handle = Object::Create("Task", environment.ObjectRef())->Add<LuaTask>();
     handle->environment = &environment;
     handle->task.emplace([owner = handle->environment, stepper] { return owner && owner->CallLuaFunction(stepper) == LuaValue(true); });
-    handle->task->Finished().Bind(handle.Get(), &LuaTask::CallFinishedHandler);
+    handle->task->Finished().Bind(handle.Get(), &Self::CallFinishedHandler);
     return handle;
 }
 

@@ -46,7 +46,7 @@ std::shared_ptr<TaskManager::TaskState> TaskManager::CreateTask(Advance routine)
 
 void TaskManager::StartTask(std::shared_ptr<TaskState> task) {
     Ref<TaskManager> manager = Instance();
-    if (!task->running) manager->Start(manager->CallWrapper(task));
+    if (!task->running) manager->RunWhileShown(manager->CallWrapper(task));
 }
 
 Async<> TaskManager::CallWrapper(std::shared_ptr<TaskState> task) {

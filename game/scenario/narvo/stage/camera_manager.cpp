@@ -67,7 +67,7 @@ Async<> CameraManager::Track(Async<> work, std::shared_ptr<Completion::State> st
 
 CameraManager::Completion CameraManager::Begin(Async<> work) {
     Completion completion;
-    Start(Track(std::move(work), completion.state));
+    RunWhileShown(Track(std::move(work), completion.state));
     return completion;
 }
 
@@ -221,7 +221,7 @@ void CameraManager::ShowSwipeIcon() {
     if (swipeIcon) swipeIcon->SetActive(isWanted);
     if (!isWanted) return;
     if (!swipeIcon) {
-        swipeIcon = Object::Create("SwipePanIcon", &GetObject());
+        swipeIcon = Object::Create("SwipePanIcon", ObjectRef());
         swipeIcon->Add<Canvas>()->SetOrder(1);
         swipeIcon->Add<Image>()->SetTouchable(false);
     }

@@ -29,7 +29,7 @@ class CameraFilterOn : public Command {
 
     Step OnEnter() override {
         if (!targetCamera || filterType == FilterType::NONE) return Continue();
-        Ref<Object> target = &targetCamera->GetObject();
+        Ref<Object> target = targetCamera->ObjectRef();
         bool isColorFilter = filterType == FilterType::BLACK || filterType == FilterType::SEPIA;
         if (Ref<Object> filterCamera = isColorFilter ? FilterCameraOf(*target) : nullptr) {
             if (filterType == FilterType::BLACK) SwitchFilter(*target, filterType, true);
@@ -57,7 +57,7 @@ class CameraFilterOff : public Command {
 
     Step OnEnter() override {
         if (!targetCamera) return Continue();
-        Ref<Object> target = &targetCamera->GetObject();
+        Ref<Object> target = targetCamera->ObjectRef();
         if (Ref<Object> filterCamera = FilterCameraOf(*target)) {
             SwitchFilter(*target, FilterType::BLACK, false);
             target = filterCamera;

@@ -23,7 +23,7 @@ class ParticleStopped : public Component {
     }
 
     void OnParticleSystemStopped() {
-        if (OnParticleStop) OnParticleStop(&GetObject());
+        if (OnParticleStop) OnParticleStop(ObjectRef());
         else GetObject().Destroy();
     }
 };
@@ -49,9 +49,9 @@ class ParticleSoundControl : public Component {
     void Ready() {
         source = GetObject().GetOrAdd<AudioSource>();
         particles = GetObject().Get<Particles>();
-        if (Data.playType == AudioClipData::PlayType::LOOP) Run(SetBackgroundAudio());
-        if (Data.playType == AudioClipData::PlayType::ONESHOT) Run(PlayOneShot());
-        if (Data.playType == AudioClipData::PlayType::EMIT) Run(SetEmitAudio());
+        if (Data.playType == AudioClipData::PlayType::LOOP) RunWhileAlive(SetBackgroundAudio());
+        if (Data.playType == AudioClipData::PlayType::ONESHOT) RunWhileAlive(PlayOneShot());
+        if (Data.playType == AudioClipData::PlayType::EMIT) RunWhileAlive(SetEmitAudio());
     }
 
     AudioClipData Data;
@@ -212,13 +212,13 @@ class DestoryParticle : public Command {
     Step OnEnter() override {
         Ref<Object> effect;
         for (Ref<Stage> stage : Stage::ActiveStages())
-            if (!effect && !particleObjectName.empty()) effect = FindActive(&stage->GetObject());
+            if (!effect && !particleObjectName.empty()) effect = FindActive(stage->ObjectRef());
         if (!effect) return Continue();
         std::vector<Ref<Particles>> parts = effect->AllInChildren<Particles>();
         if (parts.empty()) effect->Destroy();
         for (Ref<Particles> part : parts) {
             Ref<ParticleDestroyer> destroyer = part->GetObject().Add<ParticleDestroyer>();
-            destroyer->Run(destroyer->Initialize(delayTime));
+            destroyer->RunWhileAlive(destroyer->Initialize(delayTime));
         }
         return Continue();
     }

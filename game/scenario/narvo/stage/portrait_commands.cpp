@@ -120,7 +120,7 @@ class PortraitScale : public Command {
         if (!target) return Continue();
         startScale = target->GetPlacement().scale.x;
         startHeight = target->GetPlacement().position.y;
-        Tween tween = Tween::Of(this, startScale, scaleFactor, PositiveDuration(scaleTweenDuration), &PortraitScale::Show, Ease::Linear);
+        Tween tween = Tween::Of(this, startScale, scaleFactor, PositiveDuration(scaleTweenDuration), &Self::Show, Ease::Linear);
         return ContinueAfter(tween, !waitUntilFinished);
     }
 

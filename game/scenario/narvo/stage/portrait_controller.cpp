@@ -122,7 +122,7 @@ void PortraitController::CrossFade(const Character& character, float seconds) {
     Image& image = *character.State.portraitImage;
     Sprite shown = PortraitShownBy(image);
     if (!shown) return;
-    Ref<Object> copy = Object::Create(character.GetObjectName() + "(Clone)", &image.GetObject());
+    Ref<Object> copy = Object::Create(character.GetObjectName() + "(Clone)", image.ObjectRef());
     copy->FillParent();
     if (character.State.position) copy->SetScale(character.State.position->GetPlacement().scale);
     Ref<Image> old = AddPortraitImage(*copy, shown, image.GetColor());
@@ -197,7 +197,9 @@ void PortraitController::DoMoveTween(PortraitOptions options) {
     Object& object = options.character->State.portraitImage->GetObject();
     float seconds = PositiveDuration(options.moveDuration);
     if (!options.bounce) engine::MoveTo(object, PositionAt(object, *options.toPosition), seconds, stage->fadeEaseType);
-    else Start(MoveWithBounce(&object, options.toPosition->GetPlacement().position, options.bounceCount, options.bounceHeight, seconds));
+    else
+        RunWhileShown(
+            MoveWithBounce(&object, options.toPosition->GetPlacement().position, options.bounceCount, options.bounceHeight, seconds));
 }
 
 Async<> PortraitController::MoveWithBounce(Ref<Object> object, Vec2 target, int count, float height, float seconds) {

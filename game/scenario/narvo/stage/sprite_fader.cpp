@@ -16,7 +16,7 @@ Tween SpriteFader::FadeOne(Image& image, Color targetColor, float duration, Vec2
     Object& object = image.GetObject();
     for (Ref<SpriteFader> older : object.All<SpriteFader>()) {
         older->fade.Stop();
-        older->Remove();
+        older->Detach();
     }
     if (duration <= 0) {
         image.SetColor(targetColor);
@@ -28,7 +28,7 @@ Tween SpriteFader::FadeOne(Image& image, Color targetColor, float duration, Vec2
     fader.endColor = targetColor;
     fader.slideOffset = slideOffset;
     fader.endPosition = object.GetPlacement().position;
-    fader.fade = Tween::Of(&fader, 0, 1, duration, &SpriteFader::Show, Ease::Linear).AtEnd(&fader, &SpriteFader::Remove);
+    fader.fade = Tween::Of(&fader, 0, 1, duration, &Self::Show, Ease::Linear).AtEnd(&fader, &Self::Detach);
     return fader.fade;
 }
 

@@ -44,7 +44,7 @@ void Stage::PlayOverLap(float seconds) {
     if (!portraitCanvas) portraitCanvas = Find<Canvas>("Character");
     if (!ScreenCanvas) ScreenCanvas = Find<Canvas>("Screen");
     Ref<Group> portraits = portraitCanvas->GetObject().GetOrAdd<Group>();
-    Tween::Of(portraits.Get(), 1, 0, seconds, &Group::SetAlpha, Ease::Linear).AtEnd(this, &Stage::ClearStage);
+    Tween::Of(portraits.Get(), 1, 0, seconds, &Group::SetAlpha, Ease::Linear).AtEnd(this, &Self::ClearStage);
     if (auto* dialog = dynamic_cast<CustomSayDialog*>(SayDialog::ActiveSayDialog().Get())) dialog->PlayOverLap(seconds);
 }
 

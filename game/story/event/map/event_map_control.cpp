@@ -60,7 +60,7 @@ void ESMainStreamMapControl::DirectMoveToMissionOrMap() {
     }
     pending = -1; // Only card missions have pages to open.
     SetActive(true);
-    Run(InitChapterList());
+    RunWhileAlive(InitChapterList());
     InitMapBG();
 }
 

@@ -103,7 +103,7 @@ void EventStageMapObjectControl::Enter() {
     if (bLockState || IsScreenFading()) return;
     CSoundManager::PlayTouchSound();
     MissionManager::Instance().Current.Selected_Cards.clear();
-    if (Data.type == CutScene || Data.type == Movie) return Run(DownloadOrPlay());
+    if (Data.type == CutScene || Data.type == Movie) return RunWhileAlive(DownloadOrPlay());
     if (Data.type != Mission) return;
     Remove();
     EventStageMissionManager::SetEventStageCurretData(Data);

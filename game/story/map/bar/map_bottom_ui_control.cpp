@@ -56,7 +56,7 @@ void MapBottomUIControl::OnWake() {
 
 void MapBottomUIControl::OnEnable() {
     OpenMenuObject->SetActive(false);
-    if (MobileButton) GameObjectHelperUtils::SetBadge(&MobileButton->GetObject(), CMainPageDataManager::CurrentBadges().mobile > 0);
+    if (MobileButton) GameObjectHelperUtils::SetBadge(MobileButton->ObjectRef(), CMainPageDataManager::CurrentBadges().mobile > 0);
     CheckShowBtnBadge();
 }
 
@@ -64,7 +64,7 @@ void MapBottomUIControl::OnStart() {
     if (EventStageMissionManager::Instance().m_isEventStage) return;
     OpenMenuObject->SetActive(false);
     BindButtons();
-    if (MagicShopButton) GameObjectHelperUtils::SetBadge(&MagicShopButton->GetObject(), false);
+    if (MagicShopButton) GameObjectHelperUtils::SetBadge(MagicShopButton->ObjectRef(), false);
 
     const bool isSecondSeason = IsSecondSeason();
     if (!isSecondSeason && !IsMemberStory()) return;
@@ -84,7 +84,7 @@ void MapBottomUIControl::BindButtons() {
         CSoundManager::PlayEffect(SE_BTN_Touch);
         OpenMenuObject->SetActive(false);
     });
-    GameObjectHelperUtils::AddClickListener(MobileButton, this, &MapBottomUIControl::OpenPhone);
+    GameObjectHelperUtils::AddClickListener(MobileButton, this, &Self::OpenPhone);
     GameObjectHelperUtils::AddClickListener(MagicShopButton, this, [] {
         CSoundManager::PlayEffect(SE_BTN_Touch);
         NavigationManager::GotoContent(CUIId::SHOP_MAGIC);
@@ -97,7 +97,7 @@ Async<> MapBottomUIControl::OpenPhone() {
     NavigationManager::GotoContent(CUIId::MOBILE);
 }
 
-Ref<Object> MapBottomUIControl::GetMagicShopBtn() const { return MagicShopButton ? &MagicShopButton->GetObject() : nullptr; }
+Ref<Object> MapBottomUIControl::GetMagicShopBtn() const { return MagicShopButton ? MagicShopButton->ObjectRef() : nullptr; }
 
 void MapBottomUIControl::TutorialStateCheck() {
     SetActive(MissionManager::CheckTutorialClear(TutorialSteps::PhoneHome));
@@ -107,7 +107,7 @@ void MapBottomUIControl::TutorialStateCheck() {
 void MapBottomUIControl::CheckShowBtnBadge() {
     const MainPageBadgeInfo badges = CMainPageDataManager::CurrentBadges();
     const int cards = badges.memcard > 0 || CardManagementManager::IsBadgeByCardList() ? 1 : 0;
-    GameObjectHelperUtils::SetBadge(&ShowButton->GetObject(), cards + badges.agent + badges.costume + badges.gacha > 0);
+    GameObjectHelperUtils::SetBadge(ShowButton->ObjectRef(), cards + badges.agent + badges.costume + badges.gacha > 0);
 }
 
 // Locks.
@@ -166,7 +166,7 @@ Async<> MapBottomUIControl::BtnUnLockEffect(Ref<Button> button) {
 }
 
 // The menu.
-void MapBottomUIControl::ShowButtonClick(Callback afterFadeIn) { Run(FadeMenuIn(afterFadeIn)); }
+void MapBottomUIControl::ShowButtonClick(Callback afterFadeIn) { RunWhileAlive(FadeMenuIn(afterFadeIn)); }
 
 Async<> MapBottomUIControl::FadeMenuIn(Callback afterFadeIn) {
     constexpr float FirstFade = 0.8f, LessPerEntry = 0.1f;

@@ -23,7 +23,7 @@ class MapBottomUIControl : public Component {
     void CheckShowBtnBadge();
 
     // Plays the opening effects that the story map's manager has queued.
-    void CheckWillOpenContent() { Run(ShowContentOpenEffect()); }
+    void CheckWillOpenContent() { RunWhileAlive(ShowContentOpenEffect()); }
 
     // Opens the menu. The action runs when it has faded in.
     void ShowButtonClick(Callback afterFadeIn = {});

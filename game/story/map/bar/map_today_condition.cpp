@@ -29,7 +29,7 @@ bool MapBottomUIControl::HideConditionIfTooEarly() {
 void MapBottomUIControl::SetTodayConditionBuff() {
     if (HideConditionIfTooEarly()) return;
     if (TodayCondition()) ShowTodayCondition();
-    else Run(FetchTodayCondition());
+    else RunWhileAlive(FetchTodayCondition());
 }
 
 Async<> MapBottomUIControl::FetchTodayCondition() {
@@ -41,7 +41,7 @@ Async<> MapBottomUIControl::FetchTodayCondition() {
 
 void MapBottomUIControl::ShowTodayCondition() {
     TodayConditionButton->SetActive(TodayCondition().has_value());
-    TodayConditionButton->Bind(this, &MapBottomUIControl::OpenTodayCondition);
+    TodayConditionButton->Bind(this, &Self::OpenTodayCondition);
     FillTodayCondition();
 }
 
@@ -62,7 +62,7 @@ void MapBottomUIControl::FillTodayCondition() {
     ResourceLookups::GetSprite(TodayCondition()->member.icon, TodayConditionButton->Find<Image>("On/Member/Img"), NativeSize);
     ResourceLookups::GetSprite(TodayCondition()->state.icon, TodayConditionButton->Find<Image>("On/Buff/Property/Img"), NativeSize);
     TodayConditionButton->Find<Text>("On/Buff/Text")->SetText(CTodayConditionDataManager::GetEffectValue());
-    timeLeft.Bind(this, &MapBottomUIControl::ShowConditionTime);
+    timeLeft.Bind(this, &Self::ShowConditionTime);
 }
 
 void MapBottomUIControl::ShowConditionTime(long seconds) {

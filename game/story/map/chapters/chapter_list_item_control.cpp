@@ -14,7 +14,7 @@ DESCRIBE(ChapterListItemControl, Component, FIELD(NormalStateObject, "Normal"), 
          FIELD(SelectedObject, "Selected"), FIELD(LabelText, "Label", Optional));
 
 void ChapterListItemControl::OnStart() {
-    for (Ref<Object> look : {NormalStateObject, DisableObject}) look->Get<Button>()->Bind(this, &ChapterListItemControl::OnTap);
+    for (Ref<Object> look : {NormalStateObject, DisableObject}) look->Get<Button>()->Bind(this, &Self::OnTap);
 }
 
 void ChapterListItemControl::OnTap() {

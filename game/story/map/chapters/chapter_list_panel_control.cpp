@@ -38,10 +38,10 @@ static bool HasNoStars(long missionIndex) { return MissionManager::GetPlayLog(mi
 // Buttons.
 void ChapterListPanelControl::OnStart() {
     ChapterHeaderBase::OnStart();
-    MissionManager::Instance().Chapter_Index_Property.BindChanges(this, &ChapterListPanelControl::InitLoadedChapter);
-    MemberChangeButton->Bind(this, &ChapterListPanelControl::ShowSeasonSelection);
-    ChapterInfoButton->Bind(this, &ChapterListPanelControl::ShowDescription);
-    ChapterRewardPopupButton->Bind(this, &ChapterListPanelControl::ShowRewards);
+    MissionManager::Instance().Chapter_Index_Property.BindChanges(this, &Self::InitLoadedChapter);
+    MemberChangeButton->Bind(this, &Self::ShowSeasonSelection);
+    ChapterInfoButton->Bind(this, &Self::ShowDescription);
+    ChapterRewardPopupButton->Bind(this, &Self::ShowRewards);
     NextChapterButton->Bind(this, [this] { return StepTo(MissionManager::GetCurrentChapter()->GetNextChapter()); });
     PrevChapterButton->Bind(this, [this] { return StepTo(MissionManager::GetCurrentChapter()->GetPrevChapter()); });
 }
@@ -60,7 +60,7 @@ void ChapterListPanelControl::ShowDescription() {
         return;
     }
     Ref<CMainStreamMapCanvasManager> map = CMainStreamMapCanvasManager::Instance();
-    CPopupManager::ShowPopupMemeberHistory(MissionManager::GetCurrentChapter()->GetChapterMemberType(), map ? &map->GetObject() : nullptr);
+    CPopupManager::ShowPopupMemeberHistory(MissionManager::GetCurrentChapter()->GetChapterMemberType(), map ? map->ObjectRef() : nullptr);
 }
 
 void ChapterListPanelControl::ShowRewards() {
@@ -157,7 +157,7 @@ void ChapterListPanelControl::InitChapterListPanel() {
 
 void ChapterListPanelControl::AddRow(Chapter chapter) {
     Ref<ChapterListItemControl> row = NewRow();
-    Ref<Object> item = &row->GetObject();
+    Ref<Object> item = row->ObjectRef();
     row->SetData(chapter);
     row->ClickFunc = {this, [this, row = row.Get()] { OnRowTapped(row); }};
     if (chapter->IsOpen()) {
@@ -188,7 +188,7 @@ static void ExplainClosedMemberChapter(const ChapterData& chapter) {
 
 void ChapterListPanelControl::OnRowTapped(Ref<ChapterListItemControl> row) {
     if (row->State != DISABLED) {
-        Run(OnSelectChapter(row->Data));
+        RunWhileAlive(OnSelectChapter(row->Data));
         CloseList();
     } else if (row->Data->IsMemberScenario()) {
         ExplainClosedMemberChapter(*row->Data);

@@ -19,7 +19,7 @@ StarRewards MapTotalScoreControl::Rewards() const { return StarRewards::OfCurren
 void MapTotalScoreControl::UpdateBadge() {
     const StarRewards rewards = Rewards();
     auto canBeClaimed = [&](const StarRewards::Tier& tier) { return !tier.isTaken && rewards.stars >= tier.stars; };
-    GameObjectHelperUtils::SetBadge(&GetObject(), std::ranges::any_of(rewards.tiers, canBeClaimed));
+    GameObjectHelperUtils::SetBadge(ObjectRef(), std::ranges::any_of(rewards.tiers, canBeClaimed));
 }
 
 } // namespace game

@@ -11,7 +11,7 @@ DESCRIBE(MemberSelectIntro, Component, FIELD(_text), FIELD(_images));
 static constexpr float FadeOutSeconds = 3;
 
 Async<> MemberSelectIntro::StartDirection() {
-    Start(IntroDirection());
+    RunWhileShown(IntroDirection());
     co_await Until([this] { return isFinishing; });
 }
 
@@ -29,7 +29,7 @@ Async<> MemberSelectIntro::IntroDirection() {
     DoFade(1, FadeInSeconds);
     for (const auto& line : Lines) {
         if (isFinishing) co_return;
-        Start(WordDirection(GetString(line.key), line.typingSeconds));
+        RunWhileShown(WordDirection(GetString(line.key), line.typingSeconds));
         co_await Seconds(line.untilNext);
     }
     Close();
@@ -54,7 +54,7 @@ void MemberSelectIntro::DoFade(float alpha, float seconds) {
 }
 
 void MemberSelectIntro::Close() {
-    if (!std::exchange(isFinishing, true)) Run(Finish());
+    if (!std::exchange(isFinishing, true)) RunWhileAlive(Finish());
 }
 
 Async<> MemberSelectIntro::Finish() {

@@ -79,7 +79,7 @@ void Popup_ChapterReward::ShowTaken(int row, bool isTaken) {
 // Claiming.
 void Popup_ChapterReward::OnReceiveTapped(int row) {
     if (rewards.stars < rewards.tiers[row].stars) return CSoundManager::PlayTouchSound();
-    Run(ReceiveReward(row));
+    RunWhileAlive(ReceiveReward(row));
     CSoundManager::PlayEffect(UI_chapter_Reward);
 }
 

@@ -62,22 +62,22 @@ void PopupMemberSelect::Init() {
         tutorial.Temp_MemberStoryTutorialSKip = false;
         _bDirectioning = false;
     } else {
-        Run(SlideIn());
+        RunWhileAlive(SlideIn());
     }
     _title->SetText(GetString("MemberStory_UI_001"));
-    if (tutorial.CurrentStep == TutorialSteps::MemberStory) Run(PlayIntro());
+    if (tutorial.CurrentStep == TutorialSteps::MemberStory) RunWhileAlive(PlayIntro());
     else ShowContents();
 
     SetUpList();
     if (_clearMemberType == MEMBER_TYPE::MEMBER_NONE) FocusingMember(missions._playingMember, true);
-    else Run(SetClear());
+    else RunWhileAlive(SetClear());
 }
 
 Async<> PopupMemberSelect::PlayIntro() {
     CSoundManager::PlayBGMSound(SoundLocationType::MEMBER_SCENARIO);
     TutorialManager::Instance().SaveRefused.Bind(this, &PopupMemberSelect::ShowContents);
     co_await TutorialManager::SaveTutorialStep(TutorialSteps::MemberSelect, false, true);
-    if (Ref<Object> intro = AddTemplate(&GetObject(), CPrefabPath::ANOTHER_STORY_INTRO))
+    if (Ref<Object> intro = AddTemplate(ObjectRef(), CPrefabPath::ANOTHER_STORY_INTRO))
         co_await intro->Get<MemberSelectIntro>()->StartDirection();
     ShowContents();
 }
@@ -227,7 +227,7 @@ Async<> PopupMemberSelect::OnCloseTapped() {
 }
 
 void PopupMemberSelect::Close() {
-    if (!_bDirectioning) Run(SlideOut());
+    if (!_bDirectioning) RunWhileAlive(SlideOut());
 }
 
 void PopupMemberSelect::DefaultCloseAction() {

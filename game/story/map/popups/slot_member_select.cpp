@@ -30,8 +30,8 @@ DESCRIBE(SlotMemberSelect, Component, FIELD(MEMBER_IMAGE), FIELD(EMPTY_IMAGE), F
 void SlotMemberSelect::Init() {
     GetObject().SetScale({1, 1, 1});
     _animation = _momentButton->GetObject().Get<ClipPlayer>();
-    _memberButton->Bind(this, &SlotMemberSelect::OnMemberTapped);
-    _momentButton->Bind(this, &SlotMemberSelect::OnMomentTapped);
+    _memberButton->Bind(this, &Self::OnMemberTapped);
+    _momentButton->Bind(this, &Self::OnMomentTapped);
 }
 
 bool SlotMemberSelect::IsEmpty() const { return EMPTY_IMAGE->GetObject().IsActiveSelf(); }
@@ -97,12 +97,12 @@ void SlotMemberSelect::PlayClearAnimation() {
     constexpr float EffectScale = 0.7f;
     Ref<PopupAnotherSeasonSelect> selection = ShownPopup<PopupAnotherSeasonSelect>();
     if (!selection || _CloneClearFX) return;
-    _CloneClearFX = selection->ClearEffect()->Copy(&GetObject());
+    _CloneClearFX = selection->ClearEffect()->Copy(ObjectRef());
     _CloneClearFX->SetPosition({});
     _CloneClearFX->SetScale({EffectScale, EffectScale, EffectScale});
     _CloneClearFX->SetActive(true);
     CSoundManager::PlayEffect(SE_another_ring);
-    Start(RevealClearMark());
+    RunWhileShown(RevealClearMark());
 }
 
 Async<> SlotMemberSelect::RevealClearMark() {
@@ -119,13 +119,13 @@ void SlotMemberSelect::OnDisable() {
 }
 
 void SlotMemberSelect::OnExpandChanged(float height) {
-    GameObjectHelperUtils::SetGameObjectSizeHeight(&GetObject(), height);
+    GameObjectHelperUtils::SetGameObjectSizeHeight(ObjectRef(), height);
     NotifyRowResized(GetObject());
 }
 
 void SlotMemberSelect::OnMomentTapped() {
     Ref<Popup> owner = MemberSelect ? Ref<Popup>(MemberSelect) : Ref<Popup>(ShownPopup<PopupAnotherSeasonSelect>());
-    if (owner && !_CloneClearFX) CPopupManager::ShowPopupMemeberHistory(_memberType, &owner->GetObject());
+    if (owner && !_CloneClearFX) CPopupManager::ShowPopupMemeberHistory(_memberType, owner->ObjectRef());
 }
 
 void SlotMemberSelect::OnMemberTapped() {

@@ -146,7 +146,7 @@ void TutorialGetCard::Remove() {
     ShowStoryHeader();
     TutorialManager& tutorial = TutorialManager::Instance();
     if (tutorial.CurrentStep == TutorialSteps::DravoCard)
-        tutorial.Run(TutorialManager::SaveTutorialStep(TutorialSteps::DravoCardClosed, false, true));
+        tutorial.RunWhileAlive(TutorialManager::SaveTutorialStep(TutorialSteps::DravoCardClosed, false, true));
     Close();
 }
 

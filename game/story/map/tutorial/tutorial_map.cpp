@@ -121,7 +121,7 @@ Async<> TutorialMap::FadeAndSave() {
     UncoverMap();
     m_UiObject = AddEffect(GetObject(), CAssetPathFinder::STAGE_MAP_TUTO_CHANGE_EFF);
     co_await m_UiObject->Find("Fx_MemberscenarioBGFade05")->Get<Animator>()->Reach(FadedAt);
-    Run(Save());
+    RunWhileAlive(Save());
     Remove();
 }
 
@@ -130,7 +130,7 @@ void TutorialMap::TutoSkip() {
     CSoundManager::PlayEffect(UI_Common_Button_L);
     UncoverMap();
     GetObject().Parent().SetActive(false);
-    Run(Save());
+    RunWhileAlive(Save());
     Remove();
 }
 

@@ -86,8 +86,8 @@ void CircleScrollViewControl::OnWake() {
     // A row that watches presses takes Down and Up for itself; its drags still come here.
     pointer->DragBegan.Bind(this, [this] { pressed = true; });
     pointer->DragEnded.Bind(this, [this] { pressed = false; });
-    pointer->Dragged.Bind(this, &CircleScrollViewControl::OnDrag);
-    GetObject().GetOrAdd<WheelWatcher>()->Rolled.Bind(this, &CircleScrollViewControl::OnMouseWheel);
+    pointer->Dragged.Bind(this, &Self::OnDrag);
+    GetObject().GetOrAdd<WheelWatcher>()->Rolled.Bind(this, &Self::OnMouseWheel);
 }
 
 void CircleScrollViewControl::OnEnable() {

@@ -13,12 +13,12 @@ DESCRIBE(LevelOfDifficultPanelControl, Component, FIELD(CurrentLevelPanel));
 
 void LevelOfDetailPanelControl::OnStart() {
     ListPanel->SetActive(false);
-    CurrentLevel->OnCLickFunc.Bind(this, &LevelOfDetailPanelControl::ShowPanel);
+    CurrentLevel->OnCLickFunc.Bind(this, &Self::ShowPanel);
     int index = 0;
     for (Ref<Button> button : {EasyButton, NormalButton, HardButton}) button->Bind(this, [this, level = index++] { OnSelect(level); });
 }
 
-void LevelOfDifficultPanelControl::OnStart() { CurrentLevelPanel->OnCLickFunc.Bind(this, &LevelOfDifficultPanelControl::ChangeLevel); }
+void LevelOfDifficultPanelControl::OnStart() { CurrentLevelPanel->OnCLickFunc.Bind(this, &Self::ChangeLevel); }
 
 int LevelOfDifficultPanelControl::CurrentLevel() const { return CurrentLevelPanel->CurrentIndex; }
 

@@ -9,7 +9,7 @@ namespace game {
 DESCRIBE(LineObjectControl, Component, FIELD(LineImage, "."));
 DESCRIBE(MapScenarioObjectControl, Component);
 
-void LineObjectControl::SetWidth(double width) { GameObjectHelperUtils::SetGameObjectSizeWidth(&LineImage->GetObject(), float(width)); }
+void LineObjectControl::SetWidth(double width) { GameObjectHelperUtils::SetGameObjectSizeWidth(LineImage->ObjectRef(), float(width)); }
 
 void LineObjectControl::SetLineLength(float length) {
     lineLength = length;
@@ -18,9 +18,9 @@ void LineObjectControl::SetLineLength(float length) {
 
 void LineObjectControl::LookAt(Ref<Object> target) {
     const Vec2 way = target->GetWorldPosition() - GetObject().GetWorldPosition();
-    GameObjectHelperUtils::SetGameObjectAngle_Z(&GetObject(), std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
+    GameObjectHelperUtils::SetGameObjectAngle_Z(ObjectRef(), std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
 }
 
-Tween LineObjectControl::LineEffect() { return Tween::Of(this, 0, lineLength, 1, &LineObjectControl::SetWidth); }
+Tween LineObjectControl::LineEffect() { return Tween::Of(this, 0, lineLength, 1, &Self::SetWidth); }
 
 } // namespace game

@@ -31,10 +31,10 @@ static float GaugeFill(int count) {
 void MapMarker::PlaceIn(const Object& wheelItem, long place) {
     constexpr long LastPlace = 3;
     GetObject().SetParent(wheelItem.Find(Format("slot{0}", std::clamp(place, 0L, LastPlace))));
-    GameObjectHelperUtils::SetGameObjectLocalPositionToZero(&GetObject());
+    GameObjectHelperUtils::SetGameObjectLocalPositionToZero(ObjectRef());
 }
 
-void MapMarker::OnLate() { GameObjectHelperUtils::SetGameObjectAngle_Z(&GetObject(), 0); }
+void MapMarker::OnLate() { GameObjectHelperUtils::SetGameObjectAngle_Z(ObjectRef(), 0); }
 
 void MapMarker::HideIcons() {
     SlotOnImage->SetActive(false);
@@ -48,7 +48,7 @@ void MapMarker::SetOpen(bool isOpen) {
     SlotOffImage->SetActive(!isOpen);
 }
 
-void MapMarker::ShowBadge(bool show) { GameObjectHelperUtils::SetBadge(&MissionNumberText->GetObject(), show); }
+void MapMarker::ShowBadge(bool show) { GameObjectHelperUtils::SetBadge(MissionNumberText->ObjectRef(), show); }
 
 void MapMarker::SetStarScore(int stars) { MissionStar->SetFill(GaugeFill(stars)); }
 

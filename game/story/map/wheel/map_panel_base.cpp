@@ -16,7 +16,7 @@ namespace game {
 
 DESCRIBE(MapPanelBase, Component, FIELD(Objects), FIELD(NextChapterButton), FIELD(PrevChapterButton));
 
-void MapPanelBase::ChannelConnect() { Run(OfferAccountLinkIfUnlinked()); }
+void MapPanelBase::ChannelConnect() { RunWhileAlive(OfferAccountLinkIfUnlinked()); }
 
 // The wheel.
 

@@ -36,7 +36,7 @@ static void Connect(Ref<Object> item, const NewMapObjectControl& from, const New
     Object& trail = line->GetObject();
     trail.SetActive(true);
     trail.SetWorldPosition(from.GetObject().GetWorldPosition());
-    line->LookAt(&to.GetObject());
+    line->LookAt(to.ObjectRef());
     line->SetLineLength(trail.ToLocal(to.GetObject().GetWorldPosition()).x);
     GameObjectHelperUtils::SetCanvasGroupAlpha(&trail, to.IsLocked() ? LockedAlpha : 1);
 }
@@ -48,7 +48,7 @@ void MapPanelControl::InitMap(long chapterIndex) {
     auto chapter = MissionDataManager::GetChapterData(chapterIndex);
     if (!chapter) return;
     CSharedParameter::SetChapterNumber(!chapter->IsMemberScenario(), chapter->Chapter_No);
-    MapScroll->AddToFunc(this, &MapPanelControl::ObjectsRotate);
+    MapScroll->AddToFunc(this, &Self::ObjectsRotate);
 
     std::vector<Ref<NewMapObjectControl>> markers;
     int openCount = 0;
@@ -59,13 +59,13 @@ void MapPanelControl::InitMap(long chapterIndex) {
     }
     for (size_t next = 1; next < markers.size(); ++next) Connect(MapScroll->GetItemList()[next - 1], *markers[next - 1], *markers[next]);
     if (!markers.empty()) {
-        if (IsMapTutorial()) m_TutoMoveTargetSlot = &markers.front()->GetObject();
+        if (IsMapTutorial()) m_TutoMoveTargetSlot = markers.front()->ObjectRef();
         MarkIfNext(markers[openCount - 1]);
     }
     MapScroll->RotateToMaxPosition(IsMapTutorial() ? 1 : openCount);
 
     if (MissionManager::GetCurrentChapterPlayData().isLastMissionClear)
-        LastChapterMissionEffect(chapter->Chapter_No, {this, &MapPanelControl::GoOnToNextChapter});
+        LastChapterMissionEffect(chapter->Chapter_No, {this, &Self::GoOnToNextChapter});
     else if (CheckAndIsShowMemberStoryTutorial()) return;
     UpdateFunc(true);
 }
@@ -76,7 +76,7 @@ void MapPanelControl::InitMap() {
     InitChapterNumber();
     ShowNextChapterButton(false);
     ShowPrevChapterButton(false);
-    MissionManager::Instance().Chapter_Index_Property.BindChanges(this, &MapPanelControl::InitChapterNumber);
+    MissionManager::Instance().Chapter_Index_Property.BindChanges(this, &Self::InitChapterNumber);
     m_NextButtonEffect = {};
 }
 
@@ -155,7 +155,7 @@ void MapPanelControl::ShowPrevChapterButton(bool show) {
 void MapPanelControl::LastChapterMissionEffect(int chapterNumber, Callback action) {
     MissionManager::GetCurrentChapterPlayData().isLastMissionClear = false;
     afterChapterEffect = action;
-    ShowChapterEndEffect(chapterNumber, {this, &MapPanelControl::DismissChapterEffect});
+    ShowChapterEndEffect(chapterNumber, {this, &Self::DismissChapterEffect});
 }
 
 void MapPanelControl::DismissChapterEffect() {
@@ -173,7 +173,7 @@ void MapPanelControl::GoOnToNextChapter() {
     } else {
         if (next->IsMemberScenario())
             CPopupManager::Alert(GetStringFormat(next->GetShortageLevelMsg(), next->GetMemberScenarioChapter()->ScenarioC_Intimacy));
-        else Run(ExplainLevelShortage(next->Chapter_Open));
+        else RunWhileAlive(ExplainLevelShortage(next->Chapter_Open));
         LightUpNextButton();
     }
 }
@@ -185,7 +185,7 @@ Async<> MapPanelControl::ExplainLevelShortage(int level) {
 }
 
 void MapPanelControl::LightUpNextButton() {
-    if (!m_NextButtonEffect) m_NextButtonEffect = AddTemplate(&NextChapterButton->GetObject(), FxPath::NEXT_CHAPTER);
+    if (!m_NextButtonEffect) m_NextButtonEffect = AddTemplate(NextChapterButton->ObjectRef(), FxPath::NEXT_CHAPTER);
 }
 
 bool MapPanelControl::CheckAndIsShowMemberStoryTutorial() {

@@ -12,14 +12,14 @@ DESCRIBE(MapStoryLook, Component);
 DESCRIBE(MapThemePicker, Component);
 DESCRIBE(MapScenery, Component, FIELD(radius), FIELD(loopLength));
 
-void MapStoryLook::OnWake() { CSharedParameter::Instance().IsMainStream.Bind(this, &MapStoryLook::Show); }
+void MapStoryLook::OnWake() { CSharedParameter::Instance().IsMainStream.Bind(this, &Self::Show); }
 
 void MapStoryLook::Show(bool isGroupStory) {
     GetObject().Child(0)->SetActive(isGroupStory);
     GetObject().Child(1)->SetActive(!isGroupStory);
 }
 
-void MapThemePicker::OnWake() { CSharedParameter::Instance().CurrentMissionChapterNumber.Bind(this, &MapThemePicker::Show); }
+void MapThemePicker::OnWake() { CSharedParameter::Instance().CurrentMissionChapterNumber.Bind(this, &Self::Show); }
 
 void MapThemePicker::Show(int chapterNumber) {
     const int count = GetObject().ChildCount();

@@ -49,7 +49,7 @@ void NewMapObjectControl::OnDestroy() {
 // What it shows.
 void NewMapObjectControl::SetData(std::shared_ptr<const MissionData> data) {
     Data = std::move(data);
-    ButtonSlot->Bind(this, &NewMapObjectControl::OnTap);
+    ButtonSlot->Bind(this, &Self::OnTap);
     SetTitle();
     SetScore();
 }
@@ -141,8 +141,7 @@ void NewMapObjectControl::LastLock(long seconds, bool isLock) {
     lastCounter->SetActive(true);
     timeText->SetText(TimeTexts::GetHHMMSSTime(double(seconds)));
     OnTimeStream = GlobalTimer::GetTimeStream(LastScenarioCountdown(Data->Chapter->GetChapterMemberType()));
-    OnTimeStream->SetTime(double(seconds), 0, TimeStreamType::DECREASE)
-        ->OnTimeStreamObservable.Bind(this, &NewMapObjectControl::OnCountdown);
+    OnTimeStream->SetTime(double(seconds), 0, TimeStreamType::DECREASE)->OnTimeStreamObservable.Bind(this, &Self::OnCountdown);
     if (LastScenarioFlag::Get() == LastScenarioFlag::Nothing) ShowWaitingTime();
 }
 

@@ -102,7 +102,7 @@ void NewMapObjectControl::EnterStory() {
     std::vector<std::string> tags = GetDownloadTags(*Data);
     const bool owesEnding = Data->StageOpenCountdown > 0 && LastScenarioFlag::Get() < LastScenarioFlag::EndingPlayed;
     if (owesEnding && UpdaterFactory::GetResourceFileUpdater().HasLocalResourceByTag(tags)) ending = LastScenarioEffect();
-    else Run(DownloadOrPlay(tags));
+    else RunWhileAlive(DownloadOrPlay(tags));
 }
 
 // After a download the player taps again.

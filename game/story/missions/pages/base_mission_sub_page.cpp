@@ -16,6 +16,6 @@ void BaseMissionSubPage::NextPage(int subPage) { HandOver(NextPageObject, subPag
 
 void BaseMissionSubPage::PrevPage() { HandOver(PrevPageObject, IntroFace); }
 
-void BaseMissionSubPage::Release() { ResourceLookups::ReleaseChildImg(&GetObject()); }
+void BaseMissionSubPage::Release() { ResourceLookups::ReleaseChildImg(ObjectRef()); }
 
 } // namespace game

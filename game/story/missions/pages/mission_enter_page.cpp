@@ -139,7 +139,7 @@ void MissionEnterPage::ShowMissionInfo() {
     InitConcept();
     Refresh();
     const Terms terms = CurrentTerms();
-    if (terms.isOutOfDate && terms.isLimited && terms.playsToday > 0) Run(Send_ReSetUI());
+    if (terms.isOutOfDate && terms.isLimited && terms.playsToday > 0) RunWhileAlive(Send_ReSetUI());
     TutorialCheck2();
 }
 
@@ -217,7 +217,7 @@ void MissionEnterPage::OnResetTick(const TimeStreamData& time) {
     if (!time.IsEnd) return;
     m_Text_ResetTime->GetObject().Parent().SetActive(false);
     Remove();
-    Run(Send_ReSetUI());
+    RunWhileAlive(Send_ReSetUI());
 }
 
 void MissionEnterPage::Remove() { OnTimeStream.Unfollow(); }
@@ -303,7 +303,7 @@ void MissionEnterPage::TutorialCheck2() {
             MissionManager::AddTutorialObject(MissionTutorialWidget::Keyword, keywords.front());
         MissionManager::AddTutorialObject(MissionTutorialWidget::Rewards,
                                           MissionInfoGameObject->Find("CenterInfoBox/RewardArea/RewardList"));
-        MissionManager::AddTutorialObject(MissionTutorialWidget::StartButton, &StartButton_OnlyOne->GetObject());
+        MissionManager::AddTutorialObject(MissionTutorialWidget::StartButton, StartButton_OnlyOne->ObjectRef());
     };
     MissionManager::TutorialCheckAndShow(MissionTutorialEntry::Rewards, {this, prepare});
 }

@@ -71,7 +71,7 @@ void MissionMemberSelectPage::MemberSelectState() {
     PlanPartControl->SetActive(false);
     MemberCardResultPanel->SetActive(false);
     MemberCardSelectPanel->SetActive(true);
-    MemberCardSelectPanel->NextState = {this, [this] { Start(MemberCardResultState()); }};
+    MemberCardSelectPanel->NextState = {this, [this] { RunWhileShown(MemberCardResultState()); }};
     MemberCardSelectPanel->Init();
 }
 
@@ -102,7 +102,7 @@ void MissionMemberSelectPage::PlanPart_State() {
 }
 
 void MissionMemberSelectPage::NextPage(int) {
-    if (!isSending) Run(SendResult());
+    if (!isSending) RunWhileAlive(SendResult());
 }
 
 Async<> MissionMemberSelectPage::SendResult() {

@@ -102,10 +102,10 @@ void PopupSceneTitle::GoToScene() {
     CSoundManager::StopSound(SoundCategory::Background);
     MissionManager& missions = MissionManager::Instance();
     if (_data) {
-        missions.Run(StartScene(_data, MissionManager::ChangeSceneToScenario(_data->Index)));
+        missions.RunWhileAlive(StartScene(_data, MissionManager::ChangeSceneToScenario(_data->Index)));
     } else if (_anotherTwoData) {
         ScenarioDirector::SetSceneName(_anotherTwoData);
-        missions.Run(StartScene(_anotherTwoData, AnotherTwoMissionManager::ChangeSceneToScenario(_anotherTwoData->Index)));
+        missions.RunWhileAlive(StartScene(_anotherTwoData, AnotherTwoMissionManager::ChangeSceneToScenario(_anotherTwoData->Index)));
     }
 }
 

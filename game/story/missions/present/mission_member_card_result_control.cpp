@@ -56,7 +56,7 @@ void MissionMemberCardResultControl::Init() {
 void MissionMemberCardResultControl::ResetLines() {
     Clear();
     for (Ref<Text> value : m_Text_AttributeArray) value->SetAlpha(0);
-    for (Ref<Text> weight : m_Text_AttributeAddArray) Helper::SetCanvasGroupAlpha(&weight->GetObject(), 0);
+    for (Ref<Text> weight : m_Text_AttributeAddArray) Helper::SetCanvasGroupAlpha(weight->ObjectRef(), 0);
 }
 
 void MissionMemberCardResultControl::Clear() {
@@ -73,16 +73,16 @@ void MissionMemberCardResultControl::BindSkipButton() {
     skipRatio = 1;
     SkipButtonObject->Bind(this, [this] {
         SkipButtonObject->OnClick = {};
-        Start(Effect());
+        RunWhileShown(Effect());
     });
     auto prepare = [this] {
         MissionManager::AddTutorialObject(MissionTutorialWidget::SkipButtonAndGauge,
-                                          std::vector<Ref<Object>>{&SkipButtonObject->GetObject(), &m_moveSlider->GetObject().Parent()});
+                                          std::vector<Ref<Object>>{SkipButtonObject->ObjectRef(), &m_moveSlider->GetObject().Parent()});
     };
     MissionManager::TutorialCheckAndShow(MissionTutorialEntry::Gauge, {this, prepare});
     if (MissionManager::IsTutorial()) return;
     SkipButtonObject->Bind(this, [this] { skipRatio = float(CDefines::GetConfigureValue(CONFIGURE_TYPE::MISSION_SKIP_TIME)) * 0.01f; });
-    Start(Effect());
+    RunWhileShown(Effect());
 }
 
 Async<> MissionMemberCardResultControl::SlicedWait(float seconds, int slices) {
@@ -108,7 +108,7 @@ Async<> MissionMemberCardResultControl::Effect() {
     SkipButtonObject->Bind(this, &Self::Close);
     MissionManager::TutorialCheckAndShow(
         MissionTutorialEntry::Score,
-        {this, [this] { MissionManager::AddTutorialObject(MissionTutorialWidget::SkipButton, &SkipButtonObject->GetObject()); }});
+        {this, [this] { MissionManager::AddTutorialObject(MissionTutorialWidget::SkipButton, SkipButtonObject->ObjectRef()); }});
 }
 
 Async<> MissionMemberCardResultControl::PresentCard(Ref<CMemberCardItem> card) {
@@ -159,10 +159,10 @@ void MissionMemberCardResultControl::TextEffect(int line, long target) {
     Ref<Text> weightLabel = m_Text_AttributeAddArray.at(line);
     if (isPart) {
         long weight = LineWeights()[line - 1];
-        Helper::SetCanvasGroupAlpha(&weightLabel->GetObject(), IsEmphasised(int(weight)) ? 1 : 0);
+        Helper::SetCanvasGroupAlpha(weightLabel->ObjectRef(), IsEmphasised(int(weight)) ? 1 : 0);
         weightLabel->SetText(Format("{0}%", weight * 100 / NeutralWeight));
     } else if (line == BonusLine) {
-        Helper::SetCanvasGroupAlpha(&weightLabel->GetObject(), 1);
+        Helper::SetCanvasGroupAlpha(weightLabel->ObjectRef(), 1);
         weightLabel->SetText(std::to_string(target));
     }
     Object& lineObject = m_Text_AttributeArray.at(line)->GetObject().Parent();

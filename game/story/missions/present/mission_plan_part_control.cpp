@@ -72,7 +72,7 @@ void MissionPlanPartControl::Init() {
 
 void MissionPlanPartControl::ApplyPlanPartValue() {
     PreventTouch->SetActive(true);
-    Start(ApplyParameterValues());
+    RunWhileShown(ApplyParameterValues());
 }
 
 void MissionPlanPartControl::ResetPart(int part) {

@@ -30,7 +30,7 @@ class MissionPlanPartControl : public Component {
     Callback CloseAction;
 
   protected:
-    void OnEnable() override { Start(InitWhenPartsAreAwake()); }
+    void OnEnable() override { RunWhileShown(InitWhenPartsAreAwake()); }
 
     Async<> InitWhenPartsAreAwake();
     void Init();

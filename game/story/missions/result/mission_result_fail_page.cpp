@@ -57,7 +57,7 @@ void MissionResultFailPage::RewardProcess() {
     if (MissionManager::CheckTutorialClear(TutorialSteps::PhoneHome) &&
         !MissionManager::CheckTutorialClear(MissionManager::MISSION_TUTORIAL_900)) {
         auto prepare = [this] {
-            MissionManager::AddTutorialObject(MissionTutorialWidget::CardShortcut, &NaviToCardManagementButton->GetObject());
+            MissionManager::AddTutorialObject(MissionTutorialWidget::CardShortcut, NaviToCardManagementButton->ObjectRef());
         };
         MissionManager::TutorialCheckAndShow(MissionManager::MISSION_TUTORIAL_900, {this, prepare});
     }
@@ -77,7 +77,7 @@ void MissionResultFailPage::OnOk() {
     Close();
     OnButton(LogFailAction::Ok);
     EndCurrentMission();
-    MissionManager::Instance().Run(CAlramManager::ShowHookShop()); // The offer outlives this page.
+    MissionManager::Instance().RunWhileAlive(CAlramManager::ShowHookShop()); // The offer outlives this page.
 }
 
 Async<> MissionResultFailPage::OnRetry() {

@@ -48,7 +48,7 @@ void ReserveRoom(Ref<Object> panel, bool isNeeded) {
 
 void Reveal(const Component& panel) {
     panel.SetActive(true);
-    GameObjectHelperUtils::FadeIn(&panel.GetObject(), FadeSeconds);
+    GameObjectHelperUtils::FadeIn(panel.ObjectRef(), FadeSeconds);
 }
 
 } // namespace
@@ -70,13 +70,13 @@ void MissionResultSuccessPage::NextPage(int) {
     BaseMissionSubPage::NextPage(InfoFace);
 }
 
-Ref<Object> MissionResultSuccessPage::Tuto_GetReward() const { return &RewardPanel->GetObject(); }
+Ref<Object> MissionResultSuccessPage::Tuto_GetReward() const { return RewardPanel->ObjectRef(); }
 
 void MissionResultSuccessPage::RewardProcess() {
     CostumePanel->SetActive(false);
     RewardPanel->Init();
     RewardPanel->SetActive(true);
-    Start(RewardProcessSequence());
+    RunWhileShown(RewardProcessSequence());
     if (!IsSecondSeasonPlay()) return;
     if (auto tutorial = SecondSeasonTutorial()) tutorial->ChangeCardSelect();
 }
@@ -98,10 +98,10 @@ Async<> MissionResultSuccessPage::RewardProcessSequence() {
 void MissionResultSuccessPage::ArrangePanels() {
     const MissionPlayState& play = CurrentPlayState();
     resultPanel->SetActive(true);
-    ReserveRoom(&ExpPanel->GetObject(), play.IsGainExp());
-    ReserveRoom(&FriendlyPanel->GetObject(), !play.IntimacyReward.empty());
+    ReserveRoom(ExpPanel->ObjectRef(), play.IsGainExp());
+    ReserveRoom(FriendlyPanel->ObjectRef(), !play.IntimacyReward.empty());
     if (IsSecondSeasonPlay()) ReserveRoom(AnotherTwoObj, HasAchievementRate());
-    else ReserveRoom(&CostumePanel->GetObject(), !play.GetCostums().empty());
+    else ReserveRoom(CostumePanel->ObjectRef(), !play.GetCostums().empty());
 }
 
 Async<> MissionResultSuccessPage::ShowExp() {
@@ -127,7 +127,7 @@ void MissionResultSuccessPage::ShowRewardItem() {
 Async<> MissionResultSuccessPage::ShowCostume() {
     if (CurrentPlayState().GetCostums().empty()) co_return;
     Reveal(*CostumePanel);
-    GameObjectHelperUtils::PlayAllAnimation(&CostumePanel->GetObject(), false);
+    GameObjectHelperUtils::PlayAllAnimation(CostumePanel->ObjectRef(), false);
     CostumePanel->SetData(CurrentPlayState().GetCostums().front().get());
     co_await Seconds(FadeSeconds);
 }
@@ -161,22 +161,22 @@ void MissionResultSuccessPage::ShowBottomPanel() {
     if (IsSecondSeasonPlay()) return;
     MissionManager::TutorialCheckAndShow(
         MissionTutorialEntry::Result,
-        {this, [this] { MissionManager::AddTutorialObject(MissionTutorialWidget::OkButton, &OkButton->GetObject()); }});
+        {this, [this] { MissionManager::AddTutorialObject(MissionTutorialWidget::OkButton, OkButton->ObjectRef()); }});
 }
 
 // The page only fades while the chapter loads, so that a refusal finds it as it was.
 Async<> MissionResultSuccessPage::OnOk() {
     OnAnyButton();
     CloseTooltips();
-    GameObjectHelperUtils::SetCanvasGroupAlpha(&GetObject(), 0);
+    GameObjectHelperUtils::SetCanvasGroupAlpha(ObjectRef(), 0);
     try {
         co_await ReloadCurrentChapter();
     } catch (const PacketException&) {
-        GameObjectHelperUtils::SetCanvasGroupAlpha(&GetObject(), 1);
+        GameObjectHelperUtils::SetCanvasGroupAlpha(ObjectRef(), 1);
         co_return;
     }
     Close();
-    GameObjectHelperUtils::SetCanvasGroupAlpha(&GetObject(), 1);
+    GameObjectHelperUtils::SetCanvasGroupAlpha(ObjectRef(), 1);
     EndCurrentMission();
 }
 

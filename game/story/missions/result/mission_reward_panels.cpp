@@ -29,7 +29,7 @@ void MissionRewardCostumePanelControl::SetData(Ref<CCosmeticItem> costume) {
     ItemSlot_->SetItem(ITEM_TYPE::COSMETIC, costume->GetItemID(), 0);
     TitleText->SetText(GetString("Common_Costume_Get"));
     ItemDescText->SetText(GetStringFormat("Common_New_Costume_Get", CMemberManager::ConvertToMemberName(costume->ItemAttr->MemberType)));
-    Start(PlayEffects());
+    RunWhileShown(PlayEffects());
 }
 
 Async<> MissionRewardCostumePanelControl::PlayEffects() {

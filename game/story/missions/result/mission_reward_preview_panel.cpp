@@ -41,12 +41,12 @@ int MissionRewardPreviewPanel::FillSlots(const MissionRewardStruct& rewards, boo
 
 void MissionRewardPreviewPanel::SetData(const MissionRewardStruct& rewards) {
     int count = FillSlots(rewards, false);
-    for (int i = 0; i < count; ++i) GameObjectHelperUtils::PlayAllAnimation(&RewardObjectList[i]->GetObject());
+    for (int i = 0; i < count; ++i) GameObjectHelperUtils::PlayAllAnimation(RewardObjectList[i]->ObjectRef());
 }
 
 void MissionRewardPreviewPanel::SetDataAnimation(const MissionRewardStruct& rewards) {
     revealed = rewards;
-    Start(Reveal());
+    RunWhileShown(Reveal());
 }
 
 Async<> MissionRewardPreviewPanel::Reveal() {
@@ -60,7 +60,7 @@ Async<> MissionRewardPreviewPanel::Reveal() {
     for (int i = 0; i < count; ++i) {
         RewardObjectList[i]->FadeIn(StepSeconds);
         co_await Seconds(StepSeconds);
-        GameObjectHelperUtils::PlayAllAnimation(&RewardObjectList[i]->GetObject());
+        GameObjectHelperUtils::PlayAllAnimation(RewardObjectList[i]->ObjectRef());
     }
 }
 

@@ -81,7 +81,7 @@ void MissionSotangPage::ShowRewards() {
         row->SetActive(false);
         Scroll->AddItem(row);
     }
-    Start(ShowResultCoroutine());
+    RunWhileShown(ShowResultCoroutine());
 }
 
 Async<> MissionSotangPage::ShowResultCoroutine() {

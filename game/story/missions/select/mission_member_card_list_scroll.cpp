@@ -151,7 +151,7 @@ Component* MissionMemberCardListScroll::InitNewItemFunc(int row) {
 
 void MissionMemberCardListScroll::FillThumbnail(CharacterCardThumItemUI& thumbnail, Card card) {
     thumbnail.Init();
-    if (bFirstView) GameObjectHelperUtils::RewindAllAnimation(&thumbnail.GetObject());
+    if (bFirstView) GameObjectHelperUtils::RewindAllAnimation(thumbnail.ObjectRef());
     else thumbnail.SetAlphaValue(1);
     thumbnail.isMission(true);
     thumbnail.SetData(card, {this, &Self::OnSelectCard});

@@ -95,7 +95,7 @@ void MissionMemberCardSelectControl::Init() {
     Set_RayCast(true);
 }
 
-void MissionMemberCardSelectControl::InitSlotList() { Start(DoInitSlotList()); }
+void MissionMemberCardSelectControl::InitSlotList() { RunWhileShown(DoInitSlotList()); }
 
 // The slots are there at once. Their row is scrolled when it has been laid out.
 Async<> MissionMemberCardSelectControl::DoInitSlotList() {
@@ -149,13 +149,13 @@ void MissionMemberCardSelectControl::OnDisable() {
     if (Ref<Group> group = CardSelectCompleteButton ? CardSelectCompleteButton->GetObject().Get<Group>() : nullptr) group->SetAlpha(1);
 }
 
-void MissionMemberCardSelectControl::Release() { ResourceLookups::ReleaseChildImg(&GetObject()); }
+void MissionMemberCardSelectControl::Release() { ResourceLookups::ReleaseChildImg(ObjectRef()); }
 
-void MissionMemberCardSelectControl::Set_RayCast(bool on) { GameObjectHelperUtils::Set_RayCast(&GetObject(), on); }
+void MissionMemberCardSelectControl::Set_RayCast(bool on) { GameObjectHelperUtils::Set_RayCast(ObjectRef(), on); }
 
 Ref<Object> MissionMemberCardSelectControl::GetFirstSelectedCardSlot() const { return MemberCardSelectedSlots->GetItemList().at(0); }
 
-Ref<Object> MissionMemberCardSelectControl::GetScoreTextObject() const { return &ScoreText->GetObject(); }
+Ref<Object> MissionMemberCardSelectControl::GetScoreTextObject() const { return ScoreText->ObjectRef(); }
 
 // The list.
 
@@ -295,7 +295,7 @@ void MissionMemberCardSelectControl::HideEffect() { AllMatchObjectEffect->SetAct
 Async<> MissionMemberCardSelectControl::OnComplete() {
     if (isConfirmed) co_return;
     if (GetEmptyMemberCardSlot() >= 0) {
-        Run(AskToGoShorthanded());
+        RunWhileAlive(AskToGoShorthanded());
     } else {
         CSoundManager::PlayTouchSound();
         Confirm();
@@ -320,7 +320,7 @@ void MissionMemberCardSelectControl::Confirm() {
 
 void MissionMemberCardSelectControl::RemoveAllToolTip() {
     for (Ref<CharacterCardThumItemUI> thumbnail : GetObject().AllInChildren<CharacterCardThumItemUI>())
-        if (Ref<EventToolTip> tooltip = thumbnail->GetObject().Get<EventToolTip>()) tooltip->Remove();
+        if (Ref<EventToolTip> tooltip = thumbnail->GetObject().Get<EventToolTip>()) tooltip->Detach();
 }
 
 } // namespace game

@@ -41,7 +41,7 @@ void PopupMissionItemList::InitList() {
         slot->SetAPSlot(item.get());
         slot->Deselect();
         slot->TouchCallBack.Bind(this, &Self::OnSelectItem);
-        ScrollPanel->AddItem(&slot->GetObject());
+        ScrollPanel->AddItem(slot->ObjectRef());
     }
     SelectedItem = nullptr;
     OkButton->SetInteractable(false);

@@ -35,10 +35,10 @@ void MissionMemberCardSelectControl::CheckTutorial() {
         Missions::TutorialCheckAndShow(MissionTutorialEntry::CardSelection, {this, &Self::RegisterFirstCardSteps});
     } else if (!Missions::CheckTutorialClear(Missions::MISSION_TUTORIAL_400) || Missions::IsInTutorial(Missions::MISSION_TUTORIAL_400)) {
         RegisterFirstCardSteps();
-        Start(CheckTutorial400());
+        RunWhileShown(CheckTutorial400());
     } else if (Missions::CheckTutorialClear(TutorialSteps::PelunCard) && !Missions::CheckTutorialClear(Missions::MISSION_TUTORIAL_600)) {
         RegisterSecondMissionSteps();
-        Start(CheckTutorial600());
+        RunWhileShown(CheckTutorial600());
     }
 }
 
@@ -49,19 +49,19 @@ void MissionMemberCardSelectControl::RegisterFirstCardSteps() {
 
 void MissionMemberCardSelectControl::SetTutorialCard_400() {
     Missions::AddTutorialObject(MissionTutorialWidget::CompleteButtonAndPassMark,
-                                std::vector<Ref<Object>>{&CardSelectCompleteButton->GetObject(), GetObject().Find("Text01")});
+                                std::vector<Ref<Object>>{CardSelectCompleteButton->ObjectRef(), GetObject().Find("Text01")});
     if (auto cards = MemberCardListScroll->GetMemberCardList(); !cards.empty())
-        Missions::AddTutorialObject(MissionTutorialWidget::FirstCard, &cards.front()->GetObject());
+        Missions::AddTutorialObject(MissionTutorialWidget::FirstCard, cards.front()->ObjectRef());
     Missions::AddTutorialObject(MissionTutorialWidget::FirstSlot, GetFirstSelectedCardSlot());
 }
 
 void MissionMemberCardSelectControl::RegisterSecondMissionSteps() {
-    GameObjectHelperUtils::SetCanvasGroupAlpha(&CardSelectCompleteButton->GetObject(), 0);
-    Missions::AddTutorialObject(MissionTutorialWidget::Keywords, &KeywordPanel->GetObject());
+    GameObjectHelperUtils::SetCanvasGroupAlpha(CardSelectCompleteButton->ObjectRef(), 0);
+    Missions::AddTutorialObject(MissionTutorialWidget::Keywords, KeywordPanel->ObjectRef());
     Missions::AddTutorialObject(MissionTutorialWidget::WeightedAbility, MissionParameterObject->GetObject(3));
     Missions::AddTutorialObject(MissionTutorialWidget::UnweightedAbility, MissionParameterObject->GetObject(1));
-    Missions::AddTutorialObject(MissionTutorialWidget::Tabs, &Tab->GetObject());
-    Missions::AddTutorialObject(MissionTutorialWidget::CompleteButton, &CardSelectCompleteButton->GetObject());
+    Missions::AddTutorialObject(MissionTutorialWidget::Tabs, Tab->ObjectRef());
+    Missions::AddTutorialObject(MissionTutorialWidget::CompleteButton, CardSelectCompleteButton->ObjectRef());
     Missions::AddTutorialFunction(MissionTutorialAction::RegisterCards, {this, &Self::SetTutorialCards_600});
     Missions::AddTutorialFunction(MissionTutorialAction::EmptyTheTeam, {this, &Self::RemoveAllSelectedCard});
     auto registerSlot = [this] {
@@ -71,14 +71,14 @@ void MissionMemberCardSelectControl::RegisterSecondMissionSteps() {
     Missions::AddTutorialFunction(MissionTutorialAction::RegisterFirstSlot, {this, registerSlot});
     auto placeFirstCard = [this] {
         if (auto cards = MemberCardListScroll->GetMemberCardList(); !cards.empty()) SelectCard(cards.front()->GetData());
-        GameObjectHelperUtils::SetCanvasGroupAlpha(&CardSelectCompleteButton->GetObject(), 1);
+        GameObjectHelperUtils::SetCanvasGroupAlpha(CardSelectCompleteButton->ObjectRef(), 1);
     };
     Missions::AddTutorialFunction(MissionTutorialAction::PlaceFirstCard, {this, placeFirstCard});
 }
 
 void MissionMemberCardSelectControl::SetTutorialCards_600() {
     std::vector<Ref<Object>> cards;
-    for (Ref<CharacterCardThumItemUI> thumbnail : MemberCardListScroll->GetMemberCardList()) cards.push_back(&thumbnail->GetObject());
+    for (Ref<CharacterCardThumItemUI> thumbnail : MemberCardListScroll->GetMemberCardList()) cards.push_back(thumbnail->ObjectRef());
     Missions::AddTutorialObject(MissionTutorialWidget::Cards, cards);
 }
 

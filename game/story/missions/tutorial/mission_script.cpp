@@ -140,7 +140,7 @@ Async<> Popup_MissionTutorial::SayBelow(int copySlot, std::string code) {
 Async<> Popup_MissionTutorial::HandTapTo(Ref<Object> button) {
     co_await NextTapWithSound(dim);
     script.Stop();
-    HideChildren(&GetObject());
+    HideChildren(ObjectRef());
     Click(button);
 }
 
@@ -271,7 +271,7 @@ Async<> Popup_MissionTutorial::DrawCard() {
 
 Async<> Popup_MissionTutorial::FlyCardToList() {
     constexpr float StartScale = 0.5f, ShrinkSeconds = 0.2f, FlightSpeed = 60;
-    Ref<Object> card = BringToFront(&Cardbject->GetObject(), true);
+    Ref<Object> card = BringToFront(Cardbject->ObjectRef(), true);
     CardGachaEffectObject->SetActive(false);
     card->SetScale({StartScale, StartScale, 1});
     Resize(card, CardScale, ShrinkSeconds);

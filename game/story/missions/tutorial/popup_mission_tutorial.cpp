@@ -253,7 +253,7 @@ void Popup_MissionTutorial::DoSkip() {
 
 void Popup_MissionTutorial::DoSkip(int block) {
     if (block == Missions::MISSION_TUTORIAL_SPECIALCARD) Missions::IsTutorial(false);
-    else TutorialManager::Instance().Run(SaveSkippedBlock(block, CurrentStep));
+    else TutorialManager::Instance().RunWhileAlive(SaveSkippedBlock(block, CurrentStep));
     TutorialManager::HideTouchInduceEffect();
     Remove();
 }

@@ -42,16 +42,16 @@ void DialogueTextControl::SetText(const std::string& text) {
     TextField->SetText(text);
     NextButtonActive(true);
     SetRequiredCondition();
-    Start(AdjustTextScroll());
+    RunWhileShown(AdjustTextScroll());
 }
 
 void DialogueTextControl::NextButtonActive(bool active) {
     if (NextButton) NextButton->SetActive(active);
 }
 
-Ref<Object> DialogueTextControl::GetButtonObject() const { return &NextButton->GetObject(); }
+Ref<Object> DialogueTextControl::GetButtonObject() const { return NextButton->ObjectRef(); }
 
-void DialogueTextControl::Release() { ResourceLookups::ReleaseChildImg(&GetObject()); }
+void DialogueTextControl::Release() { ResourceLookups::ReleaseChildImg(ObjectRef()); }
 
 Async<> DialogueTextControl::AdjustTextScroll() {
     constexpr int LinesInView = 3;

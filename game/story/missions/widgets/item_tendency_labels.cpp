@@ -15,7 +15,7 @@ void ItemTendencyLabelControl::SetData(int subType) {
     if (subType < 0 || subType >= int(std::min(Color_List.size(), Label_List.size()))) return;
     SetActive(true);
     for (Ref<Image> image : Target_Images)
-        if (&image->GetObject().Parent() == &GetObject()) image->SetColor(Color_List[subType - 1]);
+        if (&image->GetObject().Parent() == ObjectRef()) image->SetColor(Color_List[subType - 1]);
     LabelText->SetText(GetString(Label_List[subType - 1]));
 }
 

@@ -76,7 +76,7 @@ Async<> MissionFriendlyControl::CountLevels(int level, long current, long added)
     while (ExpOfLevel(level) > 0) {
         bool isFull = co_await CountLevel(level, current, added);
         bool gainsLevel = isFull && ExpOfLevel(level + 1) > 0;
-        if (gainsLevel) Run(CelebrateLevel());
+        if (gainsLevel) RunWhileAlive(CelebrateLevel());
         if (bAutoClose) {
             CPopupManager::RemoveCurrentPopup();
             btnCallBack();

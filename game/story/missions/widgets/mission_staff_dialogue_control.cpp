@@ -65,7 +65,7 @@ void MissionStaffDialogueControl::EventStageSetDataCloseMent() {
 Ref<Object> MissionStaffDialogueControl::GetButtonObject() const { return DialogueText->GetButtonObject(); }
 
 void MissionStaffDialogueControl::Release() {
-    ResourceLookups::ReleaseChildImg(&GetObject());
+    ResourceLookups::ReleaseChildImg(ObjectRef());
     if (DialogueText) DialogueText->GetObject().Destroy();
 }
 

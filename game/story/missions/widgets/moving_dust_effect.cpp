@@ -38,7 +38,7 @@ void MovingDustEffect::Init(int particleCount) {
     for (Ref<Object> particle : Particle_list) particle->Destroy();
     Particle_list.clear();
     for (int made = 0; made < ParticleCount; ++made) {
-        Ref<Object> particle = ParticleCopyObject->Copy(&GetObject());
+        Ref<Object> particle = ParticleCopyObject->Copy(ObjectRef());
         particle->SetScale({Scale, Scale, particle->GetPlacement().scale.z});
         GameObjectHelperUtils::SetGameObjectLocalPositionToZero(particle);
         particle->SetActive(false);
@@ -57,7 +57,7 @@ void MovingDustEffect::Play(Callback completeAction) {
     Offsets ends;
     for (Ref<Object> particle : Particle_list) {
         const Vec3 target = GameObjectHelperUtils::GetLocalPosition(TargetObject);
-        Start(Fly(particle, Vec2(target.x, target.y) + ends.Next(TargetSpread)));
+        RunWhileShown(Fly(particle, Vec2(target.x, target.y) + ends.Next(TargetSpread)));
     }
 }
 

@@ -23,7 +23,7 @@ void StarScoreControl::SetStarScore(int stars) {
 void StarScoreControl::SetStarScoreCoroutine(int stars) {
     StopRoutines();
     for (Ref<SelectItemControl> star : StarObjects) star->SetActive(false);
-    Start(RevealStars(stars));
+    RunWhileShown(RevealStars(stars));
 }
 
 Async<> StarScoreControl::RevealStars(int stars) {

@@ -112,7 +112,7 @@ void AnotherTwoChapterListPanelControl::AddRow(Chapter chapter) {
     Ref<ChapterListItemControl> row = NewRow();
     row->SetData(chapter);
     row->ClickFunc = {this, [this, row = row.Get()] { OnRowTapped(row); }};
-    GameObjectHelperUtils::SetBadge(&row->GetObject(), chapter->IsOpen() && !isCurrent && chapter == ChapterWithNews());
+    GameObjectHelperUtils::SetBadge(row->ObjectRef(), chapter->IsOpen() && !isCurrent && chapter == ChapterWithNews());
     if (chapter->IsOpen()) return row->SetState(isCurrent ? SELECTED : NORMAL);
     row->SetState(DISABLED);
     row->SetUserLevelNotEnough();
@@ -127,7 +127,7 @@ static void ExplainClosedChapter(const AnotherTwoChapterData& chapter) {
 
 void AnotherTwoChapterListPanelControl::OnRowTapped(Ref<ChapterListItemControl> row) {
     if (row->State == DISABLED) return ExplainClosedChapter(*row->AnotherTwoData);
-    Run(OnSelectChapter(row->AnotherTwoData));
+    RunWhileAlive(OnSelectChapter(row->AnotherTwoData));
     CloseList();
 }
 

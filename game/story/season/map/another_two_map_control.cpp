@@ -47,7 +47,7 @@ void AnotherTwoMapControl::Init() {
     GetBottomUIControl()->SetTodayConditionBuff();
     if (TutorialManager::IsCompletedRandomTutorial(SideTutorials::SecondSeasonMission) &&
         !TutorialManager::IsCompletedRandomTutorial(SideTutorials::MagicShopOpening))
-        Run(IntroduceMagicShop());
+        RunWhileAlive(IntroduceMagicShop());
 }
 
 // A player who goes on to the shop has the tutorial saved there.

@@ -92,7 +92,7 @@ void AnotherTwoMapObjectControl::SetMapStageSlot(SlotState state, bool isOn, boo
     const bool hasStars = Season::GetPlayLog(Data->Index).stars_max >= 1;
     SetIcons(state, state == Mission ? !hasStars : showsNew);
     if (state == Mission && hasStars && !m_Obj_Default_Fx_ClearLight)
-        m_Obj_Default_Fx_ClearLight = AddTemplate(&GetObject(), FxPath::STAGE_MAP_DEFAULT_CLEAR_LIGHT);
+        m_Obj_Default_Fx_ClearLight = AddTemplate(ObjectRef(), FxPath::STAGE_MAP_DEFAULT_CLEAR_LIGHT);
     SetOpen(isOn);
     ShowCloud(!isOn);
     if (!isOn) return m_objMissionPlayCount->SetActive(false);
@@ -126,11 +126,11 @@ void AnotherTwoMapObjectControl::SetNew() {
 
 Async<> AnotherTwoMapObjectControl::PlayOpening() {
     constexpr double OpeningSeconds = 2;
-    m_Obj_Fx_New_CloudClear = AddTemplate(&GetObject(), FxPath::STAGE_MAP_NEW_CLOUD_CLEAR);
+    m_Obj_Fx_New_CloudClear = AddTemplate(ObjectRef(), FxPath::STAGE_MAP_NEW_CLOUD_CLEAR);
     isNewEffect = true;
     co_await EndOfFrame();
     m_Obj_Fx_New_CloudClear->Get<ClipPlayer>()->Play("Fx_Another2_MapObject_StageOpen_cloud");
-    m_Obj_Fx_New_StageOpenStar = AddTemplate(&GetObject(), FxPath::STAGE_MAP_NEW_STAGE_OPEN);
+    m_Obj_Fx_New_StageOpenStar = AddTemplate(ObjectRef(), FxPath::STAGE_MAP_NEW_STAGE_OPEN);
     CSoundManager::PlayEffect(effect_anotherstory_s2_stageopen01);
     m_Obj_Fx_New_StageOpenStar->Get<Animator>()->Trigger("start");
     co_await Seconds(OpeningSeconds);
@@ -154,7 +154,7 @@ Async<> AnotherTwoMapObjectControl::OnTap() {
 void AnotherTwoMapObjectControl::OpenMission() {
     CSoundManager::PlayTouchSound();
     Season::Instance().Current.SetData(Data);
-    if (!Data->IsCardMission()) return Run(EnterStory());
+    if (!Data->IsCardMission()) return RunWhileAlive(EnterStory());
     Remove();
     CMainStreamManager::AnotherTwoEnableMissionUI(Data->Index);
 }

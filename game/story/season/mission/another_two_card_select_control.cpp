@@ -44,7 +44,7 @@ void AnotherTwoMissionMemberCardSelectControl::Init() {
     MissionGauge->Init(Play().Data, true);
     MissionGaugeEffect->SetActive(false);
     Ani_MissionGaugeBonusEffect->Play(BonusState, 1);
-    Start(PlayProperty());
+    RunWhileShown(PlayProperty());
     for (Card card : kept) SelectCard(card);
 }
 
@@ -120,13 +120,13 @@ void AnotherTwoMissionMemberCardSelectControl::Confirm() {
     MissionMemberCardSelectControl::Confirm();
 }
 
-Ref<Object> AnotherTwoMissionMemberCardSelectControl::Tuto_GetGaugeBox() const { return &MissionGauge->GetObject(); }
+Ref<Object> AnotherTwoMissionMemberCardSelectControl::Tuto_GetGaugeBox() const { return MissionGauge->ObjectRef(); }
 
 Ref<Object> AnotherTwoMissionMemberCardSelectControl::Tuto_GetFirstCard() const {
     const auto cards = MemberCardListScroll->GetMemberCardList();
-    return cards.empty() ? nullptr : &cards.front()->GetObject();
+    return cards.empty() ? nullptr : cards.front()->ObjectRef();
 }
 
-Ref<Object> AnotherTwoMissionMemberCardSelectControl::Tuto_GetOkButton() const { return &CardSelectCompleteButton->GetObject(); }
+Ref<Object> AnotherTwoMissionMemberCardSelectControl::Tuto_GetOkButton() const { return CardSelectCompleteButton->ObjectRef(); }
 
 } // namespace game

@@ -114,7 +114,7 @@ void AnotherTwoMissionEnter::CheckTutorial() {
 
 Async<> AnotherTwoMissionEnter::OnOnlyStartButton() {
     constexpr double LockSeconds = 3;
-    Run(PayAndStart(StartButton_OnlyOne));
+    RunWhileAlive(PayAndStart(StartButton_OnlyOne));
     co_await TapPause(LockSeconds);
 }
 
@@ -140,9 +140,9 @@ Async<> AnotherTwoMissionEnter::RequestPlayCounts() { return Season::Send_ReSetU
 
 Ref<Object> AnotherTwoMissionEnter::Tutorial_GetPropertyObj() const { return Tutorial_GetKeywordPanel()->Find("Property"); }
 
-Ref<Object> AnotherTwoMissionEnter::Tutorial_GetKeywordPanel() const { return &KeywordPanel->GetObject(); }
+Ref<Object> AnotherTwoMissionEnter::Tutorial_GetKeywordPanel() const { return KeywordPanel->ObjectRef(); }
 
-Ref<Object> AnotherTwoMissionEnter::Tutorial_GetButtonOK() const { return &StartButton_OnlyOne->GetObject(); }
+Ref<Object> AnotherTwoMissionEnter::Tutorial_GetButtonOK() const { return StartButton_OnlyOne->ObjectRef(); }
 
 // The page on which the mission is played.
 

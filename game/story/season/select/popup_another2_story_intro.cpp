@@ -46,7 +46,7 @@ void Popup_Another2StoryIntro::ShowIntro(bool isTest) {
     cEffectBGSoundObject = CSoundManager::PlayEffect(effect_anotherstory_s2_opening_bg, Repeat::Loop);
     if (isTest) PlayOpening();
     else if (TutorialManager::IsCompletedRandomTutorial(SideTutorials::SecondSeasonIntro)) Close();
-    else Run(SaveAndPlay());
+    else RunWhileAlive(SaveAndPlay());
 }
 
 Async<> Popup_Another2StoryIntro::SaveAndPlay() {

@@ -58,10 +58,10 @@ void PopupAnotherSeasonSelect::Initialize() {
     TellCarousel(true);
     NavigationManager::Instance().IsGotoContent = false;
     InitUI();
-    if (TutorialManager::Instance().CurrentStep == TutorialSteps::MemberStory) return Run(PlayIntro());
+    if (TutorialManager::Instance().CurrentStep == TutorialSteps::MemberStory) return RunWhileAlive(PlayIntro());
     IsStartAnother2Tutorial = IsSecondSeasonDue();
     ShowUI();
-    if (IsStartAnother2Tutorial) Run(StartAnother2Tutorial());
+    if (IsStartAnother2Tutorial) RunWhileAlive(StartAnother2Tutorial());
 }
 
 void PopupAnotherSeasonSelect::InitUI() {
@@ -78,7 +78,7 @@ void PopupAnotherSeasonSelect::InitUI() {
 Async<> PopupAnotherSeasonSelect::PlayIntro() {
     CSoundManager::PlayBGMSound(SoundLocationType::MEMBER_SCENARIO);
     if (!co_await IsAccepted(TutorialManager::SaveTutorialStep(TutorialSteps::MemberSelect, false, true))) co_return ShowUI();
-    _AnotherIntro = AddTemplate(&GetObject(), CPrefabPath::ANOTHER_STORY_INTRO)->Get<MemberSelectIntro>();
+    _AnotherIntro = AddTemplate(ObjectRef(), CPrefabPath::ANOTHER_STORY_INTRO)->Get<MemberSelectIntro>();
     co_await _AnotherIntro->StartDirection();
     _AnotherIntro = {};
     ShowUI();
@@ -140,7 +140,7 @@ void PopupAnotherSeasonSelect::StopPlaySound() {
 void PopupAnotherSeasonSelect::PointOutMember() {
     const MEMBER_TYPE shown = std::exchange(_playMemberType, NoMember), cleared = std::exchange(_clearMemberType, NoMember);
     if (shown != NoMember) memberMenu->FocusingScroll(shown);
-    if (cleared != NoMember) Run(CelebrateMember(cleared));
+    if (cleared != NoMember) RunWhileAlive(CelebrateMember(cleared));
 }
 
 Async<> PopupAnotherSeasonSelect::CelebrateMember(MEMBER_TYPE member) {
@@ -159,7 +159,7 @@ Async<> PopupAnotherSeasonSelect::StartAnother2Tutorial() {
     ShowTitle(false);
     BtnClose->SetActive(false);
     if (Ref<PopupAnotherSeasonTutorial> tutorial = CPopupManager::ShowAnotherSeasonTutorialPopup()) {
-        tutorial->Run(tutorial->StepAnother2Move(this));
+        tutorial->RunWhileAlive(tutorial->StepAnother2Move(this));
         co_await tutorial->Answer();
     }
     Close();

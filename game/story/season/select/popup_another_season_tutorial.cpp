@@ -89,7 +89,7 @@ Async<> PopupAnotherSeasonTutorial::StepGotoMagicShop(Ref<Object> playButton) {
     co_await Seconds(Pause);
     ShowPage(PlayButtonPage, "Tuto_Another_UI_S2_Textbox_3");
     co_await Seconds(Pause);
-    Ref<Object> copy = playButton->Copy(&GetObject());
+    Ref<Object> copy = playButton->Copy(ObjectRef());
     copy->SetWorldPosition(playButton->GetWorldPosition());
     Ref<AnotherSeasonSelectPlayMenu> menu = copy->Get<AnotherSeasonSelectPlayMenu>();
     menu->Initialize();
