@@ -64,7 +64,8 @@ void LivingFace::FindFace() {
 
 void LivingFace::Draw(Painter& painter) const {
     const bool fitsPicture = image->IsEnabled() && picture && picture == image->GetSprite();
-    if (!fitsPicture) return;
+    const bool isOpaque = image->GetColor().Alpha() == 1; // Through translucent lids, the open eyes would show.
+    if (!fitsPicture || !isOpaque) return;
     const Rect shown = FittedRect(picture.Size(), painter.Space(), image->fit);
     auto draw = [&](const Overlay& overlay) { painter.Draw(overlay.sprite, overlay.PlaceOn(picture.Size(), shown), image->GetColor()); };
     if (isBlinking) draw(blink);
