@@ -24,7 +24,6 @@
 #include "game/shared_ui/player/reward_effect_slot.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -61,7 +60,7 @@ static bool IsTopGrade(long cardId) {
 
 void PopupGachaResult::OnWake() {
     VideoObj->SetActive(false);
-    VideoPlayObj->Bind(this, &Self::OnVideoTapped);
+    VideoPlayObj->Bind(this, &Self::OnVideoTapped, ShortRest);
     if (TutorialManager::Instance().CurrentStep < TutorialSteps::Lobby) {
         _mainBG->SetColor(StyleColor("gacha-veil"));
         _mainBG->SetBottomColor(StyleColor("gacha-veil"));
@@ -71,7 +70,7 @@ void PopupGachaResult::OnWake() {
     touchArea->Bind(this, [this] { _isClickScreen = true; });
     _goSkip->Bind(this, &Self::ShowGetCards);
     okButton->Bind(this, &Self::OnBackKeyPress);
-    _goBtnRetry->GetObject().Get<Button>()->Bind(this, &Self::OnBtnRetry);
+    _goBtnRetry->GetObject().Get<Button>()->Bind(this, &Self::OnBtnRetry, LongRest);
 }
 
 // Whatever has removed the popup, the player gets the screen back, unless the next result has taken over.
@@ -247,23 +246,19 @@ void PopupGachaResult::OfferButtons() {
     _goButtonOK->SetActive(true);
 }
 
-Async<> PopupGachaResult::OnBtnRetry() {
+void PopupGachaResult::OnBtnRetry() {
     CGachaManager& gacha = CGachaManager::Instance();
     if (RetryGachaData && !gacha.IsWaitClickGacha()) {
         CSoundManager::PlayTouchSound();
         gacha.GachaButtonClick(*RetryGachaData);
     }
-    co_await TapPause(LongTapPause);
 }
 
 void PopupGachaResult::FinishVideo() {
     if (videoController) videoController->ForceFinish();
 }
 
-Async<> PopupGachaResult::OnVideoTapped() {
-    FinishVideo();
-    co_await TapPause();
-}
+void PopupGachaResult::OnVideoTapped() { FinishVideo(); }
 
 void PopupGachaResult::OnBtnDetailCard(long cardId) {
     CPopupManager::ShowPopupCardBigScreen(cardId, false);

@@ -76,8 +76,8 @@ class PopupGachaResult : public Popup {
     bool TakeTap();
     void OnBtnDetailCard(long cardId);
     void OnBtnCardInfo(const CardClick& click);
-    Async<> OnBtnRetry();
-    Async<> OnVideoTapped();
+    void OnBtnRetry();
+    void OnVideoTapped();
     void FinishVideo();
 
     Ref<GachaCardAniController> Effect() const { return _isGoldGacha ? _goGoldAni : _goGemAni; }

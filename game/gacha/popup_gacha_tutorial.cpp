@@ -12,7 +12,6 @@
 #include "game/media/sound_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/shown_popup.h"
-#include "game/ui/widgets/tap_pause.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
@@ -25,7 +24,7 @@ static constexpr const char* CardGlowPath = "Fx_Kesh/Fx_Landing/Fx_CardGlowTutor
 void PopupGachaTutorial::Init() {
     _eCurStep = Max;
     _goBtnGacha->SetActive(false);
-    freeDrawButton->Bind(this, &Self::OnFreeDraw);
+    freeDrawButton->Bind(this, &Self::OnFreeDraw, LongRest);
 }
 
 void PopupGachaTutorial::OpenUI(bool isGachaPage) {
@@ -94,10 +93,9 @@ Async<> PopupGachaTutorial::Draw() {
 }
 
 // After a refusal the button can be pressed again.
-Async<> PopupGachaTutorial::OnFreeDraw() {
+void PopupGachaTutorial::OnFreeDraw() {
     TutorialManager::HideTouchInduceEffect();
     RunWhileAlive(CGachaManager::Instance().SendTutorialGachaPacket({}, {this, &Self::CallBack}));
-    co_await TapPause(LongTapPause);
 }
 
 Async<> PopupGachaTutorial::ShowDrawnCard() {

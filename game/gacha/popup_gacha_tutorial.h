@@ -41,7 +41,7 @@ class PopupGachaTutorial : public SteppedTutorial {
     // Shows a member picture, and returns its text box.
     Ref<Object> ShowMember(Picture picture);
     Async<> ShowMemberText(Picture picture, std::string key);
-    Async<> OnFreeDraw();
+    void OnFreeDraw();
 
     void CallBack() { calledBack(true); }
 

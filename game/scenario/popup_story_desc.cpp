@@ -61,10 +61,7 @@ void Popup_MemberIntroduce::SetData(MEMBER_TYPE member) {
 }
 
 void PopupStoryDesc::OnStart() {
-    CloseButton->Bind(this, [this] {
-        CSoundManager::PlayTouchSound();
-        Close();
-    });
+    CloseButton->Bind(this, [this] { Close(); });
 }
 
 // However the popup goes, what it has hidden comes back.

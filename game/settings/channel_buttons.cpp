@@ -1,7 +1,6 @@
 #include "game/settings/channel_buttons.h"
 #include "engine/ui/button.h"
 #include "game/publisher/corvane_sdk.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -9,8 +8,8 @@ ChannelButtons::ChannelButtons(int channelCode, Ref<Button> link, Ref<Button> un
     : channelCode(channelCode), link(link), unlink(unlink), changed(std::move(changed)) {
     Show(CCorvaneSDK::IsExistChannelID(channelCode));
     unlink->ShareGate(link); // They lie at one place, so a double tap would undo what it did.
-    link->Bind(this, [this] { return Press(true); });
-    unlink->Bind(this, [this] { return Press(false); });
+    link->Bind(this, [this] { Press(true); }, LongRest);
+    unlink->Bind(this, [this] { Press(false); }, LongRest);
 }
 
 void ChannelButtons::Show(bool isLinked) const {
@@ -18,9 +17,8 @@ void ChannelButtons::Show(bool isLinked) const {
     unlink->SetActive(isLinked);
 }
 
-Async<> ChannelButtons::Press(bool isLink) {
+void ChannelButtons::Press(bool isLink) {
     RunWhileAlive(Change(isLink)); // The network indicator takes all taps until that has ended.
-    co_await TapPause(LongTapPause);
 }
 
 Async<> ChannelButtons::Change(bool isLink) {

@@ -21,7 +21,7 @@ class ChannelButtons : public Host {
     void Show(bool isLinked) const;
 
   private:
-    Async<> Press(bool isLink);
+    void Press(bool isLink);
     Async<> Change(bool isLink);
 
     const int channelCode;

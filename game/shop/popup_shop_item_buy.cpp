@@ -15,7 +15,6 @@
 #include "game/shop/product_views.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 
 namespace game {
@@ -40,9 +39,9 @@ void ShopPopupItemSlot::Init() {
 void ShopPopupItemSlot::SetData(const ShopData& product) { Utility::GetSprite(product.TableData->Resource_ID, ItemIcon, false); }
 
 void PopupShopItemBuy::OnStart() {
-    GachaNotice->Find("Icon")->Get<Button>()->Bind(this, &Self::OnNoticeTapped);
+    GachaNotice->Find("Icon")->Get<Button>()->Bind(this, &Self::OnNoticeTapped, ShortRest);
     CloseButton->Bind(this, &Self::OnCloseTapped);
-    PriceButton->Btn->Bind(this, &Self::OnPriceTapped);
+    PriceButton->Btn->Bind(this, &Self::OnPriceTapped, ShortRest);
     RefreshHudCurrencies();
 }
 
@@ -144,14 +143,12 @@ void PopupShopItemBuy::InitGachaNotice() {
     GachaNotice->Find("Text")->Get<Text>()->SetText(GetString(isRelay ? "Relay_Package_Probability" : "Gacha_Probability"));
 }
 
-Async<> PopupShopItemBuy::OnNoticeTapped() {
+void PopupShopItemBuy::OnNoticeTapped() {
     constexpr int RelayOddsPage = 22, PackageOddsPage = 15;
     CCorvaneSDK::Instance()->RunWhileAlive(CCorvaneSDK::ShowPromotion(isRelay ? RelayOddsPage : PackageOddsPage));
-    co_await TapPause();
 }
 
 Async<> PopupShopItemBuy::OnCloseTapped() {
-    CSoundManager::PlayTouchSound();
     if (!isHook) co_return Close();
     Ref<BasePopup> question =
         CPopupManager::ShowTitleNotice("Common_Info_Push", "Shop_PopupClose_Desc", ButtonLayOutType::TWO, "Common_Cancel", "Common_OK");
@@ -164,7 +161,6 @@ Async<> PopupShopItemBuy::OnCloseTapped() {
 Async<> PopupShopItemBuy::OnPriceTapped() {
     CSoundManager::PlayEffect(SE_BTN_Purchase);
     co_await CheckAndBuy();
-    co_await TapPause();
 }
 
 Async<> PopupShopItemBuy::CheckAndBuy() {

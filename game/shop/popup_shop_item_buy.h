@@ -56,7 +56,7 @@ class PopupShopItemBuy : public Popup {
     Ref<TimeStream> GetTimeStream() const;
     void OnTick(const TimeStreamData& time);
     Async<> OnTimeOver();
-    Async<> OnNoticeTapped();
+    void OnNoticeTapped();
     Async<> OnCloseTapped();
     Async<> OnPriceTapped();
     Async<> CheckAndBuy();

@@ -10,7 +10,6 @@
 #include "game/player/items/item_attr.h"
 #include "game/shared_ui/player/popup_item_detail_info.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -18,9 +17,9 @@ DESCRIBE(AgencyMemberConditionItemSlot, Component, FIELD(Btn, "Box"), FIELD(Item
          FIELD(SelectIcon, "Select"), FIELD(CurrentItemCount, "Select/Count/Text"), FIELD(UnSelectBtn, "Select/UnSelect"));
 
 void AgencyMemberConditionItemSlot::OnWake() {
-    Btn->Bind(this, &Self::OnItemTapped);
+    Btn->Bind(this, &Self::OnItemTapped, ShortRest);
     Btn->BindHold(this, &Self::OnItemHeld);
-    UnSelectBtn->Bind(this, &Self::OnTakeBackTapped);
+    UnSelectBtn->Bind(this, &Self::OnTakeBackTapped, ShortRest);
     UnSelectBtn->BindHold(this, &Self::TakeBackUnit);
 }
 
@@ -65,15 +64,14 @@ bool AgencyMemberConditionItemSlot::TakeBackUnit() {
     return true;
 }
 
-Async<> AgencyMemberConditionItemSlot::OnItemTapped() {
+void AgencyMemberConditionItemSlot::OnItemTapped() {
     if (!ItemData) {
         ShowItemDetails();
-        co_return;
+        return;
     }
-    if (IsDisable) co_return;
+    if (IsDisable) return;
     AddUseItem();
     CSoundManager::PlayTouchSound();
-    co_await TapPause();
 }
 
 void AgencyMemberConditionItemSlot::OnItemHeld() {
@@ -81,9 +79,8 @@ void AgencyMemberConditionItemSlot::OnItemHeld() {
     if (!IsDisable && AddUseItem()) CSoundManager::PlayTouchSound();
 }
 
-Async<> AgencyMemberConditionItemSlot::OnTakeBackTapped() {
+void AgencyMemberConditionItemSlot::OnTakeBackTapped() {
     if (TakeBackUnit()) CSoundManager::PlayTouchSound();
-    co_await TapPause();
 }
 
 void AgencyMemberConditionItemSlot::ShowItemDetails() {

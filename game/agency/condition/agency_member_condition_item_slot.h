@@ -38,9 +38,9 @@ class AgencyMemberConditionItemSlot : public Component {
     int OwnedCount() const;
     void SetUseCount(int count);
     bool TakeBackUnit();
-    Async<> OnItemTapped();
+    void OnItemTapped();
     void OnItemHeld();
-    Async<> OnTakeBackTapped();
+    void OnTakeBackTapped();
     void ShowItemDetails();
 
     Ref<PopupAgencyMemberCondition> Parent;

@@ -19,7 +19,6 @@
 #include "game/player/state/member_manager.h"
 #include "game/shared_ui/player/popup_mobile_result.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
@@ -38,8 +37,8 @@ void PopupAgencyMemberCondition::OnWake() {
     EmotionIconList = ChildrenWithPrefix(GetObject().Find("Box/Top/GaugeInfo/Emotion"), "0");
     std::ranges::reverse(EmotionIconList);
     ClsoeBtn->Bind(this, &Self::OnBackKeyPress);
-    AutoBtn->Bind(this, &Self::OnAutoPressed);
-    OkBtn->Bind(this, &Self::OnGivePressed);
+    AutoBtn->Bind(this, &Self::OnAutoPressed, ShortRest);
+    OkBtn->Bind(this, &Self::OnGivePressed, MediumRest);
 }
 
 bool PopupAgencyMemberCondition::IsMemberWorking() const { return CAgencyManager::GetCondition(MemberType).IsWorking(); }
@@ -174,18 +173,16 @@ void PopupAgencyMemberCondition::GetIntimacy(const RewardDB& reward) {
     CPopupManager::ShowPopupMobileResult(MemberType, member, "", reward.intimacy.front().amount)->UseOnlyAgency();
 }
 
-Async<> PopupAgencyMemberCondition::OnGivePressed() {
-    if (PacketResponse || IsMemberWorking() || UseItemAttrList.empty()) co_return;
+void PopupAgencyMemberCondition::OnGivePressed() {
+    if (PacketResponse || IsMemberWorking() || UseItemAttrList.empty()) return;
     CSoundManager::PlayTouchSound();
     RunWhileAlive(UseItem());
-    co_await TapPause(MediumTapPause);
 }
 
-Async<> PopupAgencyMemberCondition::OnAutoPressed() {
-    if (IsMemberWorking() || HaveItemList.empty() || IsMAX()) co_return;
+void PopupAgencyMemberCondition::OnAutoPressed() {
+    if (IsMemberWorking() || HaveItemList.empty() || IsMAX()) return;
     CSoundManager::PlayTouchSound();
     AutoItemSet();
-    co_await TapPause();
 }
 
 } // namespace game

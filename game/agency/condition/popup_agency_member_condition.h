@@ -60,8 +60,8 @@ class PopupAgencyMemberCondition : public Popup {
     void PreviewGaugeColoring();
     void ShowGiveButton();
     void GetIntimacy(const RewardDB& reward);
-    Async<> OnGivePressed();
-    Async<> OnAutoPressed();
+    void OnGivePressed();
+    void OnAutoPressed();
 
     MEMBER_TYPE MemberType = MEMBER_TYPE::MEMBER_NONE;
     AgencyMemberConditionTableData limits; // the member's table row; all zeros if there is none

@@ -7,7 +7,6 @@
 #include "game/app/helpers/time_texts.h"
 #include "game/app/system/global_timer.h"
 #include "game/data/resources/strings.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -43,7 +42,7 @@ void PlanPartStateButton::ShowFace(Ref<Object> face, const std::string& label) {
     }
     Unbind();
     Btn = face->Get<Button>();
-    Btn->Bind(this, &Self::OnTap);
+    Btn->Bind(this, &Self::OnTap, ShortRest);
 }
 
 void PlanPartStateButton::StartCountdown() {
@@ -78,10 +77,7 @@ void PlanPartStateButton::OnDestroy() {
     if (!Stage::IsQuitting()) Remove();
 }
 
-Async<> PlanPartStateButton::OnTap() {
-    RunWhileAlive(CheckStudy());
-    co_await TapPause();
-}
+void PlanPartStateButton::OnTap() { RunWhileAlive(CheckStudy()); }
 
 Async<> PlanPartStateButton::CheckStudy() { co_await CPlanManager::LoadStudyForceCheck(Part); }
 

@@ -27,7 +27,7 @@ class PlanPartStateButton : public Component {
     void StartCountdown();
     void OnTick(TimeStreamData time);
     void Unbind();
-    Async<> OnTap();
+    void OnTap();
     Async<> CheckStudy();
 
     Ref<Object> DoStudy, Studying, StudyComplete, MaxLevel; // each is optional

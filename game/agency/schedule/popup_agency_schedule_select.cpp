@@ -23,7 +23,6 @@
 #include "game/shared_ui/player/popup_mobile_reset.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include "game/ui/widgets/widget_steps.h"
 #include <utility>
 
@@ -45,7 +44,7 @@ void PopupAgencyScheduleSelect::OnWake() {
     BGList = ChildrenWithPrefix(GetObject().Find("Box/Top"), "bg");
     MemberList = GetObject().Find("Box/Memberlist")->AllInChildren<AgencyMemberSlot>(true);
     closeButton->Bind(this, &Self::OnBackKeyPress);
-    OkButton->Bind(this, &Self::OnStartPressed);
+    OkButton->Bind(this, &Self::OnStartPressed, ShortRest);
     finishButton->Bind(this, &Self::OnFinishPressed);
     OkButtonOff();
 }
@@ -172,7 +171,6 @@ Async<> PopupAgencyScheduleSelect::OnStartPressed() {
     CSoundManager::PlayTouchSound();
     if (CPlayer::CheckMyMoney(CURRENCY_TYPE::GOLD, CheckData.checkData.Price_Gold)) co_await StartSchedule();
     else RunWhileAlive(OfferCurrency(CURRENCY_TYPE::GOLD, CheckData.checkData.Price_Gold));
-    co_await TapPause();
 }
 
 Async<> PopupAgencyScheduleSelect::StartSchedule() {

@@ -17,7 +17,6 @@
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/shared_ui/player/popup_mobile_reset.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -30,10 +29,10 @@ DESCRIBE(AgencyMainUI, Component, FIELD(IntimacyButton, "SafeArea/Header/Intimac
 void AgencyMainUI::OnWake() {
     memberList = GetObject().Find("SafeArea/Memberlist")->AllInChildren<AgencyMemberSlot>(true);
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ChangeTitleColor(StyleColor("agency-text"));
-    IntimacyButton->Bind(this, &Self::ShowIntimacyList);
-    InfoWebview->Bind(this, &Self::ShowGuide);
-    StatInfoButton->Bind(this, &Self::ShowStats);
-    RefreshButton->Bind(this, &Self::OnRefreshPressed);
+    IntimacyButton->Bind(this, &Self::ShowIntimacyList, ShortRest);
+    InfoWebview->Bind(this, &Self::ShowGuide, ShortRest);
+    StatInfoButton->Bind(this, &Self::ShowStats, ShortRest);
+    RefreshButton->Bind(this, &Self::OnRefreshPressed, MediumRest);
     SetRefreshable(false);
 }
 
@@ -106,16 +105,14 @@ void AgencyMainUI::OnRefreshTick(TimeStreamData time) {
     if (time.IsEnd) SetRefreshState(0);
 }
 
-Async<> AgencyMainUI::OnRefreshPressed() {
-    if (PacketResponse) co_return;
+void AgencyMainUI::OnRefreshPressed() {
+    if (PacketResponse) return;
     if (!Refreshable) {
         CPopupManager::Alert("Agency_Allchange_Fail_Busy");
-        co_await TapPause();
-        co_return;
+        return;
     }
     CSoundManager::PlayTouchSound();
     RunWhileAlive(RefreshState ? ScheduleRefresh(true) : OfferPaidRefresh());
-    co_await TapPause(MediumTapPause);
 }
 
 Async<> AgencyMainUI::OfferPaidRefresh() {
@@ -138,20 +135,13 @@ Async<> AgencyMainUI::ScheduleRefresh(bool isFree) {
     } catch (const PacketException&) {} // The player has been told.
 }
 
-Async<> AgencyMainUI::ShowIntimacyList() {
-    CPopupManager::ShowPopupIntimacyList();
-    co_await TapPause();
-}
+void AgencyMainUI::ShowIntimacyList() { CPopupManager::ShowPopupIntimacyList(); }
 
-Async<> AgencyMainUI::ShowGuide() {
+void AgencyMainUI::ShowGuide() {
     constexpr const char* AgencyPage = "3686";
     RunWhileAlive(CCorvaneSDK::ShowGameGuide(AgencyPage));
-    co_await TapPause();
 }
 
-Async<> AgencyMainUI::ShowStats() {
-    CPopupManager::ShowPopupAgencyProperty();
-    co_await TapPause();
-}
+void AgencyMainUI::ShowStats() { CPopupManager::ShowPopupAgencyProperty(); }
 
 } // namespace game

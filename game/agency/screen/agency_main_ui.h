@@ -41,11 +41,11 @@ class AgencyMainUI : public Component {
     void OnScheduleCount(int count);
     void SetRefreshable(bool isRefreshable);
     void OnRefreshTick(TimeStreamData time);
-    Async<> OnRefreshPressed();
+    void OnRefreshPressed();
     Async<> OfferPaidRefresh();
-    Async<> ShowIntimacyList();
-    Async<> ShowGuide();
-    Async<> ShowStats();
+    void ShowIntimacyList();
+    void ShowGuide();
+    void ShowStats();
 
     Ref<Button> IntimacyButton, InfoWebview, StatInfoButton, RefreshButton;
     Ref<Text> RefreshTimeText;

@@ -8,7 +8,6 @@
 #include "game/app/helpers/resource_lookups.h"
 #include "game/media/sound_manager.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
@@ -23,7 +22,7 @@ void AgencyMemberSlot::OnWake() {
     SelectIcon->SetActive(false);
     SetDimmed(false);
     Btn = GetObject().Get<Button>();
-    Btn->Bind(this, &Self::OnTap);
+    Btn->Bind(this, &Self::OnTap, ShortRest);
 }
 
 void AgencyMemberSlot::SetMemberConditionData(const AgencyMemberConditionData& data) {
@@ -37,6 +36,7 @@ void AgencyMemberSlot::BecomeChoice(Ref<PopupAgencyScheduleSelect> popup, const 
                                     const AgencyForceCheckData& check) {
     ParentPop = popup;
     Data = data;
+    Btn->Bind(this, &Self::ToggleSelection);
     isLineRunning = check.State == AgencyScheduleState::ONGOING;
     // A locked button hears no taps, so its cover answers them.
     Dim->GetOrAdd<Button>()->Bind(this, [] { PlayRefusalSound(); });
@@ -101,18 +101,14 @@ void AgencyMemberSlot::Remove() {
     Data.reset();
 }
 
-Async<> AgencyMemberSlot::OnTap() {
-    if (!Data) co_return;
-    if (ParentPop) {
-        ToggleSelection();
-        co_return;
-    }
+void AgencyMemberSlot::OnTap() {
+    if (!Data) return;
     CPopupManager::ShowPopupAgencyMemberCondition()->SetData(Data->member, false);
     CSoundManager::PlayTouchSound();
-    co_await TapPause();
 }
 
 void AgencyMemberSlot::ToggleSelection() {
+    if (!Data) return;
     if (isLineRunning || !Data->CanBeSent()) return PlayRefusalSound();
     CSoundManager::PlayTouchSound();
     IsSelected = !IsSelected;

@@ -36,7 +36,7 @@ class AgencyMemberSlot : public Component {
     void BecomeChoice(Ref<PopupAgencyScheduleSelect> popup, const AgencyMemberConditionData& data, const AgencyForceCheckData& check);
     void SetCondition();
     void SetDimmed(bool isDimmed);
-    Async<> OnTap();
+    void OnTap();
     void ToggleSelection();
 
     Ref<PopupAgencyScheduleSelect> ParentPop;

@@ -11,7 +11,6 @@
 #include "game/player/state/member_manager.h"
 #include "game/settings/native_manager.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
@@ -28,7 +27,7 @@ void AgencyScheduleSlot::OnWake() {
     EmergencyTimer->SetActive(false);
     for (int i = 0; i < std::ssize(MemberList); ++i)
         MemberList[i]->Find("Text")->Get<Text>()->SetText(CMemberManager::ConvertToMemberName(CMemberManager::GetMemberType(i)));
-    GetObject().Get<Button>()->Bind(this, &Self::OnTap);
+    GetObject().Get<Button>()->Bind(this, &Self::OnTap, ShortRest);
 }
 
 void AgencyScheduleSlot::SetScheduleData(std::shared_ptr<AgencyScheduleData> schedule) {
@@ -112,7 +111,6 @@ Async<> AgencyScheduleSlot::OnTap() {
     if (!ScheduleData) co_return;
     if (ScheduleData->State == COMPLETE) Collect();
     else co_await OpenSchedule();
-    co_await TapPause();
 }
 
 void AgencyScheduleSlot::Collect() {

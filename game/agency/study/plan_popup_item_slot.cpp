@@ -14,7 +14,6 @@
 #include "game/player/items/item_attr.h"
 #include "game/player/items/item_manager.h"
 #include "game/shared_ui/helpers/reward_picture.h"
-#include "game/ui/widgets/tap_pause.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
@@ -42,7 +41,7 @@ void PlanPopupItemSlot::SetData(Ref<PlanPopupItemSlotContainer> row, PlanPartTyp
     SelectedItemData = option;
     PartType = type;
     parent = row;
-    btn->Bind(this, &Self::OnTap);
+    btn->Bind(this, &Self::OnTap, ShortRest);
     ShowOnly(BGList, PositionOf(type));
     Exp->SetNumber(option.get_exp);
     ShowItem();
@@ -130,12 +129,11 @@ void PlanPopupItemSlot::Interactable(bool isInteractable) {
 
 void PlanPopupItemSlot::OnTick(TimeStreamData time) { MMSS->SetText(TimeTexts::GetMMSSTime(time.IsEnd ? 0 : time.CurrentTime)); }
 
-Async<> PlanPopupItemSlot::OnTap() {
+void PlanPopupItemSlot::OnTap() {
     CSoundManager::PlayEffect(SE_Use_Gold);
     parent->AllDeselect();
     parent->SetSelectedItemData(*SelectedItemData);
     Select();
-    co_await TapPause();
 }
 
 } // namespace game

@@ -50,7 +50,7 @@ class PlanPopupItemSlot : public Component {
 
     void ShowMarks(Marks marks);
     void OnTick(TimeStreamData time);
-    Async<> OnTap();
+    void OnTap();
 
     std::vector<Ref<Object>> BGList; // by department; the last one covers a lacking item
     std::vector<Ref<Object>> CurrencyIcon; // gold, gems

@@ -7,7 +7,6 @@
 #include "game/agency/study/plan_popup_item_slot_container.h"
 #include "game/agency/study/popup_plan_part_study_button_set.h"
 #include "game/ui/popup/popup_msg_layout.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 using enum PlanPart::StudyState;
@@ -160,12 +159,9 @@ void PopupPlanPartStudy::CancelStudy() {
 void PopupPlanPartStudy::SetCloseButton(Callback action) {
     closeAction = action;
     CloseButton->SetActive(true);
-    CloseButton->Bind(this, &Self::OnClosePressed);
+    CloseButton->Bind(this, &Self::OnClosePressed, ShortRest);
 }
 
-Async<> PopupPlanPartStudy::OnClosePressed() {
-    closeAction();
-    co_await TapPause();
-}
+void PopupPlanPartStudy::OnClosePressed() { closeAction(); }
 
 } // namespace game

@@ -55,7 +55,7 @@ class PopupPlanPartStudy : public Popup {
     void SetCurrentAndMaxExp();
     // Returns the option that the check record names, or null.
     const PlanPartStudyItem* OptionInUse() const;
-    Async<> OnClosePressed();
+    void OnClosePressed();
 
     Ref<PopupMsgLayOut> Title, Msg2;
     Ref<ExpGuage> LvExpSlider;

@@ -13,7 +13,6 @@
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_button_layout.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -24,15 +23,10 @@ DESCRIBE(PopupPlanPartStudyButtonSet, Component, FIELD(OkBtn, "OkBtn"), FIELD(Ok
 void PopupPlanPartStudyButtonSet::Init(Ref<PopupPlanPartStudy> popup, Ref<PlanPart> part) {
     Parent = popup;
     Part = part;
-    OkBtn->Bind(this, [this] { return RunAndPause(StartStudy()); });
-    CancelBtn->Bind(this, [this] { return RunAndPause(CancelStudy()); });
-    CompleteBtn->Bind(this, [this] { return RunAndPause(CompleteStudy()); });
-}
-
-// A button is locked for a moment only, because its request may never be answered.
-Async<> PopupPlanPartStudyButtonSet::RunAndPause(Async<> work) {
-    RunWhileAlive(std::move(work));
-    co_await TapPause();
+    // A button is locked for a moment only, because its request may never be answered.
+    OkBtn->Bind(this, [this] { RunWhileAlive(StartStudy()); }, ShortRest);
+    CancelBtn->Bind(this, [this] { RunWhileAlive(CancelStudy()); }, ShortRest);
+    CompleteBtn->Bind(this, [this] { RunWhileAlive(CompleteStudy()); }, ShortRest);
 }
 
 void PopupPlanPartStudyButtonSet::ShowState(PlanPart::StudyState state) {

@@ -45,7 +45,6 @@ class PopupPlanPartStudyButtonSet : public Component {
     std::optional<PlanPartStudyItem> SelectedItem;
 
   private:
-    Async<> RunAndPause(Async<> work);
     // Returns whether the player can pay for the option, and offers the currency if not.
     bool CheckMyMoney(const PlanPartStudyItem& option);
     Async<> StartStudy();

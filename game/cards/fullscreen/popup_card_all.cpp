@@ -10,7 +10,6 @@
 #include "game/player/items/inventory_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/shown_popup.h"
-#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 
 namespace game {
@@ -43,8 +42,8 @@ void PopupCardAll::Init() {
     for (const Ref<CMemberCardItem>& listed : ManagementCardListUI::Instance()->GetItemDataList())
         if (listed) AppendStages(cards, listed->GetItemID());
     BtnClose->Bind(this, &Self::OnBackKeyPress);
-    BtnLeft->Bind(this, [this] { return TurnPage(-1); });
-    BtnRight->Bind(this, [this] { return TurnPage(1); });
+    BtnLeft->Bind(this, [this] { TurnPage(-1); }, ShortRest);
+    BtnRight->Bind(this, [this] { TurnPage(1); }, ShortRest);
 
     auto shown = std::ranges::find(cards, ShownCardId(), [](const Ref<CMemberCardItem>& card) { return card->GetItemID(); });
     Page = shown == cards.end() ? 0 : int(shown - cards.begin()) / PageSize() + 1;
@@ -68,11 +67,10 @@ void PopupCardAll::OnBackKeyPress() {
     Close();
 }
 
-Async<> PopupCardAll::TurnPage(int by) {
+void PopupCardAll::TurnPage(int by) {
     int page = std::max(Page + by, 1);
     if (by < 0 || page <= MaxPage()) Page = page;
     SetButton();
-    co_await TapPause();
 }
 
 void PopupCardAll::SetButton() {

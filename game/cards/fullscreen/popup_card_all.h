@@ -33,7 +33,7 @@ class PopupCardAll : public Popup {
     void ShowPage(int page);
     void MakeProfileSlotItem(int page);
     void SetButton();
-    Async<> TurnPage(int by);
+    void TurnPage(int by);
     void OnPick(long cardId);
 
     int ROW = 4, COL = 6;

@@ -9,7 +9,6 @@
 #include "game/player/items/member_card_item.h"
 #include "game/shared_ui/helpers/card_images.h"
 #include "game/shared_ui/player/profile_image_control.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -22,7 +21,7 @@ void SlotProfile::SetProfileImageSlot(CItem& item, bool selectsOnPick) {
     UnEquip();
     DeselectProfile();
     ProfileImage->GetObject().SetPosition({});
-    Btn->Bind(this, [this, id = item.GetItemID(), selectsOnPick] { return Pick(id, selectsOnPick); });
+    Btn->Bind(this, [this, id = item.GetItemID(), selectsOnPick] { Pick(id, selectsOnPick); }, ShortRest);
     Ref<CMemberCardItem> card = item.Casting<CMemberCardItem>();
     if (!card) {
         ResourceLookups::GetSprite(item.ItemAttr->ThumbnailID, ProfileImage, false);
@@ -35,11 +34,10 @@ void SlotProfile::SetProfileImageSlot(CItem& item, bool selectsOnPick) {
     if (NewIcon) NewIcon->SetActive(card->ProfileUsed == 0);
 }
 
-Async<> SlotProfile::Pick(long id, bool selectsOnPick) {
-    if (EquipedOutline->GetObject().IsActiveSelf()) co_return;
+void SlotProfile::Pick(long id, bool selectsOnPick) {
+    if (EquipedOutline->GetObject().IsActiveSelf()) return;
     SelectCallback(id);
     if (selectsOnPick) SelectProfile();
-    co_await TapPause();
 }
 
 void SlotProfile::Equip() { EquipedOutline->SetActive(true); }

@@ -30,7 +30,7 @@ class SlotProfile : public Component {
     ValueCallback<long> SelectCallback;
 
   private:
-    Async<> Pick(long id, bool selectsOnPick);
+    void Pick(long id, bool selectsOnPick);
 
     Ref<Button> Btn;
     Ref<Image> ProfileImage, EquipedOutline;

@@ -13,7 +13,6 @@
 #include "game/player/state/member_manager.h"
 #include "game/shared_ui/helpers/card_images.h"
 #include "game/shared_ui/tips/event_tool_tip.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -83,13 +82,10 @@ void CardRewardSlot::PlayClaimed() {
 // The row.
 void stRewardUI::Init(ValueCallback<stCardMissionRewardData> onRewardAction) {
     _onRewardAction = onRewardAction;
-    goOnBtn->Bind(this, &Self::OnClaim);
+    goOnBtn->Bind(this, &Self::OnClaim, LongRest);
 }
 
-Async<> stRewardUI::OnClaim() {
-    _onRewardAction(_data);
-    co_await TapPause(LongTapPause);
-}
+void stRewardUI::OnClaim() { _onRewardAction(_data); }
 
 // The glow shows only while it is inside the list's viewport.
 void stRewardUI::OnFrame() {

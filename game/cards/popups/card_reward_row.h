@@ -69,7 +69,7 @@ class stRewardUI : public Component {
 
   private:
     void OnFrame() override;
-    Async<> OnClaim();
+    void OnClaim();
     void ShowHeading();
     void SetMobileReard(const MobileData& event, bool isClaimed);
 

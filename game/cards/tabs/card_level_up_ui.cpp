@@ -12,7 +12,6 @@
 #include "game/player/items/inventory_manager.h"
 #include "game/publisher/corvane_log.h"
 #include "game/settings/alram_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -28,22 +27,13 @@ constexpr int SlotCount = CSysDefines::MAX_CARD_STRENGTHEN_USE_ITEM;
 constexpr float LimitNoticeY = 148;
 constexpr float EvolveNoticeY = -55; // It stands below the slots.
 
-// A button's handler returns this, which keeps the button from taking another tap at once.
-Async<> PauseButton() { co_await TapPause(MediumTapPause); }
-
 } // namespace
 
 void CardLevelUpUI::Initilize() {
     for (Ref<CardLevelUpItemSlotUI> slot : _uiUseItem) slot->InitUI(detail, {this, &Self::OnEventUseItem});
-    _goBtnLvUpOn->Bind(this, [this] {
-        RunWhileAlive(OnClickLevelUp());
-        return PauseButton();
-    });
-    for (bool isOneStep : {false, true})
-        (isOneStep ? oneStepButton : allStepsButton)->Bind(this, [this, isOneStep] {
-            OnBtnAutoSelect(isOneStep);
-            return PauseButton();
-        });
+    _goBtnLvUpOn->Bind(this, [this] { RunWhileAlive(OnClickLevelUp()); }, MediumRest);
+    allStepsButton->Bind(this, [this] { OnBtnAutoSelect(false); }, MediumRest);
+    oneStepButton->Bind(this, [this] { OnBtnAutoSelect(true); }, MediumRest);
     _goNoCard->SetActive(false);
     _textMaxLv->SetActive(false);
 }

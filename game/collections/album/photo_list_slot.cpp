@@ -12,7 +12,6 @@
 #include "game/collections/collection_widgets.h"
 #include "game/data/resources/strings.h"
 #include "game/data/shared_parameter.h"
-#include "game/media/sound_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/widget_steps.h"
 
@@ -68,7 +67,6 @@ Component* PhotoListSlot::CardAt(int index) {
 }
 
 void PhotoListSlot::OnBtnPhoto() {
-    CSoundManager::PlayTouchSound();
     long id = _albumData.data->Index;
     if (CSharedParameter::Instance().CurrentContents != CONTENTS_TYPE::CARD_MANAGERMENT) {
         if (!_goCollectInfo->IsActiveSelf()) {

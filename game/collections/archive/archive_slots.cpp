@@ -7,11 +7,9 @@
 #include "game/collections/archive/archive_data_manager.h"
 #include "game/collections/archive/archive_favorite_button.h"
 #include "game/data/resources/strings.h"
-#include "game/media/sound_manager.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/ui/canvas/network_loading.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -22,7 +20,7 @@ DESCRIBE(ArchiveChannelSlotItem, ArchiveSlot, FIELD(textCount, "Quantity/Text"))
 DESCRIBE(ArchiveDefaultSlotList, Component, FIELD(ItemList));
 DESCRIBE(ArchiveChannelSlotList, Component, FIELD(ItemList));
 
-void ArchiveSlot::OnStart() { GetObject().Get<Button>()->Bind(this, &Self::OnTapped); }
+void ArchiveSlot::OnStart() { GetObject().Get<Button>()->Bind(this, &Self::OnTapped, LongRest); }
 
 void ArchiveSlot::Show(const std::string& titleKey, long thumbnailId, bool isNew) {
     NewIconObj->SetActive(isNew);
@@ -31,11 +29,7 @@ void ArchiveSlot::Show(const std::string& titleKey, long thumbnailId, bool isNew
     Utility::GetSprite(thumbnailId, imgThumbnail, false);
 }
 
-Async<> ArchiveSlot::OnTapped() {
-    CSoundManager::PlayTouchSound();
-    Open();
-    co_await TapPause(LongTapPause);
-}
+void ArchiveSlot::OnTapped() { Open(); }
 
 // A video.
 void ArchiveDefaultSlotItem::OnWake() { FavoriteObj->Changed.Bind(this, &Self::OnFavoriteChanged); }

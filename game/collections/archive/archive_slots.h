@@ -22,7 +22,7 @@ class ArchiveSlot : public Component {
 
   private:
     void OnStart() override;
-    Async<> OnTapped();
+    void OnTapped();
 
     Ref<Object> NameObj, NewIconObj;
     Ref<Text> textName;

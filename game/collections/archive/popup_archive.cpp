@@ -123,7 +123,6 @@ void PopupArchive::OnDestroy() {
 
 // Playing.
 Async<> PopupArchive::CheckVideo() {
-    CSoundManager::PlayTouchSound();
     if (InfoData->Link() == ArchiveLink::Prologue) co_return PlayLandingMovie();
     CResourceManager::Resource film = CResourceManager::GetRourceData(InfoData->z.Video_Resource_ID);
     if (!film) co_return;

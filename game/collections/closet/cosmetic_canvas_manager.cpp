@@ -31,7 +31,6 @@
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include "game/ui/widgets/widget_steps.h"
 #include <utility>
 
@@ -78,13 +77,13 @@ void CCosmeticCanvasManager::OnWake() {
     CSoundManager::PlayBGMSound(SoundLocationType::STYLING);
     Input::SetMultiTouch(true);
     ScreenShotButtonObject->SetActive(false);
-    ScreenShotButtonObject->Bind(this, &Self::ClickScreenShotBtn);
-    HideUIButtonObject->Bind(this, &Self::OnHideUITapped);
-    ShowUIButtonObject->Bind(this, &Self::OnShowUITapped);
-    RestoreButtonObject->Bind(this, &Self::OnRestoreTapped);
-    ChangeClothesButtonObject->Bind(this, &Self::OnSaveTapped);
-    CollectionUIBtnObject->Bind(this, &Self::OnCollectionTapped);
-    SharingButton->Bind(this, &Self::ClickSharingBtn);
+    ScreenShotButtonObject->Bind(this, &Self::ClickScreenShotBtn, ShortRest);
+    HideUIButtonObject->Bind(this, &Self::OnHideUITapped, ShortRest);
+    ShowUIButtonObject->Bind(this, &Self::OnShowUITapped, ShortRest);
+    RestoreButtonObject->Bind(this, &Self::OnRestoreTapped, ShortRest);
+    ChangeClothesButtonObject->Bind(this, &Self::OnSaveTapped, ShortRest);
+    CollectionUIBtnObject->Bind(this, &Self::OnCollectionTapped, ShortRest);
+    SharingButton->Bind(this, &Self::ClickSharingBtn, ShortRest);
 }
 
 // A link can take the player out of the closet too, so the model is ended here as well.
@@ -243,13 +242,11 @@ void CCosmeticCanvasManager::SetCosmeticDefaultMenuStatus(bool isActive) {
     for (Ref<Object> root : {CosmeticUIObject, CosmeticBotUIObject, CosmeticClosetUIObject}) root->SetActive(isActive);
 }
 
-Async<> CCosmeticCanvasManager::OnCollectionTapped() {
-    CSoundManager::PlayTouchSound();
+void CCosmeticCanvasManager::OnCollectionTapped() {
     if (!isHideAnimationPlaying) {
         MenuCollectionUIObject->Get<PictorialBookCosmeticUI>()->Initialize();
         SetCosmeticDefaultMenuStatus(false);
     }
-    co_await TapPause();
 }
 
 // Full-screen mode.
@@ -271,23 +268,19 @@ void CCosmeticCanvasManager::SetFullScreenMode(bool isOn) {
     WaterMark->SetActive(isOn);
 }
 
-Async<> CCosmeticCanvasManager::OnHideUITapped() {
-    CSoundManager::PlayTouchSound();
+void CCosmeticCanvasManager::OnHideUITapped() {
     if (IsPageAtRest() && !isHideAnimationPlaying) {
         costum_page_type = COSTUM_PAGE_TYPE::MEMBER_PAGE;
         HideMemberPageUI(true);
         SetFullScreenMode(true);
     }
-    co_await TapPause();
 }
 
-Async<> CCosmeticCanvasManager::OnShowUITapped() {
-    CSoundManager::PlayTouchSound();
+void CCosmeticCanvasManager::OnShowUITapped() {
     if (IsPageAtRest()) {
         ShowUI();
         SetFullScreenMode(false);
     }
-    co_await TapPause();
 }
 
 void CCosmeticCanvasManager::HideMemberPageUI(bool isHideHUD) {

@@ -129,18 +129,18 @@ class CCosmeticCanvasManager : public ICanvasManager {
     Async<> SlideStickerPanelIn();
     void SetFullScreenMode(bool isOn);
     void ShowStickerResetButton(bool isShown);
-    Async<> OnHideUITapped();
-    Async<> OnShowUITapped();
-    Async<> OnCollectionTapped();
+    void OnHideUITapped();
+    void OnShowUITapped();
+    void OnCollectionTapped();
 
     void ShowSaveAndRestore(bool isShown);
-    Async<> OnRestoreTapped();
-    Async<> OnSaveTapped();
+    void OnRestoreTapped();
+    void OnSaveTapped();
     Async<> SendSaveServerData();
     Async<> SetClothesServerData();
     void OnSaved(MEMBER_TYPE member, const std::vector<CostumeDB>& outfits);
-    Async<> ClickScreenShotBtn();
-    Async<> ClickSharingBtn();
+    void ClickScreenShotBtn();
+    void ClickSharingBtn();
     Async<> ReqSendPacket_StylingShare();
     void StartCapture(bool isSharing);
 

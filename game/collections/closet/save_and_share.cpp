@@ -7,7 +7,6 @@
 #include "game/collections/packets.h"
 #include "game/common/records/saved_styling.h"
 #include "game/data/resources/strings.h"
-#include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
 #include "game/player/state/member.h"
@@ -16,7 +15,6 @@
 #include "game/ui/feedback/toast.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 using enum COSMETIC_ITEM_TYPE;
@@ -81,8 +79,7 @@ void CCosmeticCanvasManager::RestoreStickerSpeech() {
     page->SetStickerSpeech(COSMETIC_STICKER);
 }
 
-Async<> CCosmeticCanvasManager::OnRestoreTapped() {
-    CSoundManager::PlayTouchSound();
+void CCosmeticCanvasManager::OnRestoreTapped() {
     RestoreClothesParts();
     RestoreStickerSpeech();
     CCosmeticManager& model = CCosmeticManager::Instance();
@@ -92,19 +89,16 @@ Async<> CCosmeticCanvasManager::OnRestoreTapped() {
         GetStickerViewController()->eStickerPanelState = StickerViewController::StickerPanelState::NONE;
     }
     model.ReturnCosmeticMemberPageActiveState();
-    co_await TapPause();
 }
 
 // Saving.
 Async<> CCosmeticCanvasManager::HasEnoughFreeSpace() { co_await CPopupManager::Alert("Styling_Popup_Fail_Change")->Answer(); }
 
-Async<> CCosmeticCanvasManager::OnSaveTapped() {
-    CSoundManager::PlayTouchSound();
-    if (isSendingPacketData) co_return;
+void CCosmeticCanvasManager::OnSaveTapped() {
+    if (isSendingPacketData) return;
     bool lacksSpace = CCosmeticManager::Instance().CheckChangeStickerData() && !Utility::HasEnoughFreeSpace(LayoutMegabytes);
     if (lacksSpace) RunWhileAlive(HasEnoughFreeSpace());
     else RunWhileAlive(SendSaveServerData());
-    co_await TapPause();
 }
 
 Async<> CCosmeticCanvasManager::SendSaveServerData() {
@@ -180,17 +174,13 @@ void CCosmeticCanvasManager::StartCapture(bool isSharing) {
     capture->Get<Screenshot>()->Capture_Button(isSharing);
 }
 
-Async<> CCosmeticCanvasManager::ClickScreenShotBtn() {
-    CSoundManager::PlayTouchSound();
+void CCosmeticCanvasManager::ClickScreenShotBtn() {
     if (CheckSpaceForPicture() && IsPageAtRest() && !isTakingScreenshot) StartCapture(false);
-    co_await TapPause();
 }
 
-Async<> CCosmeticCanvasManager::ClickSharingBtn() {
-    CSoundManager::PlayTouchSound();
+void CCosmeticCanvasManager::ClickSharingBtn() {
     bool isBusy = isSendingPacketData || isTakingSharing;
     if (!isBusy && CheckSpaceForPicture() && IsPageAtRest() && !isTakingScreenshot) RunWhileAlive(ReqSendPacket_StylingShare());
-    co_await TapPause();
 }
 
 Async<> CCosmeticCanvasManager::ReqSendPacket_StylingShare() {

@@ -8,7 +8,6 @@
 #include "game/app/system/sys_defines.h"
 #include "game/common/types/reward_type.h"
 #include "game/data/resources/strings.h"
-#include "game/media/sound_manager.h"
 #include "game/shared_ui/helpers/event_helpers.h"
 #include "game/shared_ui/helpers/reward_picture.h"
 #include "game/shared_ui/tips/event_tool_tip.h"
@@ -42,7 +41,7 @@ void BingoSlotItem::SetSlot(const BingoSlotInfo& slot, int member, int currentDa
         m_obj_Fail->SetActive(slot.seq < currentDay && !isClaimable);
     }
     SetStartMissionSlot(slot.selected == 1);
-    m_Button_Slot->Bind(this, &Self::OpenMission);
+    m_Button_Slot->Bind(this, &Self::OpenMission, EventRest);
 }
 
 void BingoSlotItem::ShowStamp(bool isShown) {
@@ -69,10 +68,6 @@ void BingoSlotItem::SetStartMissionSlot(bool isShown) {
 
 void BingoSlotItem::BIngoLineEfect(bool isHighlighted) { PlayStamp("Fx_Challenge_Stamp", isHighlighted); }
 
-Async<> BingoSlotItem::OpenMission() {
-    CSoundManager::PlayTouchSound();
-    CPopupManager::ShowPopupBingoMissionInfo(m_SlotData, memberIndex, currentSeq);
-    co_await EventTapLock();
-}
+void BingoSlotItem::OpenMission() { CPopupManager::ShowPopupBingoMissionInfo(m_SlotData, memberIndex, currentSeq); }
 
 } // namespace game

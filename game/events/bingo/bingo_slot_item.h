@@ -30,7 +30,7 @@ class BingoSlotItem : public Component {
   private:
     void ShowStamp(bool isShown);
     void PlayStamp(const char* clip, bool isHighlighted);
-    Async<> OpenMission();
+    void OpenMission();
 
     Ref<Text> m_Index, m_RewardValue, m_Text_MemberName;
     Ref<Image> m_Image_Item;

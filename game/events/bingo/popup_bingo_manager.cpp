@@ -31,7 +31,6 @@
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
-#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 
 namespace game {
@@ -79,7 +78,7 @@ void PopupBingoManager::ShowLobbyDotByBadges() {
 
 void PopupBingoManager::OnWake() {
     m_Button_Close->Bind(this, [this] { Close(); });
-    m_button_Help->Bind(this, &Self::ShowHelp);
+    m_button_Help->Bind(this, &Self::ShowHelp, LongRest);
     boardTabButton->Bind(this, [this] { return OnClickTab(BoardTab); });
     rewardTabButton->Bind(this, [this] { return OnClickTab(RewardTab); });
     m_ListView->Bind(this, &Self::RewardRowAt);
@@ -150,10 +149,9 @@ void PopupBingoManager::SetRewardState(const BingoSlotInfo& slot) {
     if (Ref<BingoSlotItem> widget = SlotOf(slot)) widget->SlotRewardState();
 }
 
-Async<> PopupBingoManager::ShowHelp() {
+void PopupBingoManager::ShowHelp() {
     CPopupManager::Alert("challeng_main_UI_Guide", "Common_OK", "challeng_main_UI_Title", POPUP_TYPE::BASE_POPUP, false,
                          DayChangeText("challeng_main_UI_Guide2"));
-    co_await TapPause(LongTapPause);
 }
 
 // The tabs.

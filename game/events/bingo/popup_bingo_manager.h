@@ -64,7 +64,7 @@ class PopupBingoManager : public Popup {
     void CheckLineReward();
     Component* RewardRowAt(int position);
     Async<> BingoPerfectComplete();
-    Async<> ShowHelp();
+    void ShowHelp();
 
     Ref<Text> m_Text_Tab_Pan, m_Text_Tab_Reward;
     Ref<RemainTimeText> m_Text_TimeValue;

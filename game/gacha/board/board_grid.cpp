@@ -6,7 +6,6 @@
 #include "engine/text/format.h"
 #include "engine/ui/button.h"
 #include "game/gacha/board/board_slot.h"
-#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 
 namespace game {
@@ -38,16 +37,13 @@ Async<> BoardGrid::CO_CreateSlot(int sideLength, ValueCallback<int> onTap) {
         slot->SetPosition({(float(index % side) - middle) * pitch, (middle - float(index / side)) * pitch});
         slot->SetScale({scale, scale, 1});
         slot->SetActive(true);
-        slot->Get<Button>()->Bind(this, [this, index] { return OnSlotTapped(index); });
+        slot->Get<Button>()->Bind(this, [this, index] { OnSlotTapped(index); }, MediumRest);
         _uiSlotList.push_back(slot->Get<stUISlot>());
         co_await NextFrame();
     }
 }
 
-Async<> BoardGrid::OnSlotTapped(int index) {
-    tapped(index);
-    co_await TapPause(MediumTapPause);
-}
+void BoardGrid::OnSlotTapped(int index) { tapped(index); }
 
 void BoardGrid::SetSlotData(const std::vector<GachaBoardSelection>& selections) {
     board->SetPosition({});

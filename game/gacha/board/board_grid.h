@@ -32,7 +32,7 @@ class BoardGrid : public Component {
   private:
     // Returns the point of the board that is centred when this slot is selected.
     Vec3 GetTargetPosition(int slot) const;
-    Async<> OnSlotTapped(int index);
+    void OnSlotTapped(int index);
 
     Ref<Object> board, slotTemplate;
     std::vector<Ref<stUISlot>> _uiSlotList;

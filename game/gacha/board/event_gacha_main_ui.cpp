@@ -6,7 +6,6 @@
 #include "game/data/resources/strings.h"
 #include "game/gacha/board/event_gacha_canvas_manager.h"
 #include "game/gacha/board/event_gacha_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -15,7 +14,7 @@ DESCRIBE(EventGachaMainUI, Component, FIELD(_title, "TitleArea/Text01/Text"), FI
          FIELD(_goComplete, "Complete"), FIELD(choiceHint, "ChoiceHint"));
 
 void EventGachaMainUI::Initialize() {
-    findButton->Bind(this, &Self::OnBtnFind);
+    findButton->Bind(this, &Self::OnBtnFind, LongRest);
     CloseUI();
 }
 
@@ -71,10 +70,9 @@ void EventGachaMainUI::SetState() {
     _textFind->SetText(GetString(Captions[board->started]));
 }
 
-Async<> EventGachaMainUI::OnBtnFind() {
+void EventGachaMainUI::OnBtnFind() {
     Ref<EventGachaCanvasManager> screen = EventGachaCanvasManager::Instance();
     screen->RunWhileAlive(screen->OpenUI_Sub(shownBoard));
-    co_await TapPause(LongTapPause);
 }
 
 std::string EventGachaMainUI::TitleString() const { return _title->GetText(); }

@@ -30,7 +30,7 @@ class EventGachaMainUI : public Component {
     void SetState();
     // Hides everything that tells the board's state.
     void HideState();
-    Async<> OnBtnFind();
+    void OnBtnFind();
 
     Ref<Text> _title, _timeDec, _textFind;
     Ref<Button> findButton;

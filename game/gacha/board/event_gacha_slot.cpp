@@ -10,11 +10,9 @@
 #include "game/gacha/board/event_gacha_canvas_manager.h"
 #include "game/gacha/board/event_gacha_manager.h"
 #include "game/gacha/boxes/popup_gacha_premium_lucky_box.h"
-#include "game/media/sound_manager.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/player/items/item_manager.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -49,7 +47,7 @@ void EventGachaSlot::SetData(long boardId) {
     if (!canBeShown) return;
 
     _goSelectBtn->Bind(this, &Self::OnBtnSelectCard);
-    _goInfo->Bind(this, &Self::OnBtnItemRate);
+    _goInfo->Bind(this, &Self::OnBtnItemRate, LongRest);
     if (board->deal_cards.size() >= 2) {
         ShowPicture(board->select_card, true);
         ShowChoiceButton(true, NeedsChoice(*board) ? "GachaBoard_CardPick_Btn" : "GachaBoard_CardChange_Btn");
@@ -120,7 +118,6 @@ void EventGachaSlot::OnResetTick(const TimeStreamData& time) {
 }
 
 Async<> EventGachaSlot::OnBtnSelectCard() {
-    CSoundManager::PlayTouchSound();
     Ref<EventGachaCanvasManager> screen = EventGachaCanvasManager::Instance();
     long boardId = shownBoard;
     std::vector<long> cards = BoardData()->deal_cards;
@@ -134,7 +131,6 @@ Async<> EventGachaSlot::OnBtnSelectCard() {
 }
 
 Async<> EventGachaSlot::OnBtnItemRate() {
-    CSoundManager::PlayTouchSound();
     Ref<EventGachaCanvasManager> screen = EventGachaCanvasManager::Instance();
     try {
         std::optional<GachaBoardData> board =
@@ -143,7 +139,6 @@ Async<> EventGachaSlot::OnBtnItemRate() {
     } catch (const PacketException& refusal) {
         screen->RunWhileAlive(screen->ReportTimeOver(refusal.ErrorCode));
     }
-    co_await TapPause(LongTapPause);
 }
 
 } // namespace game

@@ -21,7 +21,6 @@
 #include "game/shared_ui/hud/hud_sub.h"
 #include "game/ui/canvas/network_loading.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
@@ -53,17 +52,11 @@ static void EnableHeader(bool isOn) {
 void EventGachaSubUI::Initialize() {
     CPlayer::Instance().GameMoney.BindChanges(this, &Self::OnBalanceChanged);
     CPlayer::Instance().Gem.BindChanges(this, &Self::OnBalanceChanged);
-    _goAuto->Bind(this, [this] { return Locked(&Self::OnBtnAutoFind, LongTapPause); });
-    _goOk->Bind(this, [this] { return Locked(&Self::GoBack, LongTapPause); });
-    _goCancel->Bind(this, [this] { return Locked(&Self::GoBack, LongTapPause); });
-    _goStop->Bind(this, [this] { return Locked(&Self::OnBtnStop, LongTapPause); });
-    infoButton->Bind(this, [this] { return Locked(&Self::OnBtnItemRate, MediumTapPause); });
-}
-
-// Runs a button's action, and keeps the button locked for a while.
-Async<> EventGachaSubUI::Locked(void (EventGachaSubUI::*action)(), double seconds) {
-    (this->*action)();
-    co_await TapPause(seconds);
+    _goAuto->Bind(this, &Self::OnBtnAutoFind, LongRest);
+    _goOk->Bind(this, &Self::GoBack, LongRest);
+    _goCancel->Bind(this, &Self::GoBack, LongRest);
+    _goStop->Bind(this, &Self::OnBtnStop, LongRest);
+    infoButton->Bind(this, &Self::OnBtnItemRate, MediumRest);
 }
 
 void EventGachaSubUI::GoBack() { BoardScreen()->BackEventProcess(); }

@@ -77,7 +77,6 @@ class EventGachaSubUI : public Component {
     void StartAutoFind();
     void EndAutoFind(BUTTON_STATE state);
     void OnBtnItemRate();
-    Async<> Locked(void (EventGachaSubUI::*action)(), double seconds);
     void GoBack();
 
     Ref<Object> _goMain, _goFxGetCard, selectEffect, openEffect;

@@ -94,13 +94,9 @@ void PopupGachaPremiumLuckyBox::OnBtnSelectTarget(int position) {
     Close(position);
 }
 
-void PopupGachaPremiumLuckyBox::OnBtnCancleSelect() {
-    CSoundManager::PlayTouchSound();
-    _goSelectUI->SetActive(false);
-}
+void PopupGachaPremiumLuckyBox::OnBtnCancleSelect() { _goSelectUI->SetActive(false); }
 
 void PopupGachaPremiumLuckyBox::OnBtnGetCard() {
-    CSoundManager::PlayTouchSound();
     if (_selectTableID < 1) return;
     if (_clickGachaData) CGachaManager::Instance().GachaButtonClick(*_clickGachaData, _selectTableID);
     else Close(_selectTableID);

@@ -16,7 +16,6 @@ DESCRIBE(PopupGachaItemBuy, Popup, FIELD(CloseButton, "Box/CloseBtn"), FIELD(OkB
 void PopupGachaItemBuy::OnWake() {
     CloseButton->Bind(this, &Self::OnBackKeyPress);
     OkButton->Bind(this, [this] {
-        CSoundManager::PlayTouchSound();
         if (OnConfirm) OnConfirm();
         else Close(FirstButton);
     });

@@ -8,7 +8,6 @@
 #include "game/publisher/corvane_log.h"
 #include "game/shared_ui/ads/ad_offer.h"
 #include "game/shared_ui/ads/inapp_ads_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -90,16 +89,16 @@ void stADBtn::CanShowAdbyCoolTime() {
     CorvaneLog::SendCorvaneLog_AD_View(AdPlacement::Gacha);
 }
 
+// A notice locks the button for less time than an advert.
 Async<> stADBtn::OnTap() {
-    CSoundManager::PlayTouchSound();
     CInappAdsManager::Row advert = CInappAdsManager::GetInappAdDatabyGachaIDX(product.z.index);
-    if (advert && !CanShowAD) co_return co_await TapPause(LongTapPause); // The button shows the wait or the count itself.
+    if (advert && !CanShowAD) co_return co_await RealSeconds(LongRest); // The button shows the wait or the count itself.
     if (!IsWithinAdLimit(advert.get(), {.now_value = product.buy_cnt_user}, cooldown.HasTimeLeft())) {
         ShowAdLimitNotice();
-        co_return co_await TapPause();
+        co_return co_await RealSeconds(ShortRest);
     }
     RunWhileAlive(OnClickGacha_AD(advert->ID, product.gdid));
-    co_await TapPause(LongTapPause);
+    co_await RealSeconds(LongRest);
 }
 
 Async<> stADBtn::OnClickGacha_AD(long advertId, long productId) {

@@ -8,7 +8,6 @@
 #include "game/data/resources/strings.h"
 #include "game/gacha/banner_screen.h"
 #include "game/publisher/corvane_sdk.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -22,7 +21,7 @@ void GachaSlot::SetData(const std::vector<GachaData>& products) {
     content->SetActive(true);
     ResourceLookups::GetSprite(firstProduct.z.icon_ID, _img, false);
     _rateDec->SetText(GetString(firstProduct.z.Probability_String_ID));
-    _btnPercent->Bind(this, &Self::OnBtnSetPercentage);
+    _btnPercent->Bind(this, &Self::OnBtnSetPercentage, MediumRest);
     SetBannerRowWidth(GetObject(), false);
 }
 
@@ -32,9 +31,6 @@ void GachaSlot::SetEmpty() {
     SetBannerRowWidth(GetObject(), true);
 }
 
-Async<> GachaSlot::OnBtnSetPercentage() {
-    RunWhileAlive(CCorvaneSDK::ShowPromotion(_packageData.at(0).z.webview_number));
-    co_await TapPause(MediumTapPause);
-}
+void GachaSlot::OnBtnSetPercentage() { RunWhileAlive(CCorvaneSDK::ShowPromotion(_packageData.at(0).z.webview_number)); }
 
 } // namespace game

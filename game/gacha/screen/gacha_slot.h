@@ -25,7 +25,7 @@ class GachaSlot : public Component {
     const std::vector<GachaData>& PackageData() const { return _packageData; }
 
   private:
-    Async<> OnBtnSetPercentage();
+    void OnBtnSetPercentage();
 
     Ref<Object> content;
     Ref<Image> _img;

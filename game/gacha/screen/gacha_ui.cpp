@@ -16,7 +16,6 @@
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -38,7 +37,7 @@ void GachaUI::Init() {
     CPlayer::Instance().GachaMileage.Bind(this, &Self::ShowMileage);
     mileageButton->Bind(this, [] { CPopupManager::ShowGachaLuckyBoxPopup(); });
     for (int button : {FreeButton, FirstButton, SecondButton})
-        gachaBtns[button]->TapArea->Bind(this, [this, button] { return OnClickGacha(button); });
+        gachaBtns[button]->TapArea->Bind(this, [this, button] { OnClickGacha(button); }, LongRest);
     HideBottomUI();
 }
 
@@ -141,14 +140,13 @@ void GachaUI::ShowSecondDraw() {
     bubbleDec->SetText(GetStringFormat("Shop_Definite_Reward_1", product.z.bonus_add));
 }
 
-Async<> GachaUI::OnClickGacha(int button) {
+void GachaUI::OnClickGacha(int button) {
     CGachaManager& gacha = CGachaManager::Instance();
     size_t position = button == SecondButton ? 1 : 0;
     if (!gacha.IsWaitClickGacha() && position < _curPackageDB.size()) {
         CSoundManager::PlayTouchSound();
         gacha.GachaButtonClick(_curPackageDB[position]);
     }
-    co_await TapPause(LongTapPause);
 }
 
 // A product without a page of its own stands on every gem page.

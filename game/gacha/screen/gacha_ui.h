@@ -61,7 +61,7 @@ class GachaUI : public Component {
     Async<> TimeInvoke();
     void GetTimeStreamEventGacha();
     void OnPageTick(const TimeStreamData& time);
-    Async<> OnClickGacha(int button);
+    void OnClickGacha(int button);
 
     Color SelectedColor, NonSelectedColor;
     std::vector<Ref<Image>> _dotList;

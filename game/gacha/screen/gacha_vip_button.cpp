@@ -4,8 +4,6 @@
 #include "game/app/helpers/time_texts.h"
 #include "game/gacha/gacha_canvas_manager.h"
 #include "game/gacha/gacha_manager.h"
-#include "game/media/sound_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -16,7 +14,7 @@ DESCRIBE(stUIVIPBtn, Component, FIELD(timerName), FIELD(goOn, "Btn_On"), FIELD(g
 void stUIVIPBtn::Show(const GachaData& data) {
     product = data;
     _isCanVipGacha = product.in_active <= 0;
-    goOn->Bind(this, &Self::OnTap);
+    goOn->Bind(this, &Self::OnTap, LongRest);
     goDefault->SetActive(_isCanVipGacha);
     goTime->SetActive(!_isCanVipGacha);
     Ref<Text> price = _isCanVipGacha ? price_on_default : price_on_time;
@@ -31,10 +29,8 @@ void stUIVIPBtn::OnTick(const TimeStreamData& time) {
     if (time.IsEnd) GachaCanvasManager::Instance()->ReloadSoon();
 }
 
-Async<> stUIVIPBtn::OnTap() {
-    CSoundManager::PlayTouchSound();
+void stUIVIPBtn::OnTap() {
     if (_isCanVipGacha) CGachaManager::Instance().GachaButtonClick(product);
-    co_await TapPause(LongTapPause);
 }
 
 } // namespace game

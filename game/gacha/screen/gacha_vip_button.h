@@ -23,7 +23,7 @@ class stUIVIPBtn : public Component {
   private:
     void GetTimeStream();
     void OnTick(const TimeStreamData& time);
-    Async<> OnTap();
+    void OnTap();
 
     // The layout names the countdown.
     std::string timerName;

@@ -8,7 +8,6 @@
 #include "game/sdk/session/channels.h"
 #include "game/settings/screens/option_account_ui.h"
 #include "game/ui/canvas/network_loading.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -41,7 +40,7 @@ void PopupAccountLink::Init(Callback action) {
     EmailSettingObject->Bind(this, &Self::OnEmailSetting);
 }
 
-void PopupAccountLink::OnStart() { BtnClose->Bind(this, &Self::OnClose); }
+void PopupAccountLink::OnStart() { BtnClose->Bind(this, &Self::OnClose, ShortRest); }
 
 Ref<Button> PopupAccountLink::ButtonOf(const char* channelName, const char* state) const {
     return BtnConnectChannelRootObject->Find(Format("{0}{1}", channelName, state))->Get<Button>();
@@ -54,7 +53,6 @@ void PopupAccountLink::AccountLinkCB(int channelCode, bool isConnected) {
 }
 
 Async<> PopupAccountLink::OnEmailSetting() {
-    CSoundManager::PlayTouchSound();
     double pressed = Time::Real();
     {
         NetworkLoading loading;
@@ -69,13 +67,12 @@ void PopupAccountLink::CheckGameCenterAuthenticated() {
     ButtonOf("GameCenter", "On")->SetActive(isAuthenticated);
 }
 
-Async<> PopupAccountLink::OnClose() {
+void PopupAccountLink::OnClose() {
     if (!CAuthManager::IsConnecting()) {
         Close();
         CSoundManager::PlayTouchSound();
         backAction();
     }
-    co_await TapPause();
 }
 
 void PopupAccountLink::OnBackKeyPress() {

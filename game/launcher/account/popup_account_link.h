@@ -27,7 +27,7 @@ class PopupAccountLink : public Popup {
     void OnStart() override;
     Ref<Button> ButtonOf(const char* channelName, const char* state) const;
     Async<> OnEmailSetting();
-    Async<> OnClose();
+    void OnClose();
 
     Ref<Button> BtnClose, EmailSettingObject;
     Ref<Object> BtnConnectChannelRootObject;

@@ -5,7 +5,6 @@
 #include "game/data/resources/strings.h"
 #include "game/launcher/account/popup_user_block.h"
 #include "game/publisher/corvane_sdk.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -20,15 +19,14 @@ static constexpr const char* PlaceholderKey = "Common_Search";
 void PopupUseStop::InIt(long seconds, int reasonCode) {
     for (Ref<Text> label : {m_TitleText, m_MsgText1, m_MsgStopTime, m_MsgStopReason, m_MsgText2, m_MsgCustomerService})
         label->SetText(GetString(PlaceholderKey));
-    m_CloseButton->Bind(this, &Self::OpenSupportAndClose);
+    m_CloseButton->Bind(this, &Self::OpenSupportAndClose, ShortRest);
     SetTime(seconds);
     SetStopReason(reasonCode);
 }
 
-Async<> PopupUseStop::OpenSupportAndClose() {
+void PopupUseStop::OpenSupportAndClose() {
     CCorvaneSDK::Instance()->RunWhileAlive(CCorvaneSDK::ShowCustomerSupport(CorvaneS::Contents::CustomerSupport::Home()));
     Close();
-    co_await TapPause();
 }
 
 void PopupUseStop::SetTime(long seconds) {

@@ -18,7 +18,7 @@ class PopupUseStop : public Popup {
     void SetStopReason(int reasonCode);
 
   private:
-    Async<> OpenSupportAndClose();
+    void OpenSupportAndClose();
 
     Ref<Text> m_TitleText, m_MsgText1, m_MsgStopTime, m_MsgStopTimeValue, m_MsgStopReason, m_MsgStopReasonValue, m_MsgText2,
         m_MsgCustomerService;

@@ -7,10 +7,8 @@
 #include "game/mainpage/main_page_manager.h"
 #include "game/mainpage/menu/main_page_menu_bottom.h"
 #include "game/mainpage/menu/menu_button.h"
-#include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
 #include "game/ui/canvas/static_canvas.h"
-#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 #include <utility>
 
@@ -19,13 +17,9 @@ namespace game {
 DESCRIBE(MainPageMenuHide, Component, FIELD(CloseBtn, "CloseBtn"), FIELD(ButtonSpriteSerializableDictionary.list), FIELD(ButtonColumns),
          FIELD(BtnPrefab, "BtnPrefab"), FIELD(ButtonContainer, "ButtonContainer"));
 
-void MainPageMenuHide::OnWake() { CloseBtn->Bind(this, &Self::OnCloseTapped); }
+void MainPageMenuHide::OnWake() { CloseBtn->Bind(this, &Self::OnCloseTapped, ShortRest); }
 
-Async<> MainPageMenuHide::OnCloseTapped() {
-    CSoundManager::PlayTouchSound();
-    MainPageMenuBottom::FoldingState() = false;
-    co_await TapPause();
-}
+void MainPageMenuHide::OnCloseTapped() { MainPageMenuBottom::FoldingState() = false; }
 
 void MainPageMenuHide::ClearColumns() {
     for (Ref<Object> column : ButtonColumns) ObjectHelpers::DestroyAllChild(column);

@@ -39,7 +39,7 @@ class MainPageMenuHide : public Component {
     struct Fade;
 
     void OnWake() override;
-    Async<> OnCloseTapped();
+    void OnCloseTapped();
     void MakeButtonPosition();
     void StopAnimations();
     Async<> FadeButton(Ref<AMenuButton> button, Fade fade);

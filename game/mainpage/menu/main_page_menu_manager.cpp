@@ -8,7 +8,6 @@
 #include "game/mainpage/menu/main_page_menu_bottom.h"
 #include "game/mainpage/menu/main_page_menu_top.h"
 #include "game/mainpage/menu/main_quest_btn_controller.h"
-#include "game/media/sound_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include <algorithm>
@@ -52,10 +51,7 @@ void MainPageMenuManager::SetHotTimeMenu(const std::vector<HotTimeDB>& buffs) {
     HotTimeMenu->SetActive(std::ranges::any_of(buffs, isRunning));
 }
 
-void MainPageMenuManager::ShowHotTime() {
-    CSoundManager::PlayTouchSound();
-    CPopupManager::HotTimeInfo();
-}
+void MainPageMenuManager::ShowHotTime() { CPopupManager::HotTimeInfo(); }
 
 void MainPageMenuManager::SetBadgeInfo(const OptionalBadges& info) {
     TopMenu->SetBadgeInfo(info);

@@ -13,7 +13,6 @@
 #include "game/quests/packets.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include <utility>
 
 namespace game {
@@ -28,7 +27,7 @@ static bool HasTutorialReachedMainQuest() { return TutorialManager::Instance().C
 void MainQuestBtnController::Initialized() {
     m_isSendPacket = false;
     if (!HasTutorialReachedMainQuest()) SetActive(false);
-    if (!std::exchange(mInit, true)) BtnMainQuest->Bind(this, &Self::OnTap);
+    if (!std::exchange(mInit, true)) BtnMainQuest->Bind(this, &Self::OnTap, ShortRest);
 }
 
 void MainQuestBtnController::SetInfoData(int state) {
@@ -85,10 +84,9 @@ void MainQuestBtnController::ShowFace(bool isComplete, const char* animation) {
 }
 
 // Asking the server.
-Async<> MainQuestBtnController::OnTap() {
+void MainQuestBtnController::OnTap() {
     CSoundManager::PlayTouchSound();
     SendQuestInfo();
-    co_await TapPause();
 }
 
 void MainQuestBtnController::SendQuestInfo() {

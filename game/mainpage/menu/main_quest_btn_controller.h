@@ -39,7 +39,7 @@ class MainQuestBtnController : public Component {
     void SendQuestInfo();
 
   private:
-    Async<> OnTap();
+    void OnTap();
     Async<> RequestQuest();
     void ShowFace(bool isComplete, const char* animation);
     void ClearEffects();

@@ -8,7 +8,6 @@
 #include "game/cards/card_management_manager.h"
 #include "game/data/resources/fx_path.h"
 #include "game/data/resources/resource_data.h"
-#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 #include <utility>
 
@@ -25,7 +24,7 @@ void AMenuButton::Init() {
     LockFx = GetObject().Find("IconLock");
     UnLock();
     HideMarks();
-    Btn->Bind(this, &Self::OnTap);
+    Btn->Bind(this, &Self::OnTap, ShortRest);
 }
 
 void AMenuButton::Release() {
@@ -40,11 +39,10 @@ void AMenuButton::SetButton(CHECK_TYPES type, Sprite sprite, std::string_view te
     BtnText->SetText(text);
 }
 
-Async<> AMenuButton::OnTap() {
+void AMenuButton::OnTap() {
     if (Type_ == CHECK_TYPES::MAIL) HideMarks();
     if (BtnCallback) BtnCallback.Run(&Type_);
     TutorialGachaCallBack();
-    co_await TapPause();
 }
 
 // The lock.

@@ -56,7 +56,7 @@ class AMenuButton : public Component {
     void OnWake() override { Init(); }
 
   private:
-    Async<> OnTap();
+    void OnTap();
     Async<> PlayUnlock();
     void ShowLocked(bool isLocked);
     void HideMarks();

@@ -7,7 +7,6 @@
 #include "game/data/resources/fx_path.h"
 #include "game/mainpage/menu/main_page_menu_bottom.h"
 #include "game/mainpage/tutorial/carousel_swipe_area.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -38,7 +37,7 @@ DESCRIBE(TutorialMainLobby, LobbyTutorial, FIELD(tmpSkipBtn, "CarouselSkip/skip"
 
 void TutorialMainLobby::OnWake() {
     LobbyTutorial::OnWake();
-    tmpSkipBtn->Bind(this, &Self::PressCarouselSkipButton);
+    tmpSkipBtn->Bind(this, &Self::PressCarouselSkipButton, ShortRest);
 }
 
 void TutorialMainLobby::OnDisable() {
@@ -47,10 +46,7 @@ void TutorialMainLobby::OnDisable() {
 }
 
 // Skipping.
-Async<> TutorialMainLobby::PressCarouselSkipButton() {
-    OnBackKeyPress();
-    co_await TapPause();
-}
+void TutorialMainLobby::PressCarouselSkipButton() { OnBackKeyPress(); }
 
 void TutorialMainLobby::OnBackKeyPress() {
     if (tmpSkipBtn->GetObject().IsActive()) RunWhileAlive(OfferSkip());

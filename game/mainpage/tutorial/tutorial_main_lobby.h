@@ -19,7 +19,7 @@ class TutorialMainLobby : public LobbyTutorial {
 
     int LastShot() const override { return 12; }
 
-    Async<> PressCarouselSkipButton();
+    void PressCarouselSkipButton();
     Async<> ExplainBarButton(std::string path, std::string key);
     Async<> GuideToGachaAtTaps();
 

@@ -21,7 +21,6 @@
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/restart_alert.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 namespace {
@@ -210,7 +209,7 @@ Async<> PopupDownloadCenter::OnChangeSubListItemClick(int groupIndex, int itemIn
         co_await WithAlerts(item.State == CAN_DELETE ? DeleteItem(item.GroupId) : DownloadItem(groupIndex, itemIndex));
         UpdateSubItemState(item.GroupId);
     }
-    co_await TapPause(); // Another button may lie under the finger now.
+    co_await RealSeconds(ShortRest); // Another button may lie under the finger now.
 }
 
 Async<> PopupDownloadCenter::DeleteItem(std::string tag) {

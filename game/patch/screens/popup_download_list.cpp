@@ -5,7 +5,6 @@
 #include "game/patch/queue/background_download_manager.h"
 #include "game/patch/screens/download_center_log.h"
 #include "game/patch/transfer/downloader.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -52,7 +51,7 @@ void PopupDownloadList::OnRowTapped(const DownloadListItem::Click& click) {
 
 Async<> PopupDownloadList::PauseTaps() {
     ScopedValue paused(areTapsPaused, true, false);
-    co_await TapPause();
+    co_await RealSeconds(ShortRest);
 }
 
 void PopupDownloadList::OnClickItem(const DownloadListItem::Click& click) {

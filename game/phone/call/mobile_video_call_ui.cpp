@@ -15,7 +15,6 @@
 #include "game/ui/common_popups/device_permission_check_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
-#include "game/ui/widgets/tap_pause.h"
 #include <utility>
 
 namespace game {
@@ -64,8 +63,8 @@ void MobileVideoCallUI::OnDisable() { DevicePermissionCheckManager::SetChecking(
 
 // The overlay.
 void VideoCallController::OnWake() {
-    CameraOnButton->Bind(this, [this] { return OnCameraButton(true); });
-    CameraOffButton->Bind(this, [this] { return OnCameraButton(false); });
+    CameraOnButton->Bind(this, [this] { OnCameraButton(true); }, ShortRest);
+    CameraOffButton->Bind(this, [this] { OnCameraButton(false); }, ShortRest);
     EndCallButton->Bind(this, [this] {
         CSoundManager::PlayEffect(SE_BTN_Call_End);
         OnExitCall();
@@ -120,10 +119,9 @@ void VideoCallController::ShowFrontCamera(bool isOn) {
     CameraImgObj->ShowCamera(isOn);
 }
 
-Async<> VideoCallController::OnCameraButton(bool turnsOn) {
+void VideoCallController::OnCameraButton(bool turnsOn) {
     CSoundManager::PlayEffect(SE_BTN_Camera);
     ShowFrontCamera(turnsOn);
-    co_await TapPause();
 }
 
 void VideoCallController::SetPaused(bool paused) {

@@ -58,7 +58,7 @@ class VideoCallController : public Component {
     void SetCallCamera();
     void DisableCamera();
     void ShowFrontCamera(bool isOn);
-    Async<> OnCameraButton(bool turnsOn);
+    void OnCameraButton(bool turnsOn);
 
     Ref<Button> EndCallButton, CameraOnButton, CameraOffButton;
     Ref<VideoCaption> CaptionObj;

@@ -26,7 +26,6 @@
 #include "game/shared_ui/player/popup_mobile_reset.h"
 #include "game/shared_ui/player/popup_mobile_result.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include <utility>
 
 namespace game {
@@ -49,8 +48,8 @@ Ref<MobileCallUI> MobileVoiceCallUI::CallScreen() const { return GetObject().Par
 
 void MobileVoiceCallUI::OnWake() {
     objLoading = GetObject().Parent().Find("UI/Loading_Area");
-    EndCallButton->Bind(this, &Self::OnEndTap);
-    ResetButton->Bind(this, &Self::OnResetTap);
+    EndCallButton->Bind(this, &Self::OnEndTap, MediumRest);
+    ResetButton->Bind(this, &Self::OnResetTap, MediumRest);
     TouchArea->Bind(this, &Self::SoundStopByTouch);
     subtitleButton->Bind(this, &Self::SoundStopByTouch);
 }
@@ -187,15 +186,14 @@ void MobileVoiceCallUI::SetSelectData(bool isOpen) {
         Ref<MobileSelectedItem> row = MobileSelectedItem::Create(SelectedChildObj, Selects, i);
         row->BrancheInfo = branchDB->Branch[i];
         row->SetUI();
-        row->GetObject().Get<Button>()->Bind(this, [this, i] { return OnChoiceTap(i); });
+        row->GetObject().Get<Button>()->Bind(this, [this, i] { OnChoiceTap(i); }, LongRest);
     }
 }
 
-Async<> MobileVoiceCallUI::OnChoiceTap(int index) {
-    if (request.IsRunning()) co_return;
+void MobileVoiceCallUI::OnChoiceTap(int index) {
+    if (request.IsRunning()) return;
     CSoundManager::PlayTouchSound();
     request = ClickSelected(index);
-    co_await TapPause(LongTapPause);
 }
 
 Async<MobileAnswer> MobileVoiceCallUI::SendAction(long seq, long branch, bool showLoading) {
@@ -240,11 +238,10 @@ Async<> MobileVoiceCallUI::ShowResult() {
     CallScreen()->OnClickBackCall();
 }
 
-Async<> MobileVoiceCallUI::OnEndTap() {
+void MobileVoiceCallUI::OnEndTap() {
     CSoundManager::PlayEffect(SE_BTN_Call_End);
     CSoundManager::StopSound(SoundCategory::Voice);
     ExitVoiceCall();
-    co_await TapPause(MediumTapPause);
 }
 
 void MobileVoiceCallUI::ExitVoiceCall() {
@@ -265,11 +262,9 @@ Async<> MobileVoiceCallUI::SendExit() {
 }
 
 // The paid reset.
-Async<> MobileVoiceCallUI::OnResetTap() {
-    CSoundManager::PlayTouchSound();
+void MobileVoiceCallUI::OnResetTap() {
     if (callDB.Done == 1) resetting = Reset();
     else CPopupManager::ShowOneButton("Mobile_Request_Reset_Alert", "Common_OK");
-    co_await TapPause(MediumTapPause);
 }
 
 Async<> MobileVoiceCallUI::Reset() {

@@ -51,13 +51,13 @@ class MobileVoiceCallUI : public Component {
     void SoundStopByTouch();
 
     void SetSelectData(bool isOpen);
-    Async<> OnChoiceTap(int index);
+    void OnChoiceTap(int index);
     Async<> ClickSelected(int index);
     Async<> SendEndPacket();
     Async<> ShowResult();
     Async<> SendExit();
-    Async<> OnEndTap();
-    Async<> OnResetTap();
+    void OnEndTap();
+    void OnResetTap();
     Async<> Reset();
     Async<MobileAnswer> SendAction(long seq, long branch, bool showLoading);
     Ref<MobileCallUI> CallScreen() const;

@@ -7,7 +7,6 @@
 #include "game/common/types/member_type.h"
 #include "game/common/types/mobile_type.h"
 #include "game/data/resources/strings.h"
-#include "game/media/sound_manager.h"
 #include "game/phone/feed/mobile_article_view.h"
 #include "game/phone/items/mobile_looks.h"
 #include "game/phone/mobile_canvas_manager.h"
@@ -39,10 +38,7 @@ void MobileScrollWirteItem::SetItem(const MobileBaseDB& draft, int index, Callba
 
 void MobileScrollWirteItem::SetUI() { article->SetArticle(mDB, true, resized); }
 
-void MobileScrollWirteItem::OnWrite() {
-    CSoundManager::PlayTouchSound();
-    mClickEvent();
-}
+void MobileScrollWirteItem::OnWrite() { mClickEvent(); }
 
 void MobileSNSWrite::Show(const MobileAnswer& param) {
     MobileUI::Show(param);

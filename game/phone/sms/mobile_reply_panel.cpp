@@ -11,7 +11,6 @@
 #include "game/phone/mobile_string_manager.h"
 #include "game/ui/popup/popup_button_layout.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -28,7 +27,7 @@ DESCRIBE(MobileReplyPanel, Component, FIELD(TouchArea, "TouchArea"), FIELD(Botto
 void MobileReplyPanel::OnWake() {
     SelectTouchArea->Bind(this, &Self::OnFieldTap);
     TouchArea->Bind(this, &Self::OnOutsideTap);
-    SelectedButton->Bind(this, &Self::OnSendTap);
+    SelectedButton->Bind(this, &Self::OnSendTap, LongRest);
     SelectedIndex.Bind(this, [this](int index) { SetSendButtonState(index != -1); });
     isShowSelectedUI.Bind(this, &Self::EnableBottomSeletUI);
 }
@@ -38,7 +37,7 @@ void MobileReplyPanel::SetSelectData(const MobileBranchDB& choice) {
     ShowPrompt();
     for (int i = int(SelectObjectList.size()); i < MaxReplies; ++i) {
         SelectObjectList.push_back(MobileSelectedItem::Create(SelectedChildObj, SelectedObj, i));
-        SelectObjectList.back()->GetObject().Get<Button>()->Bind(this, [this, i] { return OnReplyTap(i); });
+        SelectObjectList.back()->GetObject().Get<Button>()->Bind(this, [this, i] { OnReplyTap(i); }, LongRest);
     }
     for (Ref<MobileSelectedItem> row : SelectObjectList) {
         const bool isOffered = row->itemIndex < int(choice.Branch.size());
@@ -92,22 +91,22 @@ Async<> MobileReplyPanel::SlideUp() {
     Opened(true);
 }
 
+// A tap that is ignored does not lock the button, since the choice may come at any moment.
 Async<> MobileReplyPanel::OnFieldTap() {
     if (!isEnbleBottomUI || isShowSelectedUI) co_return;
     isShowSelectedUI = true;
-    co_await TapPause(LongTapPause);
+    co_await RealSeconds(LongRest);
 }
 
 Async<> MobileReplyPanel::OnOutsideTap() {
     if (IsBottomShowUI()) co_return;
     isShowSelectedUI = false;
-    co_await TapPause(LongTapPause);
+    co_await RealSeconds(LongRest);
 }
 
-Async<> MobileReplyPanel::OnReplyTap(int index) {
+void MobileReplyPanel::OnReplyTap(int index) {
     CSoundManager::PlayTouchSound();
     ClickSelected(index);
-    co_await TapPause(LongTapPause);
 }
 
 void MobileReplyPanel::ClickSelected(int index) {
@@ -117,12 +116,10 @@ void MobileReplyPanel::ClickSelected(int index) {
     SelectedIndex = index;
 }
 
-Async<> MobileReplyPanel::OnSendTap() {
+void MobileReplyPanel::OnSendTap() {
     StopTyping();
-    CSoundManager::PlayTouchSound();
     if (SelectedIndex == -1) CPopupManager::ShowTitleNotice("Mobile_SMS_UI_004", "Mobile_SMS_UI_005", ButtonLayOutType::ONE, "Common_OK");
     else SendTapped(true);
-    co_await TapPause(LongTapPause);
 }
 
 } // namespace game

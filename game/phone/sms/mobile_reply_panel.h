@@ -43,8 +43,8 @@ class MobileReplyPanel : public Component {
     Async<> SlideUp();
     Async<> OnFieldTap();
     Async<> OnOutsideTap();
-    Async<> OnReplyTap(int index);
-    Async<> OnSendTap();
+    void OnReplyTap(int index);
+    void OnSendTap();
     void ClickSelected(int index);
     void SetSendButtonState(bool isActive);
 

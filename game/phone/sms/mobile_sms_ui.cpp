@@ -30,7 +30,6 @@
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include <utility>
 
 namespace game {
@@ -51,7 +50,7 @@ static CMobileManager& Model() { return CMobileManager::Instance(); }
 void MobileSMSUI::OnWake() {
     _ScrollRectOrigin = mLoopListView->GetObject().GetPlacement();
     mLoopListView->Bind(this, &Self::RowAt);
-    ResetButton->Bind(this, &Self::OnReset);
+    ResetButton->Bind(this, &Self::OnReset, LongRest);
     replies->SendTapped.Bind(this, &Self::OnSend);
     replies->Opened.Bind(this, &Self::OnPanelOpened);
     replies->isShowSelectedUI.BindChanges(this, &Self::OnPanelChanged);
@@ -364,13 +363,11 @@ void MobileSMSUI::SetPaused(bool paused) {
 }
 
 // The paid reset.
-Async<> MobileSMSUI::OnReset() {
-    CSoundManager::PlayTouchSound();
+void MobileSMSUI::OnReset() {
     const std::optional<MobileBranchDB>& choice = Model().GetLocalSMSBranchInfo();
     bool isRunning = !Model().mListSMSUnRead.empty() || (choice && !choice->Branch.empty());
     if (isRunning) CPopupManager::ShowOneButton("Mobile_Request_Reset_Alert", "Common_OK");
     else resetting = Reset();
-    co_await TapPause(LongTapPause);
 }
 
 Async<> MobileSMSUI::Reset() {

@@ -77,7 +77,7 @@ class MobileSMSUI : public MobileUI {
     void DisableTutorial();
     void OnSaveRefused();
 
-    Async<> OnReset();
+    void OnReset();
     Async<> Reset();
     Async<> OnClickPastConversation(MEMBER_TYPE member);
 

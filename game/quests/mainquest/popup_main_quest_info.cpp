@@ -16,7 +16,6 @@
 #include "game/quests/screens/quest_reward_slot.h"
 #include "game/shared_ui/helpers/reward_entries.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -37,7 +36,8 @@ static std::string DescriptionOf(const MainQuestData& quest) {
 void PopupMainQuestInfo::OnWake() {
     csController = CMainQuestManager::FindLobbyButton();
     BtnClose->Bind(this, &PopupMainQuestInfo::OnBackKeyPress);
-    BtnOK->Bind(this, &PopupMainQuestInfo::OnClaim);
+    constexpr double ClaimLockSeconds = 1.5;
+    BtnOK->Bind(this, &PopupMainQuestInfo::OnClaim, ClaimLockSeconds);
     BtnShortcut->Bind(this, &PopupMainQuestInfo::FollowShortcut);
 }
 
@@ -95,10 +95,8 @@ void PopupMainQuestInfo::FollowShortcut() {
 }
 
 // The claim.
-Async<> PopupMainQuestInfo::OnClaim() {
-    constexpr double ClaimLockSeconds = 1.5;
+void PopupMainQuestInfo::OnClaim() {
     if (!m_isSendPacket) RunWhileAlive(SendGetRewardPacket());
-    co_await TapPause(ClaimLockSeconds);
 }
 
 Async<> PopupMainQuestInfo::SendGetRewardPacket() {

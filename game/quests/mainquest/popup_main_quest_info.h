@@ -31,7 +31,7 @@ class PopupMainQuestInfo : public Popup {
     static void SetRewardData(QuestRewardSlot& slot, const MainQuestRewardInfo& reward);
     void RewardReady();
     void FollowShortcut();
-    Async<> OnClaim();
+    void OnClaim();
     Async<> SendGetRewardPacket();
     void CheckReward(const RewardDB& serverReward);
     void SetBadge(int state);

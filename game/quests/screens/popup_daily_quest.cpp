@@ -2,13 +2,11 @@
 #include "engine/ui/button.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/mainpage/main_page_manager.h"
-#include "game/media/sound_manager.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/quests/screens/achievements.h"
 #include "game/quests/screens/quest_menu_ui.h"
 #include "game/shared_ui/helpers/reward_entries.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 
 namespace game {
@@ -21,8 +19,8 @@ using enum PopupDailyQuest::QuestMenuTab;
 
 void PopupDailyQuest::OnWake() {
     _closeBtn->Bind(this, &PopupDailyQuest::OnBackKeyPress);
-    m_TabDailyBtn->Bind(this, [this] { return OnTabButton(DAILY_MISSION); });
-    m_TabAchieveBtn->Bind(this, [this] { return OnTabButton(ACHIEVEMENT); });
+    m_TabDailyBtn->Bind(this, [this] { OnTabButton(DAILY_MISSION); }, ShortRest);
+    m_TabAchieveBtn->Bind(this, [this] { OnTabButton(ACHIEVEMENT); }, ShortRest);
 }
 
 void PopupDailyQuest::Init(int tab) {
@@ -41,11 +39,7 @@ void PopupDailyQuest::OnBackKeyPress() {
 }
 
 // Tabs.
-Async<> PopupDailyQuest::OnTabButton(QuestMenuTab tab) {
-    CSoundManager::PlayTouchSound();
-    OnClickTab(tab);
-    co_await TapPause();
-}
+void PopupDailyQuest::OnTabButton(QuestMenuTab tab) { OnClickTab(tab); }
 
 void PopupDailyQuest::OnClickTab(QuestMenuTab index) {
     if (isTapClick) return;

@@ -41,7 +41,7 @@ class PopupDailyQuest : public Popup {
 
   private:
     void OnWake() override;
-    Async<> OnTabButton(QuestMenuTab tab);
+    void OnTabButton(QuestMenuTab tab);
     Async<> LoadTab();
 
     Ref<Button> _closeBtn, m_TabDailyBtn, m_TabAchieveBtn;

@@ -34,9 +34,10 @@ static constexpr const char* STR_RESET_ERROR = "TodayCondition_Popup_ServerReset
 static std::optional<TodayConditionInfo>& CurrentCondition() { return CSharedParameter::Instance().CurrentTodayConditionInfo; }
 
 void PopupTodayCondition::OnWake() {
+    constexpr double TapLockSeconds = 1.5;
     CloseButton->Bind(this, &PopupTodayCondition::OnBackKeyPress);
-    TouchButton->Bind(this, &PopupTodayCondition::OnTouch);
-    SkipButton->Bind(this, &PopupTodayCondition::OnSkip);
+    TouchButton->Bind(this, &PopupTodayCondition::OnTouch, TapLockSeconds);
+    SkipButton->Bind(this, &PopupTodayCondition::OnSkip, TapLockSeconds);
     redrawButtons->PaidDrawWanted.Bind(this, &PopupTodayCondition::CheckReawake);
     redrawButtons->AdvertWatched.Bind(this, [this](const std::string& id) { return SendPacket_Result(DrawKind::Advert, id); });
 }

@@ -54,8 +54,8 @@ class PopupTodayCondition : public Popup {
     void SetResultBox();
 
     // Spinning, stopping and revealing; defined in roulette_states.cpp.
-    Async<> OnTouch();
-    Async<> OnSkip();
+    void OnTouch();
+    void OnSkip();
     void RouletteAniStart(bool isRewake);
     Async<> AcceptStopTap();
     Async<> RewakeRouletteAni();

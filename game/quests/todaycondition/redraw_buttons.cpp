@@ -7,7 +7,6 @@
 #include "game/shared_ui/ads/ad_offer.h"
 #include "game/shared_ui/ads/inapp_ads_manager.h"
 #include "game/shared_ui/helpers/shortage_notices.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -34,8 +33,8 @@ void ShowDrawPrice(Ref<Button> button, const TodayConditionInfo& condition) {
 } // namespace
 
 void RedrawButtons::OnWake() {
-    AgainButton->Bind(this, &Self::OnPaidButton);
-    AgainButton_ad->Bind(this, &Self::OnPaidButton);
+    AgainButton->Bind(this, &Self::OnPaidButton, LongRest);
+    AgainButton_ad->Bind(this, &Self::OnPaidButton, LongRest);
     AdButton->Bind(this, &Self::OnAdButton);
 }
 
@@ -83,19 +82,17 @@ void RedrawButtons::SetCooltime(long seconds) {
 }
 
 // Taps.
-Async<> RedrawButtons::OnPaidButton() {
-    PaidDrawWanted(true);
-    co_await TapPause(LongTapPause);
-}
+void RedrawButtons::OnPaidButton() { PaidDrawWanted(true); }
 
+// A notice locks the button for less time than an advert.
 Async<> RedrawButtons::OnAdButton() {
     const ADStateData state = AdState();
     if (!IsWithinAdLimit(CInappAdsManager::GetInappAdData(state.gdid).get(), state, cooldown.IsRunning())) {
         ShowAdLimitNotice();
-        co_return co_await TapPause();
+        co_return co_await RealSeconds(ShortRest);
     }
     RunWhileAlive(PlayAdvert(state.gdid));
-    co_await TapPause(LongTapPause);
+    co_await RealSeconds(LongRest);
 }
 
 Async<> RedrawButtons::PlayAdvert(long gdid) {

@@ -35,7 +35,7 @@ class RedrawButtons : public Component {
     void CheckLimitCondition();
     void SetAdButtonEnabled(bool isEnabled);
     void SetCooltime(long seconds);
-    Async<> OnPaidButton();
+    void OnPaidButton();
     Async<> OnAdButton();
     Async<> PlayAdvert(long gdid);
 

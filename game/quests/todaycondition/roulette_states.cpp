@@ -11,14 +11,13 @@
 #include "game/quests/todaycondition/popup_today_condition.h"
 #include "game/quests/todaycondition/redraw_buttons.h"
 #include "game/quests/todaycondition/today_condition_reel.h"
-#include "game/ui/widgets/tap_pause.h"
 #include <utility>
 
 namespace game {
 
 using enum PopupTodayCondition::UI_STATE;
 
-constexpr double SpinSeconds = 1.3, ReelStopSeconds = 0.4, RevealDelay = 1, TapLockSeconds = 1.5;
+constexpr double SpinSeconds = 1.3, ReelStopSeconds = 0.4, RevealDelay = 1;
 constexpr bool NativeSize = false;
 constexpr const char *STR_TITLE = "TodayCondition_UI_Title", *STR_RESULT_SUBTITLE = "TodayCondition_UI_SubTitle";
 
@@ -100,7 +99,7 @@ void PopupTodayCondition::SetResultBox() {
 }
 
 // Spinning and stopping.
-Async<> PopupTodayCondition::OnTouch() {
+void PopupTodayCondition::OnTouch() {
     if (cur_state == START) {
         CSoundManager::PlayTouchSound();
         RouletteAniStart(false);
@@ -108,7 +107,6 @@ Async<> PopupTodayCondition::OnTouch() {
         CSoundManager::PlayTouchSound();
         RunWhileAlive(SendPacket_Result(DrawKind::First));
     }
-    co_await TapPause(TapLockSeconds);
 }
 
 void PopupTodayCondition::RouletteAniStart(bool isRewake) {
@@ -205,12 +203,11 @@ void PopupTodayCondition::HideWhiteDim() {
     WhiteDimAni->SetActive(false);
 }
 
-Async<> PopupTodayCondition::OnSkip() {
+void PopupTodayCondition::OnSkip() {
     if (isEnableSkip) {
         AllStopAni();
         InitResult();
     }
-    co_await TapPause(TapLockSeconds);
 }
 
 void PopupTodayCondition::AllStopAni() {

@@ -12,7 +12,6 @@
 #include "game/settings/invitation.h"
 #include "game/ui/canvas/network_loading.h"
 #include "game/ui/popup/popup.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -96,7 +95,7 @@ void OptionAccountUI::SetSocial() {
                                  if (isLinked) OnChannelLinked(code);
                              });
     }
-    _emailSetting->Bind(this, &Self::PressEmailSetting);
+    _emailSetting->Bind(this, &Self::PressEmailSetting, LongRest);
 }
 
 void OptionAccountUI::ReplaceChannerlConnectRewardLink() {
@@ -115,10 +114,7 @@ void OptionAccountUI::ResultChannelButtonStatus(int channelCode, bool isLinked) 
     if (auto buttons = channels.find(channelCode); buttons != channels.end()) buttons->second.Show(isLinked);
 }
 
-Async<> OptionAccountUI::PressEmailSetting() {
-    RunWhileAlive(SettingEmail());
-    co_await TapPause(LongTapPause);
-}
+void OptionAccountUI::PressEmailSetting() { RunWhileAlive(SettingEmail()); }
 
 Async<> OptionAccountUI::SettingEmail() {
     NetworkLoading loading;

@@ -35,7 +35,7 @@ class OptionAccountUI : public Component {
     void ShowZoomBackground(bool isZoomed);
     // Shows the channel's "linked" or "not linked" button. Not every channel has a pair.
     void ResultChannelButtonStatus(int channelCode, bool isLinked);
-    Async<> PressEmailSetting();
+    void PressEmailSetting();
     Async<> SettingEmail();
 
     Ref<Button> _membershipCard, _zoomBtn, _inviteBtn;

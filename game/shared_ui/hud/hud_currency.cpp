@@ -6,7 +6,6 @@
 #include "game/player/state/player.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/hud/hud_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -19,13 +18,12 @@ const Value<long>& HUDCurrency::PlayerBalance(REWARD_TYPE type) {
     return type == REWARD_TYPE::GEM ? player.Gem : player.GameMoney;
 }
 
-static Async<> OpenShop(CURRENCY_TYPE type) {
+static void OpenShop(CURRENCY_TYPE type) {
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ShowMoneyPopup(type);
-    co_await TapPause();
 }
 
 void HUDCurrency::OnWake() {
-    button->Bind(this, [this] { return OpenShop(CURRENCY_TYPE(type)); });
+    button->Bind(this, [this] { OpenShop(CURRENCY_TYPE(type)); }, ShortRest);
 }
 
 void HUDCurrency::NoEffectForceSet(long value) {

@@ -5,7 +5,6 @@
 #include "game/player/state/player.h"
 #include "game/shared_ui/player/profile_image_control.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -21,7 +20,7 @@ void HUDMain::OnWake() {
     player.Level.BindChanges(this, &Self::OnExp);
     player.EXP.BindChanges(this, &Self::OnExp);
     player.MAX_EXP.BindChanges(this, &Self::OnExp);
-    ProfileButton->Bind(this, &Self::OpenProfile);
+    ProfileButton->Bind(this, &Self::OpenProfile, ShortRest);
 }
 
 void HUDMain::SetLevel(long level) { Level->SetText(std::to_string(level)); }
@@ -30,10 +29,7 @@ void HUDMain::SetNickName(const std::string& name) { NickName->SetPlayerText(nam
 
 void HUDMain::ShowPicture() { ProfileImage->SetProfileImage(ProfileImageControl::CurrentPicture()); }
 
-Async<> HUDMain::OpenProfile() {
-    CPopupManager::UserInfoProfile();
-    co_await TapPause();
-}
+void HUDMain::OpenProfile() { CPopupManager::UserInfoProfile(); }
 
 // The experience gauge around the picture.
 float HUDMain::Progress::Part() const { return maxExp > 0 ? float(exp) / float(maxExp) : 1; }

@@ -30,7 +30,7 @@ class HUDMain : public HUDValues {
     void ShowPicture();
     void OnExp();
     Async<> FillGauge();
-    Async<> OpenProfile();
+    void OpenProfile();
 
     Ref<ProfileImageControl> ProfileImage;
     Ref<Image> ExpGauge;

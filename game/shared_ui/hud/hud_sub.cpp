@@ -8,7 +8,6 @@
 #include "game/data/shared_parameter.h"
 #include "game/player/state/player.h"
 #include "game/shared_ui/hud/hud_currency.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -16,14 +15,9 @@ DESCRIBE(HUDSub, HUDValues, FIELD(TopBg, "TopBg"), FIELD(BackButton, "Bottom/Bac
 
 static bool IsOnMap() { return CSharedParameter::Instance().CurrentContents == CONTENTS_TYPE::MAINSTREAM_MAP; }
 
-static Async<> GoBack() {
-    NavigationManager::BackEventProcess();
-    co_await TapPause();
-}
-
 void HUDSub::OnWake() {
     HUDValues::OnWake();
-    BackButton->Bind(this, &GoBack);
+    BackButton->Bind(this, [] { NavigationManager::BackEventProcess(); }, ShortRest);
     mainlobbyTutorialNumber = NavigationManager::StepThatOpensLobby();
     CPlayer::Instance().TutorialStep.Bind(this, &Self::OnTutorialStep);
 }

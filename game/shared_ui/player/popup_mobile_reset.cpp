@@ -6,14 +6,12 @@
 #include "game/app/system/defines.h"
 #include "game/common/types/player_status.h"
 #include "game/data/resources/strings.h"
-#include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/shared_ui/helpers/shortage_notices.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/hud/hud_timer_manager.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 
 namespace game {
@@ -30,8 +28,8 @@ DESCRIBE(PopupMobileReset, Popup, FIELD(titleText, "Box/Message"), FIELD(objProb
 
 void PopupMobileReset::OnWake() {
     btnClose->Bind(this, &Self::OnClose);
-    btnOk->Bind(this, &Self::OnOk);
-    btnProbability->Bind(this, &Self::OnProbability);
+    btnOk->Bind(this, &Self::OnOk, ShortRest);
+    btnProbability->Bind(this, &Self::OnProbability, ShortRest);
 }
 
 void PopupMobileReset::SetData(CURRENCY_TYPE currency, long price) {
@@ -71,22 +69,16 @@ void PopupMobileReset::SetTodayConditionReset() {
 bool PopupMobileReset::IsEnableReset() const { return CPlayer::GetStatusValue(PLAYER_STATUS::GEM) >= NeedCost; }
 
 // On the phone's page, the request that follows shows the wait screen.
-Async<> PopupMobileReset::OnOk() {
-    CSoundManager::PlayTouchSound();
+void PopupMobileReset::OnOk() {
     if (IsEnableReset()) Close(FirstButton);
     else RunWhileAlive(OfferCurrencyOverPopups(CURRENCY_TYPE::GEM, NeedCost));
-    co_await TapPause();
 }
 
-void PopupMobileReset::OnClose() {
-    OnBackKeyPress();
-    CSoundManager::PlayTouchSound();
-}
+void PopupMobileReset::OnClose() { OnBackKeyPress(); }
 
-Async<> PopupMobileReset::OnProbability() {
-    if (!IsSchedule()) co_return;
+void PopupMobileReset::OnProbability() {
+    if (!IsSchedule()) return;
     RunWhileAlive(CCorvaneSDK::ShowPromotion(cur_paged_popup == PAGED_POPUP::AGENCY ? AgencyOddsLocation : TodayConditionOddsLocation));
-    co_await TapPause();
 }
 
 Async<bool> AskForReset() {

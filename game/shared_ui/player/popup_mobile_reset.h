@@ -31,8 +31,8 @@ class PopupMobileReset : public Popup {
   private:
     void OnWake() override;
     void SetPage(PAGED_POPUP page, const char* titleKey);
-    Async<> OnOk();
-    Async<> OnProbability();
+    void OnOk();
+    void OnProbability();
     void OnClose();
 
     // Returns whether the page belongs to another feature than the phone.

@@ -10,7 +10,6 @@
 #include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/player/slot_item_detail_popup.h"
 #include "game/ui/popup/popup_type.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -24,12 +23,11 @@ Ref<SlotItem> SlotItem::Create(Ref<Object> parent) {
     return Template::Load(LayoutOf(POPUP_TYPE::SLOT_ITEM))->Copy(parent, "SlotItem")->Get<SlotItem>();
 }
 
-void SlotItem::OnWake() { m_SlotButton->Bind(this, &Self::Tap); }
+void SlotItem::OnWake() { m_SlotButton->Bind(this, &Self::Tap, ShortRest); }
 
-Async<> SlotItem::Tap() {
+void SlotItem::Tap() {
     if (ItemData) TouchCallBack(ItemData);
     if (m_SlotDetailPopup) m_SlotDetailPopup->Hide();
-    co_await TapPause();
 }
 
 void SlotItem::Clear() {

@@ -67,7 +67,7 @@ class SlotItem : public Component {
     void Clear();
     void ShowPicture(Ref<Object> shown);
     void ShowCount(Ref<Text> shown, std::string_view text);
-    Async<> Tap();
+    void Tap();
     Ref<Button> m_SlotButton;
     // Each count stands in a badge, its parent.
     Ref<Text> m_TextDesc, m_TextCountType1, m_TextCountType2, m_TextCountType3;

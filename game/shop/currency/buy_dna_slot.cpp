@@ -7,7 +7,6 @@
 #include "game/app/system/sys_defines.h"
 #include "game/data/resources/strings.h"
 #include "game/gacha/popup_gacha_result.h"
-#include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/items/member_card_attr.h"
 #include "game/shared_ui/helpers/utility.h"
@@ -16,7 +15,6 @@
 #include "game/shop/product_views.h"
 #include "game/social/mail/mail_manager.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 
 namespace game {
@@ -39,7 +37,7 @@ static Async<> OfferMailbox() {
     if (co_await AskToOpenMailbox("Shop_Price_Complete", "Common_Gacha_Item_Mail")) CPopupManager::ShowMail(int(MailTab::SystemMail));
 }
 
-void BuyDNASlot::OnStart() { BuyButton->Btn->Bind(this, &Self::OnPriceTapped); }
+void BuyDNASlot::OnStart() { BuyButton->Btn->Bind(this, &Self::OnPriceTapped, ShortRest); }
 
 void BuyDNASlot::Init() {
     for (Ref<Object> part : {Name, BuyAbleCount, Item, CardThum, Value, SaleObject})
@@ -87,9 +85,7 @@ void BuyDNASlot::SetCard(const CMemberCardItemAttr& card, bool isThumbnail) {
 }
 
 Async<> BuyDNASlot::OnPriceTapped() {
-    CSoundManager::PlayTouchSound();
     if (shopData->TableData->SubCategory == SUB_CATEGORY::DNA) co_await Buy();
-    co_await TapPause();
 }
 
 Async<> BuyDNASlot::Buy() {

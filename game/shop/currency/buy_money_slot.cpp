@@ -5,14 +5,12 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
-#include "game/media/sound_manager.h"
 #include "game/shared_ui/helpers/reward_entries.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/shop/currency/popup_shop_money_buy.h"
 #include "game/shop/price_label_button.h"
 #include "game/shop/product_views.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include <cmath>
 
 namespace game {
@@ -30,7 +28,7 @@ static void ShowPart(Ref<Object> part, bool isShown) {
 
 static Text& TextOf(Ref<Object> part, std::string_view path = "Text") { return *part->Find(path)->Get<Text>(); }
 
-void BuyMoneySlot::OnStart() { BuyButton->Btn->Bind(this, &Self::OnPriceTapped); }
+void BuyMoneySlot::OnStart() { BuyButton->Btn->Bind(this, &Self::OnPriceTapped, ShortRest); }
 
 void BuyMoneySlot::Init() {
     for (Ref<Object> part : {HotIcon, NewIcon, SaleIcon, BonusObject}) ShowPart(part, false);
@@ -122,10 +120,8 @@ void BuyMoneySlot::ShowMoneyBonus(const PackageTableData& bonus) {
 }
 
 Async<> BuyMoneySlot::OnPriceTapped() {
-    CSoundManager::PlayTouchSound();
     if (shopData->TableData->SubCategory == SUB_CATEGORY::EVENT) co_await BuyEventProduct();
     else CPopupManager::BuyMoneyDatail(*shopData)->SetCallback({this, &Self::OnCurrencyBought});
-    co_await TapPause();
 }
 
 Async<> BuyMoneySlot::BuyEventProduct() {

@@ -5,14 +5,12 @@
 #include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
-#include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
 #include "game/shared_ui/helpers/account_link_offer.h"
 #include "game/shared_ui/helpers/reward_entries.h"
 #include "game/shop/currency/buy_money_slot.h"
 #include "game/shop/product_views.h"
 #include "game/ui/widgets/tab_controller.h"
-#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 
 namespace game {
@@ -57,8 +55,8 @@ void PopupBuyMoney::OnStart() {
     TabControl->SetTabName({"Shop_Tab_Wings", "Shop_Tab_Gold", "Shop_Tab_Crystals"});
     TabControl->SelectedTabIndex.BindChanges(this, &Self::OnTabSelected);
     ShowGemInfo(false);
-    GemInfoBtnOn->Bind(this, [this] { return OnGemInfoTapped(true); });
-    for (Ref<Button> button : {GemInfoBtnOff, GemInfoCloseBtn}) button->Bind(this, [this] { return OnGemInfoTapped(false); });
+    GemInfoBtnOn->Bind(this, [this] { OnGemInfoTapped(true); }, ShortRest);
+    for (Ref<Button> button : {GemInfoBtnOff, GemInfoCloseBtn}) button->Bind(this, [this] { OnGemInfoTapped(false); }, ShortRest);
     RefreshHudCurrencies();
     RunWhileAlive(LoadProducts());
 }
@@ -110,15 +108,8 @@ void PopupBuyMoney::ShowGemInfo(bool isShown) {
     GemInfoBtnOff->SetActive(isShown);
 }
 
-Async<> PopupBuyMoney::OnGemInfoTapped(bool isShown) {
-    ShowGemInfo(isShown);
-    CSoundManager::PlayTouchSound();
-    co_await TapPause();
-}
+void PopupBuyMoney::OnGemInfoTapped(bool isShown) { ShowGemInfo(isShown); }
 
-void PopupBuyMoney::OnCloseTapped() {
-    Close();
-    CSoundManager::PlayTouchSound();
-}
+void PopupBuyMoney::OnCloseTapped() { Close(); }
 
 } // namespace game

@@ -32,7 +32,7 @@ class PopupBuyMoney : public Popup {
     Component* OnGetShopItemByIndex(int row);
     void ChannelConnectPopup();
     void ShowGemInfo(bool isShown);
-    Async<> OnGemInfoTapped(bool isShown);
+    void OnGemInfoTapped(bool isShown);
     void OnCloseTapped();
 
     ProductList DataList;

@@ -9,7 +9,6 @@
 #include "game/shop/currency/buy_money_slot.h"
 #include "game/shop/price_label_button.h"
 #include "game/shop/product_views.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -21,7 +20,7 @@ DESCRIBE(PopupShopMoneyBuy1, Popup, FIELD(CloseBtn, "Box/CloseBtn"), FIELD(Title
 
 void PopupShopMoneyBuy1::OnStart() {
     CloseBtn->Bind(this, &Self::OnBackKeyPress);
-    PriceButton->Btn->Bind(this, &Self::OnPriceTapped);
+    PriceButton->Btn->Bind(this, &Self::OnPriceTapped, ShortRest);
     ShowGemBalances(*PayGEM, *PayGEMValue, *FreeGEM, *FreeGEMValue);
 }
 
@@ -43,11 +42,7 @@ void PopupShopMoneyBuy1::OnBackKeyPress() {
     CSoundManager::PlayTouchSound();
 }
 
-Async<> PopupShopMoneyBuy1::OnPriceTapped() {
-    CSoundManager::PlayTouchSound();
-    co_await CheckAndBuy();
-    co_await TapPause();
-}
+Async<> PopupShopMoneyBuy1::OnPriceTapped() { co_await CheckAndBuy(); }
 
 Async<> PopupShopMoneyBuy1::CheckAndBuy() {
     if (!ShopManager::CheckMyMoney(*Data, 1)) co_return;

@@ -27,7 +27,6 @@
 #include "game/shop/magic/popup_shop_magic_item_buy.h"
 #include "game/shop/magic/star_powder.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 
 namespace game {
@@ -66,7 +65,7 @@ static void ShowReward(const RewardDB& reward) {
 // One door.
 void MagicShopDoorUI::Init(Ref<MagicShopUI> owner) {
     screen = owner;
-    GetObject().GetOrAdd<Button>()->Bind(this, &Self::OnTapped);
+    GetObject().GetOrAdd<Button>()->Bind(this, &Self::OnTapped, LongRest);
     Anim->Trigger("start");
 }
 
@@ -129,7 +128,7 @@ void MagicShopDoorUI::PlayOpenSaleIcon() {
         std::ranges::any_of(CardList, [](Ref<CMemberCardItem> card) { return card && !card->GetMemberCardItemAttr()->IsEvoMax(); }));
 }
 
-Async<> MagicShopDoorUI::OnTapped() {
+void MagicShopDoorUI::OnTapped() {
     IsButtonClick = !isOpen;
     if (isOpen) {
         CSoundManager::PlayTouchSound();
@@ -138,7 +137,6 @@ Async<> MagicShopDoorUI::OnTapped() {
         OpenUI();
         screen->OnDoorOpened();
     }
-    co_await TapPause(LongTapPause);
 }
 
 void MagicShopDoorUI::OfferGood() {

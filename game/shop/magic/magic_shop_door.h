@@ -35,7 +35,7 @@ class MagicShopDoorUI : public Component {
     const MagicShopGachaItem* FindGood() const;
     Async<> RestoreOpenState();
     void PlayIdleAnim();
-    Async<> OnTapped();
+    void OnTapped();
     void OfferGood();
     Async<> CheckAndBuyMagicShop(int count);
     Async<> BuyMagicShopItem(int count);

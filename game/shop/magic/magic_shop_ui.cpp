@@ -24,7 +24,6 @@
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 
 namespace game {
@@ -55,10 +54,10 @@ void CMagicShopCanvasManager::Initialize() {
 void CMagicShopCanvasManager::BackEventProcess() { NavigationManager::BackEventFromContent(); }
 
 void MagicShopUI::Init() {
-    if (Ref<Button> back = Find<Button>("UI/Top/BackButton")) back->Bind(this, &Self::OnBackTapped);
-    if (Ref<Button> inventory = Find<Button>("UI/Top/BtnInven")) inventory->Bind(this, &Self::OnInventoryTapped);
-    Time->Bind(this, &Self::OnTimerTapped);
-    AllOpen->Bind(this, &Self::OnOpenAllTapped);
+    if (Ref<Button> back = Find<Button>("UI/Top/BackButton")) back->Bind(this, &Self::OnBackTapped, LongRest);
+    if (Ref<Button> inventory = Find<Button>("UI/Top/BtnInven")) inventory->Bind(this, &Self::OnInventoryTapped, LongRest);
+    Time->Bind(this, &Self::OnTimerTapped, LongRest);
+    AllOpen->Bind(this, &Self::OnOpenAllTapped, LongRest);
     if (Ref<Text> title = Find<Text>("UI/Top/Title/Text")) title->SetText(GetString("Magic_Shop_Title"));
     Find<Text>("UI/StringBox/Text")->SetText(GetString("Magic_Shop_Refresh_Info_Txt"));
     Find<Text>("UI/BtnOpen/Text/Title")->SetText(GetString("Magic_Shop_All_Slot_Open"));
@@ -72,30 +71,21 @@ void MagicShopUI::OnFrame() {
 }
 
 // The buttons.
-Async<> MagicShopUI::OnBackTapped() {
-    NavigationManager::BackEventFromContent();
-    co_await TapPause(LongTapPause);
-}
+void MagicShopUI::OnBackTapped() { NavigationManager::BackEventFromContent(); }
 
-Async<> MagicShopUI::OnInventoryTapped() {
-    CSoundManager::PlayTouchSound();
-    CPopupManager::ShowShopMagicItemInventory();
-    co_await TapPause(LongTapPause);
-}
+void MagicShopUI::OnInventoryTapped() { CPopupManager::ShowShopMagicItemInventory(); }
 
-Async<> MagicShopUI::OnTimerTapped() {
-    CSoundManager::PlayTouchSound();
+void MagicShopUI::OnTimerTapped() {
     if (hasOpeningFailed) RetryFailedOpening();
-    else CPopupManager::ShowMagicShopReset(ShopServData.now, ShopServData.reset_time)->OkButton->Bind(this, &Self::CheckAndResetBuy);
-    co_await TapPause(LongTapPause);
+    else
+        CPopupManager::ShowMagicShopReset(ShopServData.now, ShopServData.reset_time)
+            ->OkButton->Bind(this, &Self::CheckAndResetBuy, LongRest);
 }
 
-Async<> MagicShopUI::OnOpenAllTapped() {
+void MagicShopUI::OnOpenAllTapped() {
     IsOpenSound = false;
-    CSoundManager::PlayTouchSound();
     OpenAllDoors();
     RetryFailedOpening();
-    co_await TapPause(LongTapPause);
 }
 
 void MagicShopUI::OnDoorOpened() {
@@ -170,7 +160,6 @@ Async<> MagicShopUI::CheckAndResetBuy() {
         CMagicShopDataManager::ResetShopOpen();
         SetUI();
     }
-    co_await TapPause(LongTapPause);
 }
 
 void MagicShopUI::OnPurchased(const Answered<MagicShopList>& answer) {

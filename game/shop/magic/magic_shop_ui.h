@@ -35,10 +35,10 @@ class MagicShopUI : public Component {
     enum class OpenType { Free = 0, Paid = 1 };
 
     void OnFrame() override;
-    Async<> OnInventoryTapped();
-    Async<> OnTimerTapped();
-    Async<> OnOpenAllTapped();
-    Async<> OnBackTapped();
+    void OnInventoryTapped();
+    void OnTimerTapped();
+    void OnOpenAllTapped();
+    void OnBackTapped();
     Async<> ReqShopList();
     Async<> ReqShopOpen();
     Async<bool> GetMagicShopList();

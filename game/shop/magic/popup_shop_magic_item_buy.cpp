@@ -15,7 +15,6 @@
 #include "game/player/items/member_card_item.h"
 #include "game/shop/magic/star_powder.h"
 #include "game/shop/magic_shop_data_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 
 namespace game {
@@ -39,10 +38,7 @@ void BuyQuantity::Init(int maximum, ValueCallback<int> onCount) {
     SetCount(1);
 }
 
-void BuyQuantity::Step(int step) {
-    CSoundManager::PlayTouchSound();
-    SetCount(Count + step);
-}
+void BuyQuantity::Step(int step) { SetCount(Count + step); }
 
 void BuyQuantity::SetCount(int count) {
     Count = std::clamp(count, 1, maxCount);
@@ -52,14 +48,11 @@ void BuyQuantity::SetCount(int count) {
 
 void BuyKeyButton::Init(Callback onBuy) {
     buyAction = onBuy;
-    Find<Button>("Btn01/OkBtn")->Bind(this, &Self::OnTapped);
+    Find<Button>("Btn01/OkBtn")->Bind(this, &Self::OnTapped, LongRest);
     Find<Text>("Btn01/OkBtn/Value1/Sale/Sale/Text")->SetText(GetString("Shop_Sale"));
 }
 
-Async<> BuyKeyButton::OnTapped() {
-    buyAction();
-    co_await TapPause(LongTapPause);
-}
+void BuyKeyButton::OnTapped() { buyAction(); }
 
 void BuyKeyButton::SetData(int rate, long unitCost, long unitCostBeforeDiscount, int count) {
     cost = unitCost;

@@ -56,7 +56,7 @@ class BuyKeyButton : public Component {
     void SetCost(int count);
 
   private:
-    Async<> OnTapped();
+    void OnTapped();
 
     long cost = 0, origin_cost = 0;
     Callback buyAction;

@@ -6,7 +6,6 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/object_helpers.h"
 #include "game/data/resources/strings.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -23,7 +22,7 @@ static void ShowInBox(Text& text, std::string_view key) {
 void PopupShopMagicTutorial::Init(TypeTutorial page, Ref<Object> explained) {
     CurTyto = page;
     objClone = explained;
-    dimm->Bind(this, &Self::OnDimTapped);
+    dimm->Bind(this, &Self::OnDimTapped, LongRest);
     if (page == TypeTutorial::SHOP_TIMER) {
         BindSkip(objTuto03);
         RunWhileAlive(BeginTimerPage());
@@ -55,10 +54,7 @@ Async<> PopupShopMagicTutorial::BeginTimerPage() {
     ClickDimm();
 }
 
-Async<> PopupShopMagicTutorial::OnDimTapped() {
-    ClickDimm();
-    co_await TapPause(LongTapPause);
-}
+void PopupShopMagicTutorial::OnDimTapped() { ClickDimm(); }
 
 void PopupShopMagicTutorial::ClickDimm() {
     if (CurTyto == TypeTutorial::SHOP_TIMER) AdvanceTimerPage();

@@ -29,7 +29,7 @@ class PopupShopMagicTutorial : public Popup {
   private:
     void BindSkip(Ref<Object> page);
     Async<> BeginTimerPage();
-    Async<> OnDimTapped();
+    void OnDimTapped();
     void ClickDimm();
     void AdvanceInfoPage();
     void AdvanceTimerPage();

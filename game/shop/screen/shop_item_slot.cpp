@@ -15,7 +15,6 @@
 #include "game/shop/product_views.h"
 #include "game/social/mail/mail_manager.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 
 namespace game {
@@ -37,7 +36,7 @@ static Async<> OfferPackageMail() {
     }
 }
 
-void ShopItemSlot::OnStart() { PriceButton->Btn->Bind(this, &Self::OnPriceTapped); }
+void ShopItemSlot::OnStart() { PriceButton->Btn->Bind(this, &Self::OnPriceTapped, ShortRest); }
 
 void ShopItemSlot::Init() {
     for (Ref<Object> part : {NewObject, HotObject, SaleObject, TagDummy, ExpireDateObject, CountObject, SoldOutObject})
@@ -98,12 +97,11 @@ void ShopItemSlot::ShowPurchasesLeft() {
     if (isLimited) ShowLimitText(*Find<Text>("Terms/Count/number"), *Data);
 }
 
-Async<> ShopItemSlot::OnPriceTapped() {
-    if (!PriceButton->IsBtnInteractable || !Data) co_return;
+void ShopItemSlot::OnPriceTapped() {
+    if (!PriceButton->IsBtnInteractable || !Data) return;
     CSoundManager::PlayTouchSound();
     bool isPackage = Data->TableData->Product_Type == PRODUCT_TYPE::INAPP_PACKAGE;
     CPopupManager::ShowShopItemBuyPopup(*Data, false)->SetCallback({this, isPackage ? &Self::OnPackageBought : &Self::OnProductBought});
-    co_await TapPause();
 }
 
 void ShopItemSlot::ShowUpdatedProduct(Product updated) {

@@ -35,7 +35,7 @@ class ShopItemSlot : public Component {
     Ref<TimeStream> GetTimeStream();
     void OnTick(const TimeStreamData& time);
     void StopListening();
-    Async<> OnPriceTapped();
+    void OnPriceTapped();
     void ShowUpdatedProduct(Product updated);
     void OnPackageBought(const ShopPurchase& purchase);
     void OnProductBought(const ShopPurchase& purchase);

@@ -22,7 +22,6 @@
 #include "game/shop/screen/shop_item_slot.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/widgets/tab_controller.h"
-#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 
 namespace game {
@@ -67,12 +66,11 @@ bool IsOnOffer(const ShopData& product) {
     }
 }
 
-void ShopUIManager::OnStart() { DNAGachaInfoBtn->Bind(this, &Self::OnInfoTapped); }
+void ShopUIManager::OnStart() { DNAGachaInfoBtn->Bind(this, &Self::OnInfoTapped, ShortRest); }
 
-Async<> ShopUIManager::OnInfoTapped() {
+void ShopUIManager::OnInfoTapped() {
     constexpr int HeartShopOddsPage = 23;
     CCorvaneSDK::Instance()->RunWhileAlive(CCorvaneSDK::ShowPromotion(HeartShopOddsPage));
-    co_await TapPause();
 }
 
 // The tabs.

@@ -49,7 +49,7 @@ class ShopUIManager : public Component {
 
     void OnDestroy() override { Close(); }
 
-    Async<> OnInfoTapped();
+    void OnInfoTapped();
     void OnTabSelected(int index);
     void OnReloadWanted(bool isWanted);
     void OnCountWanted(Value<bool>& flag, SUB_CATEGORY tab);

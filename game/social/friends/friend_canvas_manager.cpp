@@ -19,7 +19,6 @@
 #include "game/social/packets.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 
 namespace game {
@@ -43,7 +42,7 @@ Ref<CFriendCanvasManager> CFriendCanvasManager::Instance() { return Stage::Find<
 void CFriendCanvasManager::OnWake() {
     for (int tab = 0; tab < int(tabs.size()); ++tab) tabs[tab]->Bind(this, [this, tab] { OnClickTab(FRIEND_TAB_TYPE(tab)); });
     for (Ref<Object> group : {m_obj_AllApGive, m_obj_AllRequest, m_obj_AllAccept})
-        group->Find("On")->Get<Button>()->Bind(this, &Self::OnClickAllEnter);
+        group->Find("On")->Get<Button>()->Bind(this, &Self::OnClickAllEnter, FriendButtonLockSeconds);
     searchBar->SearchWanted.Bind(this, [this](const std::string& words) { loading = IgnoreRefusal(Search(words)); });
     searchBar->RefreshWanted.Bind(this, [this] { loading = IgnoreRefusal(OnRequstRefresh()); });
     facebookLinkButton->Bind(this, [] { CPopupManager::ShowPopupAccountLink(); });
@@ -142,7 +141,7 @@ Async<> CFriendCanvasManager::LoadSuggestions() {
 }
 
 Async<> CFriendCanvasManager::EnableRefreshLater() {
-    co_await TapPause(FriendButtonLockSeconds);
+    co_await RealSeconds(FriendButtonLockSeconds);
     searchBar->SetRefreshEnabled(true);
 }
 
@@ -229,12 +228,11 @@ Async<> CFriendCanvasManager::ShowProfile(std::string userID, std::string fbName
     if (answer->detail) CPopupManager::ShowFriendIntimacy(*answer->detail, fbName);
 }
 
-Async<> CFriendCanvasManager::OnClickAllEnter() {
+void CFriendCanvasManager::OnClickAllEnter() {
     const std::string everyone = m_FriendManager->AllIdsOf(m_TabType);
     if (m_TabType == FRIEND_LIST) FriendApGive(everyone);
     if (m_TabType == FRIEND_REQUEST) FriendRequestPopup(everyone);
     if (m_TabType == FRIEND_ACCEPT) Send_FriendAcceptYes(everyone);
-    co_await TapPause(FriendButtonLockSeconds);
 }
 
 } // namespace game

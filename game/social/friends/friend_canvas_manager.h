@@ -72,7 +72,7 @@ class CFriendCanvasManager : public ICanvasManager {
     Async<> DeleteFriend(std::string who);
     Async<> ConfirmDelete(std::string nickName, std::string userID);
     Async<> ShowProfile(std::string userID, std::string fbName);
-    Async<> OnClickAllEnter();
+    void OnClickAllEnter();
 
     // The list; defined in friend_list.cpp.
     int GetNumberOfCells() const;

@@ -9,7 +9,6 @@
 #include "game/media/sound_manager.h"
 #include "game/shared_ui/player/profile_image_control.h"
 #include "game/social/friends/friend_canvas_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
@@ -38,15 +37,6 @@ static std::string SignedLastAccessText(long seconds) {
 // The other player's clock may be ahead of the server's.
 std::string FriendCell::LastAccessText(long seconds) { return Replaced(SignedLastAccessText(seconds), "-", ""); }
 
-template <class C> void FriendCell::BindThrottled(Ref<Button> button, void (C::*method)()) {
-    button->Bind(this, [this, method] {
-        (static_cast<C*>(this)->*method)();
-        return Throttle();
-    });
-}
-
-Async<> FriendCell::Throttle() { co_await TapPause(LongTapPause); }
-
 void FriendCell::ShowPlayer(const CFriendItemInfo& entry) {
     player = entry;
     picture->SetProfileImage(entry.m_ProfileIcon);
@@ -73,12 +63,12 @@ void FriendCell::PlayGiftEffect() {
 
 // The usual cell.
 void CFriendItem::OnWake() {
-    BindThrottled(m_DeleteFriendButton, &Self::OnClickDeleteFriend);
-    BindThrottled(m_GiveApButton, &Self::OnclickApGive);
-    BindThrottled(m_RequestButton, &Self::OnClickRequestFriend);
-    BindThrottled(m_YesAcceptButton, &Self::OnClickYesAccept);
-    BindThrottled(m_NoAcceptNoButton, &Self::OnClickNoAccept);
-    BindThrottled(m_IntimacyButton, &Self::OnClickIntimacy);
+    m_DeleteFriendButton->Bind(this, &Self::OnClickDeleteFriend, LongRest);
+    m_GiveApButton->Bind(this, &Self::OnclickApGive, LongRest);
+    m_RequestButton->Bind(this, &Self::OnClickRequestFriend, LongRest);
+    m_YesAcceptButton->Bind(this, &Self::OnClickYesAccept, LongRest);
+    m_NoAcceptNoButton->Bind(this, &Self::OnClickNoAccept, LongRest);
+    m_IntimacyButton->Bind(this, &Self::OnClickIntimacy, LongRest);
 }
 
 void CFriendItem::Setdata(const CFriendItemInfo& entry, FRIEND_TAB_TYPE tabType) {
@@ -108,20 +98,13 @@ void CFriendItem::OnclickApGive() {
 }
 
 void CFriendItem::OnClickRequestFriend() {
-    CSoundManager::PlayTouchSound();
     Ref<CFriendCanvasManager> screen = CFriendCanvasManager::Instance();
     if (screen->CheckMyFriendCount()) screen->Send_FriendRequset(player.m_UserID);
 }
 
-void CFriendItem::OnClickYesAccept() {
-    CSoundManager::PlayTouchSound();
-    CFriendCanvasManager::Instance()->Send_FriendAcceptYes(player.m_UserID);
-}
+void CFriendItem::OnClickYesAccept() { CFriendCanvasManager::Instance()->Send_FriendAcceptYes(player.m_UserID); }
 
-void CFriendItem::OnClickNoAccept() {
-    CSoundManager::PlayTouchSound();
-    CFriendCanvasManager::Instance()->SendPacket_FriendAcceptNO(player.m_UserID);
-}
+void CFriendItem::OnClickNoAccept() { CFriendCanvasManager::Instance()->SendPacket_FriendAcceptNO(player.m_UserID); }
 
 void CFriendItem::OnClickIntimacy() {
     if (!m_FriendListObj->IsActiveSelf()) return;
@@ -131,8 +114,8 @@ void CFriendItem::OnClickIntimacy() {
 
 // The social network's cell.
 void FriendFacebookItem::OnWake() {
-    BindThrottled(m_GiveApButton, &Self::OnclickApGive);
-    BindThrottled(m_IntimacyButton, &Self::OnClickIntimacy);
+    m_GiveApButton->Bind(this, &Self::OnclickApGive, LongRest);
+    m_IntimacyButton->Bind(this, &Self::OnClickIntimacy, LongRest);
 }
 
 void FriendFacebookItem::Setdata(const FBFriendItemInfo& entry, FRIEND_TAB_TYPE tabType) {

@@ -26,9 +26,6 @@ class FriendCell : public Component {
     void EffectEnable();
 
   protected:
-    // Makes the button run the method, and ignore further taps for a second.
-    template <class C> void BindThrottled(Ref<Button> button, void (C::*method)());
-    Async<> Throttle();
     void ShowPlayer(const CFriendItemInfo& entry);
     void PlayGiftEffect();
 

@@ -3,7 +3,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
 #include "game/settings/invitation.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -21,9 +20,9 @@ static std::string_view CutToBytes(std::string_view text, size_t bytes) {
 void FriendSearchBar::OnWake() {
     m_inputField->Typed.Bind(this, &Self::OnTyped);
     m_objSearchCloseButton->Bind(this, &Self::OnClick_SearchCancelButton);
-    m_FriendSeachButton->Bind(this, &Self::OnClick_SearchButton);
-    m_RequestRefreshButton->Bind(this, &Self::OnRefresh);
-    m_SmsFriendButton->Bind(this, &Self::OnClickSMS);
+    m_FriendSeachButton->Bind(this, &Self::OnClick_SearchButton, FriendButtonLockSeconds);
+    m_RequestRefreshButton->Bind(this, &Self::OnRefresh, FriendButtonLockSeconds);
+    m_SmsFriendButton->Bind(this, &Self::OnClickSMS, FriendButtonLockSeconds);
 }
 
 void FriendSearchBar::OnClick_SearchCancelButton() { m_inputField->SetText(""); }
@@ -38,19 +37,12 @@ void FriendSearchBar::OnTyped(const std::string& text) {
     if (text.size() > MaxSearchBytes) m_inputField->SetText(std::string(CutToBytes(text, MaxSearchBytes)));
 }
 
-Async<> FriendSearchBar::OnClick_SearchButton() {
+void FriendSearchBar::OnClick_SearchButton() {
     if (std::string words = Replaced(m_inputField->GetText(), " ", ","); !words.empty()) SearchWanted(words);
-    co_await TapPause(FriendButtonLockSeconds);
 }
 
-Async<> FriendSearchBar::OnRefresh() {
-    RefreshWanted(true);
-    co_await TapPause(FriendButtonLockSeconds);
-}
+void FriendSearchBar::OnRefresh() { RefreshWanted(true); }
 
-Async<> FriendSearchBar::OnClickSMS() {
-    RunWhileAlive(Invitation::Offer());
-    co_await TapPause(FriendButtonLockSeconds);
-}
+void FriendSearchBar::OnClickSMS() { RunWhileAlive(Invitation::Offer()); }
 
 } // namespace game

@@ -21,7 +21,7 @@ class FriendSearchBar : public Component {
     void OnClick_SearchCancelButton();
     void SetRefreshEnabled(bool isEnabled);
     // Offers to write an invitation, and ends when its button may be tapped again.
-    Async<> OnClickSMS();
+    void OnClickSMS();
 
     // This is raised with the words to search for, joined by commas.
     Event<std::string> SearchWanted;
@@ -30,8 +30,8 @@ class FriendSearchBar : public Component {
   private:
     void OnWake() override;
     void OnTyped(const std::string& text);
-    Async<> OnClick_SearchButton();
-    Async<> OnRefresh();
+    void OnClick_SearchButton();
+    void OnRefresh();
 
     Ref<InputField> m_inputField;
     Ref<Button> m_objSearchCloseButton, m_FriendSeachButton, m_RequestRefreshButton, m_SmsFriendButton;

@@ -9,7 +9,6 @@
 #include "game/shared_ui/ads/inapp_ads_manager.h"
 #include "game/shared_ui/helpers/reward_picture.h"
 #include "game/social/mail/popup_mail.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -18,7 +17,7 @@ DESCRIBE(MailBoxAdSlot, Component, FIELD(ItemImage, "ItemSlot/Box/ItemImg"), FIE
          FIELD(CoolTimeText, "BtnGroup/TimeText/Text"), FIELD(CountObject, "BtnGroup/TimeText2"),
          FIELD(CountText, "BtnGroup/TimeText2/String"));
 
-void MailBoxAdSlot::OnWake() { AdViewBtn->Bind(this, &Self::OnTap); }
+void MailBoxAdSlot::OnWake() { AdViewBtn->Bind(this, &Self::OnTap, ShortRest); }
 
 void MailBoxAdSlot::Init(const ADStateData& state, Ref<PopupMail> parent) {
     adStateData = state;
@@ -86,10 +85,9 @@ void MailBoxAdSlot::SetButtonState(bool isEnabled) {
     AdViewBtn->SetInteractable(isEnabled);
 }
 
-Async<> MailBoxAdSlot::OnTap() {
+void MailBoxAdSlot::OnTap() {
     if (IsWithinAdLimit(inappData.get(), adStateData, cooldown.IsRunning())) RunWhileAlive(WatchForReward());
     else ShowAdLimitNotice();
-    co_await TapPause();
 }
 
 Async<> MailBoxAdSlot::WatchForReward() {

@@ -36,7 +36,7 @@ class MailBoxAdSlot : public Component {
     void BtnEnable();
     void BtnDisable();
     void SetButtonState(bool isEnabled);
-    Async<> OnTap();
+    void OnTap();
     Async<> WatchForReward();
     void OnRewarded(const std::vector<ADStateData>& states, const RewardDB& reward, const std::string& transactionId);
 

@@ -14,7 +14,6 @@
 #include "game/player/items/item_manager.h"
 #include "game/shared_ui/player/slot_item.h"
 #include "game/social/mail/mail_string.h"
-#include "game/ui/widgets/tap_pause.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
@@ -60,12 +59,11 @@ const char* KeyOfTag(MAILDB_TYPE tag) {
 
 } // namespace
 
-void MailListViewItem::OnWake() { ReadButton->Bind(this, &Self::OnReceive); }
+void MailListViewItem::OnWake() { ReadButton->Bind(this, &Self::OnReceive, ShortRest); }
 
-Async<> MailListViewItem::OnReceive() {
+void MailListViewItem::OnReceive() {
     CSoundManager::PlayEffect(SE_BTN_Mail);
     ReceiveTapped(mailDB);
-    co_await TapPause();
 }
 
 void MailListViewItem::SetData(CMailManager::Mail mail, MailTab tab) {

@@ -31,7 +31,7 @@ class MailListViewItem : public Component {
   private:
     void OnWake() override;
     void OnFrame() override;
-    Async<> OnReceive();
+    void OnReceive();
     void ShowAttachment(MailTab tab);
     void ShowNameAndAmount(const std::string& nameKey, Color color);
     void SetItemImage(long resourceId);

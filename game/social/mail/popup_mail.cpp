@@ -17,7 +17,6 @@
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/shown_popup.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -37,8 +36,9 @@ Ref<PopupMail> PopupMail::Instance() { return ShownPopup<PopupMail>(); }
 
 void PopupMail::OnWake() {
     CloseButton->Bind(this, &PopupMail::OnBackKeyPress);
-    OKButton->Bind(this, &PopupMail::OnReceiveAll);
-    for (int tab = 0; tab < int(tabButtons.size()); ++tab) tabButtons[tab]->Bind(this, [this, tab] { return OnTabButton(MailTab(tab)); });
+    OKButton->Bind(this, &PopupMail::OnReceiveAll, ShortRest);
+    for (int tab = 0; tab < int(tabButtons.size()); ++tab)
+        tabButtons[tab]->Bind(this, [this, tab] { OnTabButton(MailTab(tab)); }, ShortRest);
     _loopListView->Bind(this, &PopupMail::OnGetItemByIndex);
     _loopListView->DragBegan.Bind(this, [this] { isDragging = true; });
     _loopListView->Scrolled.Bind(this, &PopupMail::OnDraging);
@@ -82,13 +82,12 @@ void PopupMail::OnDestroy() {
 }
 
 // Tabs.
-Async<> PopupMail::OnTabButton(MailTab tab) {
+void PopupMail::OnTabButton(MailTab tab) {
     CSoundManager::PlayTouchSound();
     if (tab != TabIdx || isListRefused) {
         TabIdx = tab;
         loading = ShowTab();
     }
-    co_await TapPause();
 }
 
 Async<> PopupMail::RequestMailList() {

@@ -43,7 +43,7 @@ class PopupMail : public Popup {
     void OnDestroy() override;
     void Init(MailTab tab);
     Async<> WarnIfNearlyFull(float percent);
-    Async<> OnTabButton(MailTab tab);
+    void OnTabButton(MailTab tab);
     Async<> ShowTab();
     Async<> RequestMailList();
     void CheckAndShowAdSlot();
@@ -63,7 +63,7 @@ class PopupMail : public Popup {
     Async<> SendMailReward(CMailManager::Mail mail, int gachaGdid);
     // Throws a MailException if the receipt has no reward to show.
     void ShowReceipt(const CMailManager::Receipt& receipt);
-    Async<> OnReceiveAll();
+    void OnReceiveAll();
     Async<> AskAndReceiveAll();
     // Closes the question once the answer has come. Throws PacketException.
     Async<> OnAllRead(Ref<BasePopup> question);

@@ -17,7 +17,6 @@
 #include "game/social/mail/popup_mail_reward.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -113,10 +112,9 @@ void PopupMail::MailAllReadHUDcurrencyEffect(const RewardDB& reward) {
     PlayRewardEntries(RewardEntries(reward, {REWARD_TYPE::GOLD, REWARD_TYPE::GEM, REWARD_TYPE::AP}));
 }
 
-Async<> PopupMail::OnReceiveAll() {
+void PopupMail::OnReceiveAll() {
     CSoundManager::PlayEffect(SE_BTN_Mail_All);
     RunWhileAlive(AskAndReceiveAll());
-    co_await TapPause();
 }
 
 Async<> PopupMail::AskAndReceiveAll() {

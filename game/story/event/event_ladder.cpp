@@ -55,15 +55,12 @@ void EventLadder::AddMarker(const MissionEventStage::Achieve& step, float x) {
     GameObjectHelperUtils::SetGameObjectLocalPosition(marker, {x, 0, 0});
     marker->SetActive(true);
     marker->Find("Value")->Get<Text>()->SetText(std::to_string(step.tar));
-    marker->Get<Button>()->Bind(this, [this, index] { return OnMarkerTapped(index); });
+    marker->Get<Button>()->Bind(this, [this, index] { OnMarkerTapped(index); }, EventRest);
     m_obj_AccumulateList.push_back(marker);
     ShowState(step, index);
 }
 
-Async<> EventLadder::OnMarkerTapped(int index) {
-    StepTapped(index);
-    co_await EventTapLock();
-}
+void EventLadder::OnMarkerTapped(int index) { StepTapped(index); }
 
 void EventLadder::ShowState(const MissionEventStage::Achieve& step, int index) {
     Ref<Object> marker = m_obj_AccumulateList.at(index);

@@ -31,7 +31,7 @@ class EventLadder : public Component {
   private:
     void Widen(float extraWidth);
     void AddMarker(const MissionEventStage::Achieve& step, float x);
-    Async<> OnMarkerTapped(int index);
+    void OnMarkerTapped(int index);
 
     Ref<Object> m_obj_RewardAccumulate, m_Image_SliderEndPosition, m_Image_Slider_BG, m_Image_Slider_Fill, content;
     Ref<Slider> m_Slider_Accumulate;

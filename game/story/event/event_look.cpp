@@ -41,17 +41,15 @@ void RestoreHudTitleColor() {
 }
 
 // The shop takes event money. The map learns the rest with its list of missions, so it asks for that again.
-Async<> OpenEventShop() {
+void OpenEventShop() {
     EventStageMissionManager::ForgetChapterList(EventStageMissionManager::Instance().ChapterListRevision);
     ShopCanvasManager::TabKind() = SUB_CATEGORY::EVENT;
     NavigationManager::GotoContent(CUIId::SHOP);
-    co_await EventTapLock();
 }
 
-Async<> OpenEventRules() {
+void OpenEventRules() {
     constexpr int RulesLocation = 18;
     CCorvaneSDK::Instance()->RunWhileAlive(CCorvaneSDK::ShowPromotion(RulesLocation));
-    co_await EventTapLock();
 }
 
 } // namespace game

@@ -19,7 +19,7 @@ bool IsContentName(std::string_view name);
 void RestoreHudTitleColor();
 
 // The handlers of the shop and help buttons, on the front page and on the map.
-Async<> OpenEventShop();
-Async<> OpenEventRules();
+void OpenEventShop();
+void OpenEventRules();
 
 } // namespace game

@@ -104,13 +104,10 @@ void EventStageCanvasManager::ShowFeaturedCard(size_t slot, long cardId) {
     ResourceLookups::GetSprite(card->ThumbnailID, button->Find<Image>("Card/CardImg"), false);
     const std::string icon = Format("eventstagemain_property_icon_{0:D2}", card->Temper - 1);
     button->Find<Image>("Temper")->SetSprite(SheetSprite(CUIPackerPath::EVENT_STAGE_MAIN, icon));
-    button->Bind(this, [this, cardId] { return ShowCardInfo(cardId); });
+    button->Bind(this, [this, cardId] { ShowCardInfo(cardId); }, EventRest);
 }
 
-Async<> EventStageCanvasManager::ShowCardInfo(long cardId) {
-    CPopupManager::ShowPopupEventStageCardInfo(cardId);
-    co_await EventTapLock();
-}
+void EventStageCanvasManager::ShowCardInfo(long cardId) { CPopupManager::ShowPopupEventStageCardInfo(cardId); }
 
 void EventStageCanvasManager::ShowMoney(const MissionEventStage& event) {
     m_text_EventMoney->SetText(std::to_string(event.money));
@@ -121,22 +118,19 @@ void EventStageCanvasManager::ShowMoney(const MissionEventStage& event) {
 
 void EventStageCanvasManager::BindButtons() {
     m_Button_EventShop->SetActive(!EventStageMissionManager::Instance().m_isDungeonStage);
-    m_Button_EventShop->Bind(this, OpenEventShop);
-    m_Button_EventHelp->Bind(this, OpenEventRules);
-    m_Button_Play->Bind(this, &Self::Play);
+    m_Button_EventShop->Bind(this, OpenEventShop, EventRest);
+    m_Button_EventHelp->Bind(this, OpenEventRules, EventRest);
+    m_Button_Play->Bind(this, &Self::Play, EventRest);
     ladder->StepTapped.Bind(this, [](int index) { CPopupManager::ShowAccumulateReward(ShownEvent(), index); });
 }
 
-Async<> EventStageCanvasManager::Play() {
-    co_await IsGranted(EventStageMissionManager::GoEventStageMap());
-    co_await EventTapLock();
-}
+Async<> EventStageCanvasManager::Play() { co_await IsGranted(EventStageMissionManager::GoEventStageMap()); }
 
 // The rules open by themselves once for each event on a device.
 void EventStageCanvasManager::ShowRuleWebVeiew(long chapter) {
     constexpr const char* SeenChapterKey = "EventStageWebView";
     if (Preferences::Int(SeenChapterKey) == int(chapter)) return;
-    RunWhileAlive(OpenEventRules());
+    OpenEventRules();
     Preferences::Set(SeenChapterKey, int(chapter));
     Preferences::Save();
 }

@@ -43,7 +43,7 @@ class EventStageCanvasManager : public ICanvasManager {
     void ShowMoney(const MissionEventStage& event);
     void BindButtons();
     Async<> Play();
-    Async<> ShowCardInfo(long cardId);
+    void ShowCardInfo(long cardId);
     void ShowRuleWebVeiew(long chapter);
 
     Ref<Object> m_obj_EventStageUI, m_obj_TypeOne, m_obj_typeTwo, m_Rect_ScrollContent;

@@ -34,14 +34,11 @@ bool TutorialOverlay::HasSkip() const { return SkipButton->GetObject().IsActive(
 
 void TutorialOverlay::ShowSkipButton(bool isShown) { SkipButton->SetActive(isShown); }
 
-void TutorialOverlay::AddSkipButtonListener() { SkipButton->Bind(this, &Self::PressSkipButton); }
+void TutorialOverlay::AddSkipButtonListener() { SkipButton->Bind(this, &Self::PressSkipButton, skipLockSeconds); }
 
 void TutorialOverlay::UpdateSkipButtonString() { SkipButton->Find<Text>("Text")->SetText(GetString("Common_BTN_Cancel_002")); }
 
-Async<> TutorialOverlay::PressSkipButton() {
-    OnSkipButton();
-    co_await TapPause(skipLockSeconds);
-}
+void TutorialOverlay::PressSkipButton() { OnSkipButton(); }
 
 void TutorialOverlay::OnBackKeyPress() {
     if (HasSkip()) RunWhileAlive(OfferSkip());

@@ -4,7 +4,6 @@
 #include "game/tutorial/kit/lifted_widget.h"
 #include "game/tutorial/kit/overlay_steps.h"
 #include "game/ui/popup/popup.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -52,12 +51,12 @@ class TutorialOverlay : public Popup {
 
     Ref<Object> dim;
     Ref<Button> SkipButton;
-    double skipLockSeconds = ShortTapPause;
+    double skipLockSeconds = ShortRest;
     // Assigning a script cancels the one before it.
     Routine script;
 
   private:
-    Async<> PressSkipButton();
+    void PressSkipButton();
     void StopOwnTweens();
 
     std::optional<LiftedWidget> lifted;

@@ -3,7 +3,6 @@
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
 #include "game/ui/popup/popup.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -11,15 +10,12 @@ NAMES(ButtonLayOutType, ONE, TWO, THREE);
 DESCRIBE(PopupButtonLayOut, Component, FIELD(Btn1, "Btn1"), FIELD(Btn2, "Btns/Btn2"), FIELD(Btn3, "Btns/Btn3"));
 
 void PopupButtonLayOut::OnWake() {
-    Btn1->Bind(this, [this] { return Press(FirstButton); });
-    Btn2->Bind(this, [this] { return Press(SecondButton); });
-    Btn3->Bind(this, [this] { return Press(ThirdButton); });
+    Btn1->Bind(this, [this] { Press(FirstButton); }, ShortRest);
+    Btn2->Bind(this, [this] { Press(SecondButton); }, ShortRest);
+    Btn3->Bind(this, [this] { Press(ThirdButton); }, ShortRest);
 }
 
-Async<> PopupButtonLayOut::Press(int button) {
-    Pressed(button);
-    co_await TapPause();
-}
+void PopupButtonLayOut::Press(int button) { Pressed(button); }
 
 void PopupButtonLayOut::SetLayOutType(ButtonLayOutType type) {
     CurrentLayOutType = type;

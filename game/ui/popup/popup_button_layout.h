@@ -40,7 +40,7 @@ class PopupButtonLayOut : public Component {
 
   private:
     void OnWake() override;
-    Async<> Press(int button);
+    void Press(int button);
 
     Ref<Button> Btn1, Btn2, Btn3;
     ButtonLayOutType CurrentLayOutType = ButtonLayOutType::ONE;

@@ -3,7 +3,6 @@
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 
 namespace game {
@@ -51,18 +50,17 @@ void TabBtn::Release() {
 void TabController::SetTabBtnAndObserve() {
     for (int i = 0; i < int(TabBtnList.size()); ++i) {
         TabBtnList[i]->Index = i;
-        TabBtnList[i]->Btn->Bind(this, [this, i] { return Press(i); });
+        TabBtnList[i]->Btn->Bind(this, [this, i] { Press(i); }, ShortRest);
         TabBtnList[i]->IsSelected.Bind(this, [this, i](bool isSelected) {
             if (isSelected) SelectedTabIndex = i;
         });
     }
 }
 
-Async<> TabController::Press(int index) {
-    if (TabBtnList.empty()) co_return; // The bar has been released.
+void TabController::Press(int index) {
+    if (TabBtnList.empty()) return; // The bar has been released.
     SelectTab(index);
     CSoundManager::PlayEffect(SE_BTN_Tab);
-    co_await TapPause();
 }
 
 void TabController::SelectTab(int index) {

@@ -58,7 +58,7 @@ class TabController : public Component {
     void OnStart() override { SetTabBtnAndObserve(); }
 
     void SetTabBtnAndObserve();
-    Async<> Press(int index);
+    void Press(int index);
 };
 
 } // namespace game

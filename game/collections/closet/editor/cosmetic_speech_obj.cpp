@@ -8,7 +8,6 @@
 #include "game/collections/closet/editor/sticker_view_controller.h"
 #include "game/media/sound_manager.h"
 #include "game/ui/widgets/input_filters.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -41,12 +40,12 @@ void CosmeticSpeechObj::OnWake() {
     BindEntry(NameEntry());
     BindEntry(StoryEntry());
     ShowDeleteButton(false);
-    if (Btn_Del) Btn_Del->Bind(this, &Self::OnDeleteTapped);
+    if (Btn_Del) Btn_Del->Bind(this, &Self::OnDeleteTapped, ShortRest);
     CCosmeticManager::Instance().CosmeticState.Bind(this, [this] { ActiveEnableButton(CCosmeticManager::Instance().IsDecorating()); });
 }
 
 void CosmeticSpeechObj::BindEntry(Entry entry) {
-    entry.plus->Bind(this, [this, entry] { return OnPlusTapped(entry); });
+    entry.plus->Bind(this, [this, entry] { OnPlusTapped(entry); }, ShortRest);
     entry.field->GetObject().GetOrAdd<TapWatcher>()->Tapped.Bind(this, [this, entry] {
         if (CCosmeticManager::Instance().IsDecorating()) StartEditing(entry);
     });
@@ -101,11 +100,10 @@ void CosmeticSpeechObj::StartEditing(Entry entry) {
     ShowDeleteButton(true);
 }
 
-Async<> CosmeticSpeechObj::OnPlusTapped(Entry entry) {
+void CosmeticSpeechObj::OnPlusTapped(Entry entry) {
     StartEditing(entry);
     Enable(entry.field, true);
     entry.field->Focus();
-    co_await TapPause();
 }
 
 static char16_t FilterLanguage(Ref<InputField> field, const std::u16string& text, int place, char16_t added) {
@@ -133,9 +131,8 @@ void CosmeticSpeechObj::OnStoryEnded(std::string story) {
     Input_Story->SetText(WrapStory(story));
 }
 
-Async<> CosmeticSpeechObj::OnDeleteTapped() {
+void CosmeticSpeechObj::OnDeleteTapped() {
     if (Ref<StickerViewController> panel = StickerViewController::Current()) panel->DeleteSpeech();
-    co_await TapPause();
 }
 
 } // namespace game

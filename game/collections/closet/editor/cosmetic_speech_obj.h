@@ -44,11 +44,11 @@ class CosmeticSpeechObj : public Component {
 
     void BindEntry(Entry entry);
     void StartEditing(Entry entry);
-    Async<> OnPlusTapped(Entry entry);
+    void OnPlusTapped(Entry entry);
     void ShowPlusIfBlank(Ref<Button> plus, const std::string& text);
     void OnNameEnded(std::string name);
     void OnStoryEnded(std::string story);
-    Async<> OnDeleteTapped();
+    void OnDeleteTapped();
 
     Ref<InputField> Input_Name, Input_Story;
     Ref<Button> Btn_NamePlus, Btn_StoryPlus, Btn_Del;

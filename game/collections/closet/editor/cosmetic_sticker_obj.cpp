@@ -3,11 +3,9 @@
 #include "engine/ui/image.h"
 #include "game/collections/closet/cosmetic_canvas_manager.h"
 #include "game/collections/closet/editor/sticker_view_controller.h"
-#include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/state/member.h"
 #include "game/shared_ui/helpers/utility.h"
-#include "game/ui/widgets/tap_pause.h"
 #include <cmath>
 
 namespace game {
@@ -15,8 +13,8 @@ namespace game {
 DESCRIBE(CosmeticStickerObj, Component, FIELD(stickerImg, "Image"), FIELD(SelectedObj, "Frame"), FIELD(btn_Delete, "Frame/Delete"));
 
 void CosmeticStickerObj::OnWake() {
-    stickerImg->GetObject().Get<Button>()->Bind(this, &Self::OnTapped);
-    btn_Delete->Bind(this, &Self::OnDeleteTapped);
+    stickerImg->GetObject().Get<Button>()->Bind(this, &Self::OnTapped, ShortRest);
+    btn_Delete->Bind(this, &Self::OnDeleteTapped, ShortRest);
     Ref<PointerEvents> drags = GetObject().GetOrAdd<PointerEvents>();
     drags->Dragged.Bind(this, &Self::OnDrag);
     drags->DragEnded.Bind(this, &Self::OnEndDrag);
@@ -65,7 +63,7 @@ void CosmeticStickerObj::Selected(bool isSelected) {
     SelectedObj->SetActive(isSelected);
 }
 
-Async<> CosmeticStickerObj::OnTapped() {
+void CosmeticStickerObj::OnTapped() {
     CCosmeticManager& model = CCosmeticManager::Instance();
     Ref<StickerViewController> panel = StickerViewController::Current();
     if (panel && model.IsDecorating() && !model._isRevertSaveMode) {
@@ -74,13 +72,10 @@ Async<> CosmeticStickerObj::OnTapped() {
         panel->ClickStickerSelected(this);
         Selected(true);
     }
-    co_await TapPause();
 }
 
-Async<> CosmeticStickerObj::OnDeleteTapped() {
-    CSoundManager::PlayTouchSound();
+void CosmeticStickerObj::OnDeleteTapped() {
     if (Ref<StickerViewController> panel = StickerViewController::Current()) panel->DeleteSticker(this);
-    co_await TapPause();
 }
 
 void CosmeticStickerObj::OnFrame() {

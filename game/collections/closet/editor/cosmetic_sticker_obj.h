@@ -30,8 +30,8 @@ class CosmeticStickerObj : public Component {
     void OnWake() override;
     void OnFrame() override;
     void OnClosetStateChanged();
-    Async<> OnTapped();
-    Async<> OnDeleteTapped();
+    void OnTapped();
+    void OnDeleteTapped();
     void OnDrag(Touch touch);
     void OnEndDrag();
     void StorePosition();

@@ -4,10 +4,8 @@
 #include "game/app/helpers/sheet_sprite.h"
 #include "game/collections/closet/editor/sticker_view_controller.h"
 #include "game/data/resources/ui_packer_path.h"
-#include "game/media/sound_manager.h"
 #include "game/player/items/item_attr.h"
 #include "game/shared_ui/helpers/utility.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -16,7 +14,7 @@ DESCRIBE(StickerViewTabObj, Component, FIELD(img_Thum, "Icon"), FIELD(img_TabBG,
 DESCRIBE(StickerViewScrollItem, Component, FIELD(img_Thum, "Thumbnail"));
 DESCRIBE(StickerViewScrollBigSlot, Component, FIELD(ItemList));
 
-void StickerViewTabObj::OnWake() { GetObject().Get<Button>()->Bind(this, &Self::OnTapped); }
+void StickerViewTabObj::OnWake() { GetObject().Get<Button>()->Bind(this, &Self::OnTapped, ShortRest); }
 
 void StickerViewTabObj::SetData(long setId, bool isSpeech, bool isNew) {
     SetID = setId;
@@ -30,12 +28,10 @@ void StickerViewTabObj::Seleced(bool isSelected) {
     dimObj->SetActive(!isSelected);
 }
 
-Async<> StickerViewTabObj::OnTapped() {
-    CSoundManager::PlayTouchSound();
+void StickerViewTabObj::OnTapped() {
     redDot->SetActive(false);
     Ref<StickerViewController> panel = GetObject().InParents<StickerViewController>();
     if (panel->SelectedTabID != SetID) panel->onClickTab(SetID);
-    co_await TapPause();
 }
 
 void StickerViewScrollItem::OnWake() { GetObject().Get<Button>()->Bind(this, &Self::OnTapped); }
@@ -50,7 +46,6 @@ void StickerViewScrollItem::SetData(ScrollItemType type, std::shared_ptr<const C
 }
 
 void StickerViewScrollItem::OnTapped() {
-    CSoundManager::PlayTouchSound();
     Ref<StickerViewController> panel = GetObject().InParents<StickerViewController>();
     if (eItemType == ScrollItemType::SPEECH) panel->AddSpeech(_item->ResourceID);
     else panel->AddSticker(*_item);

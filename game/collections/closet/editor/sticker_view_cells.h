@@ -21,7 +21,7 @@ class StickerViewTabObj : public Component {
 
   private:
     void OnWake() override;
-    Async<> OnTapped();
+    void OnTapped();
 
     Ref<Image> img_Thum;
     Ref<Object> img_TabBG, dimObj, redDot;

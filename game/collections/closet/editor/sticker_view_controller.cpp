@@ -16,7 +16,6 @@
 #include "game/ui/feedback/toast.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
@@ -48,19 +47,12 @@ void StickerViewController::Initialized() {
     mLoopListView_Tab->SetCount(0);
     mLoopListView->Bind(this, &Self::onGetItemByIndex);
     mLoopListView->SetCount(0);
-    btnTabToggle->Bind(this, &Self::OnToggleTapped);
-    btnAllDelete->Bind(this, [this] {
-        CSoundManager::PlayTouchSound();
-        return AllDelete();
-    });
+    btnTabToggle->Bind(this, &Self::OnToggleTapped, ShortRest);
+    btnAllDelete->Bind(this, [this] { return AllDelete(); });
 }
 
 // The two lists.
-Async<> StickerViewController::OnToggleTapped() {
-    CSoundManager::PlayTouchSound();
-    SetTabMode(IsSpeechMode() ? StickerPanelState::STICKER : StickerPanelState::SPEECH);
-    co_await TapPause();
-}
+void StickerViewController::OnToggleTapped() { SetTabMode(IsSpeechMode() ? StickerPanelState::STICKER : StickerPanelState::SPEECH); }
 
 void StickerViewController::SetTabMode(StickerPanelState mode) {
     if (mode != StickerPanelState::SPEECH) ActiveSpeechDelBtn(false);

@@ -56,7 +56,7 @@ class StickerViewController : public Component {
   private:
     bool IsSpeechMode() const { return eStickerPanelState == StickerPanelState::SPEECH; }
 
-    Async<> OnToggleTapped();
+    void OnToggleTapped();
     void RemoveSpeech();
     Component* onGetTabItemByIndex(int index);
     Component* onGetItemByIndex(int row);

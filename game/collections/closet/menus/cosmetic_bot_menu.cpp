@@ -3,7 +3,6 @@
 #include "game/collections/closet/cosmetic_canvas_manager.h"
 #include "game/collections/closet/menus/cosmetic_tab.h"
 #include "game/media/sound_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include "game/ui/widgets/widget_steps.h"
 #include <algorithm>
 
@@ -15,7 +14,7 @@ DESCRIBE(CCosmeticBotMenu, Component, FIELD(MenuTabs));
 constexpr float ORIGINAL_BUTTON_WIDTH = 160, CHANGE_BUTTON_WIDTH_EXPAND = 180, CHANGE_BUTTON_WIDTH_REDUCTION = 138, DO_SCALE_TIME = 0.5f;
 
 // One tab.
-void CCosmeticBotMenuTab::OnWake() { GetObject().Get<Button>()->Bind(this, &Self::OnTapped); }
+void CCosmeticBotMenuTab::OnWake() { GetObject().Get<Button>()->Bind(this, &Self::OnTapped, ShortRest); }
 
 void CCosmeticBotMenuTab::Initialize(Ref<CCosmeticBotMenu> menu) {
     if (!BotMenuInstance) BotMenuInstance = menu;
@@ -35,9 +34,8 @@ void CCosmeticBotMenuTab::SetRedDot(bool isNew) {
     RedDotObject->SetActive(isNew && !IsCurrent());
 }
 
-Async<> CCosmeticBotMenuTab::OnTapped() {
+void CCosmeticBotMenuTab::OnTapped() {
     if (!IsCurrent()) Open();
-    co_await TapPause();
 }
 
 void CCosmeticBotMenuTab::Open() {

@@ -18,7 +18,7 @@ class CCosmeticBotMenuTab : public Component {
 
   private:
     void OnWake() override;
-    Async<> OnTapped();
+    void OnTapped();
     bool IsCurrent() const;
     void Open();
 

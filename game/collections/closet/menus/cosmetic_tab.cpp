@@ -6,7 +6,6 @@
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
@@ -39,8 +38,8 @@ void CCosmeticTabPartsInfo::SetText(const std::string& text) { TabTextNameObject
 void CCosmeticTabPartsInfo::SetIconImage(Ref<Image> image) { TabImageIconObject->SetSprite(image->GetSprite()); }
 
 void CCosmeticTab::OnWake() {
-    SelectedObject->Bind(this, &Self::OnCategoryButtonTapped);
-    ClothToggle->Bind(this, &Self::OnClothToggleTapped);
+    SelectedObject->Bind(this, &Self::OnCategoryButtonTapped, MediumRest);
+    ClothToggle->Bind(this, &Self::OnClothToggleTapped, MediumRest);
     InitializedCosmeticTab();
 }
 
@@ -61,21 +60,17 @@ void CCosmeticTab::InitializedCosmeticTab() {
     for (int i = 0; i < std::ssize(TabList); ++i) TabList[i]->SetText(GetTabName(i));
 }
 
-Async<> CCosmeticTab::OnCategoryButtonTapped() {
-    CSoundManager::PlayTouchSound();
+void CCosmeticTab::OnCategoryButtonTapped() {
     CCosmeticManager::Instance().CheckClothPartsReddot();
     CheckNewPartsTab();
     SetOpenPartList(!IsOpenPartList());
-    co_await TapPause(MediumTapPause);
 }
 
-Async<> CCosmeticTab::OnClothToggleTapped() {
+void CCosmeticTab::OnClothToggleTapped() {
     constexpr COSMETIC_ITEM_TYPE slots[] = {COSMETIC_NULL, COSMETIC_TOP, COSMETIC_BOTTOM, COSMETIC_ONEPIECE};
-    CSoundManager::PlayTouchSound();
     current_cloth_tab_index = (current_cloth_tab_index + 1) % int(std::size(slots));
     ShowOnly(ClothCategoryImage, current_cloth_tab_index);
     CCosmeticManager::Instance().ChangeClothesPartsSlot(COSMETIC_TAB_TYPE::CLOTH, slots[current_cloth_tab_index]);
-    co_await TapPause(MediumTapPause);
 }
 
 void CCosmeticTab::OnClickCosmeticTab(int category) {

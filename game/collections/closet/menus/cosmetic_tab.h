@@ -66,8 +66,8 @@ class CCosmeticTab : public Component {
 
   private:
     void OnWake() override;
-    Async<> OnCategoryButtonTapped();
-    Async<> OnClothToggleTapped();
+    void OnCategoryButtonTapped();
+    void OnClothToggleTapped();
 
     std::vector<Ref<CCosmeticTabPartsInfo>> TabList;
     Ref<Button> SelectedObject, ClothToggle;

@@ -13,7 +13,6 @@
 #include "game/player/items/item_manager.h"
 #include "game/player/state/member.h"
 #include "game/shared_ui/helpers/utility.h"
-#include "game/ui/widgets/tap_pause.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
@@ -32,8 +31,9 @@ Ref<CCosmeticPageObjInfo> CCosmeticPageObjInfo::Current() {
 }
 
 void CCosmeticPageObjInfo::OnWake() {
-    current_member_bg->GetObject().Get<Button>()->Bind(this, &Self::OnBackgroundTapped);
-    BtnSpeechBG->Bind(this, &Self::OnSpeechBackgroundTapped);
+    current_member_bg->GetObject().Get<Button>()->Bind(this, &Self::OnBackgroundTapped, LongRest);
+    constexpr double LockSeconds = 0.3;
+    BtnSpeechBG->Bind(this, &Self::OnSpeechBackgroundTapped, LockSeconds);
     // Watching drags keeps a finger of a pinch from ending as a tap on the background.
     GetObject().GetOrAdd<PointerEvents>()->DragBegan.Bind(this, [] {});
 }
@@ -149,9 +149,9 @@ void CCosmeticPageObjInfo::PlaceBubble(const CosmeticSpeechData& speech) {
 void CCosmeticPageObjInfo::RemoveBubble() { Utility::DestroyAllChild(current_member_Speech); }
 
 // Taps.
-Async<> CCosmeticPageObjInfo::OnBackgroundTapped() {
+void CCosmeticPageObjInfo::OnBackgroundTapped() {
     Ref<CCosmeticCanvasManager> closet = CCosmeticCanvasManager::Instance();
-    if (!closet) co_return;
+    if (!closet) return;
     CCosmeticManager& model = CCosmeticManager::Instance();
     switch (model.CosmeticState) {
         using enum CCosmeticManager::COSMETIC_STATE;
@@ -167,14 +167,9 @@ Async<> CCosmeticPageObjInfo::OnBackgroundTapped() {
             break;
         default: break;
     }
-    co_await TapPause(LongTapPause);
 }
 
-Async<> CCosmeticPageObjInfo::OnSpeechBackgroundTapped() {
-    constexpr double LockSeconds = 0.3;
-    BtnSpeechBG->SetActive(false);
-    co_await TapPause(LockSeconds);
-}
+void CCosmeticPageObjInfo::OnSpeechBackgroundTapped() { BtnSpeechBG->SetActive(false); }
 
 // Effects.
 // Returns the closet if it is on its plain member page, else null.

@@ -65,8 +65,8 @@ class CCosmeticPageObjInfo : public Component {
   private:
     void OnWake() override;
     Ref<Image> ImageOf(COSMETIC_ITEM_TYPE slot) const;
-    Async<> OnBackgroundTapped();
-    Async<> OnSpeechBackgroundTapped();
+    void OnBackgroundTapped();
+    void OnSpeechBackgroundTapped();
     Async<> Flash(Ref<Image> part);
 
     Ref<CMember> memberData;

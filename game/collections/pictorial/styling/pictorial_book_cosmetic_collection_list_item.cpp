@@ -8,7 +8,6 @@
 #include "game/common/types/reward_type.h"
 #include "game/data/resources/strings.h"
 #include "game/data/tables/hash_tag_data_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
@@ -32,10 +31,10 @@ bool HasMovieReward(const CollectionDetailData& collection) { return collection.
 
 void CollectionEntry::Init(Ref<PictorialBookCosmeticCollectionListUI> list) {
     collection_list_ui_instance = list;
-    DetailViewButton->Bind(this, [this] { return OnExpandChanged(true); });
-    HideViewButton->Bind(this, [this] { return OnExpandChanged(false); });
-    CompleteObject->Bind(this, &Self::OnClaimTapped);
-    PlayButton->Bind(this, &Self::OnPlayTapped);
+    DetailViewButton->Bind(this, [this] { OnExpandChanged(true); }, ShortRest);
+    HideViewButton->Bind(this, [this] { OnExpandChanged(false); }, ShortRest);
+    CompleteObject->Bind(this, &Self::OnClaimTapped, ShortRest);
+    PlayButton->Bind(this, &Self::OnPlayTapped, ShortRest);
 }
 
 void CollectionEntry::SetData(const CosmeticCollectionData& collection, int index, int filling) {
@@ -90,24 +89,17 @@ void CollectionEntry::RefreshUI(const CosmeticCollectionData& collection) {
 
 void CollectionEntry::SetHeight(float height) { GetObject().SetSize({GetObject().GetPlacement().size.x, height}); }
 
-Async<> CollectionEntry::OnExpandChanged(bool isExpanded) {
+void CollectionEntry::OnExpandChanged(bool isExpanded) {
     InfoObject->SetActive(isExpanded);
     MemberListObject->SetActive(isExpanded);
     DetailViewButton->SetActive(!isExpanded);
     HideViewButton->SetActive(isExpanded);
     SetHeight(isExpanded ? ExpandedHeight : CollapsedHeight);
     NotifyRowResized(GetObject());
-    co_await TapPause();
 }
 
-Async<> CollectionEntry::OnClaimTapped() {
-    co_await collection_list_ui_instance->Claim(current_idx);
-    co_await TapPause();
-}
+Async<> CollectionEntry::OnClaimTapped() { co_await collection_list_ui_instance->Claim(current_idx); }
 
-Async<> CollectionEntry::OnPlayTapped() {
-    co_await collection_list_ui_instance->DownloadResources(movieId);
-    co_await TapPause();
-}
+Async<> CollectionEntry::OnPlayTapped() { co_await collection_list_ui_instance->DownloadResources(movieId); }
 
 } // namespace game

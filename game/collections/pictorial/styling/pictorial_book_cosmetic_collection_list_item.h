@@ -33,7 +33,7 @@ class PictorialBookCosmeticCollectionListItem : public Component {
   private:
     void ShowMembers(const CosmeticCollectionData& collection);
     void SetHeight(float height);
-    Async<> OnExpandChanged(bool isExpanded);
+    void OnExpandChanged(bool isExpanded);
     Async<> OnClaimTapped();
     Async<> OnPlayTapped();
 

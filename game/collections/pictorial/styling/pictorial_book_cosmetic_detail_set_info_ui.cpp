@@ -15,7 +15,6 @@
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/shared_ui/player/popup_item_detail_info.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 using SetPage = PictorialBookCosmeticDetailSetInfoUI;
@@ -46,7 +45,7 @@ void SetPage::Initialize() {
         Ref<Object> slot = GetObject().Find(Format("SetList/{0:00}_CosmeticPartsSlot", index));
         _arrSlot.push_back({slot, slot->Find("dimmed"), slot->Find("Complete"), slot->Find("PartsBG/PartsImage")->Get<Image>()});
         // Only a piece that the player lacks can be tapped.
-        slot->Find("dimmed")->Get<Button>()->Bind(this, [this, index] { return OnBtnSetSlot(index); });
+        slot->Find("dimmed")->Get<Button>()->Bind(this, [this, index] { OnBtnSetSlot(index); }, ShortRest);
     }
 }
 
@@ -91,9 +90,8 @@ void SetPage::FillSlot(uiSlot& slot, const CollectionData& entry) {
         ResourceLookups::GetSprite(slot.itemAttr->ResourceID, layer->second, false);
 }
 
-Async<> SetPage::OnBtnSetSlot(int index) {
+void SetPage::OnBtnSetSlot(int index) {
     if (index < int(_arrSlot.size()) && _arrSlot[index].itemAttr) ShowPartInfo(index);
-    co_await TapPause();
 }
 
 void SetPage::ShowPartInfo(int index) {

@@ -41,7 +41,7 @@ class PictorialBookCosmeticDetailSetInfoUI : public Component {
     void HideFigureAndSlots();
     void ShowTags(long setId);
     void FillSlot(uiSlot& slot, const CollectionData& entry);
-    Async<> OnBtnSetSlot(int index);
+    void OnBtnSetSlot(int index);
     void ShowPartInfo(int index);
     void OnBack();
 

@@ -10,7 +10,6 @@
 #include "game/player/items/item_manager.h"
 #include "game/publisher/crash_report.h"
 #include "game/ui/widgets/list_item_container.h"
-#include "game/ui/widgets/tap_pause.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
@@ -69,7 +68,7 @@ std::vector<SetList::Set> SetList::BuildSets(const MemberCollectData& entries, l
 // The grid.
 void SetList::Initialize() {
     _loopListView->Bind(this, &Self::RowAt);
-    _infoTop->Find("BtnClose")->Get<Button>()->Bind(this, &Self::OnCloseTapped);
+    _infoTop->Find("BtnClose")->Get<Button>()->Bind(this, &Self::OnCloseTapped, ShortRest);
 }
 
 void SetList::SetData(const MemberCollectData& entries, long groupId) {
@@ -146,10 +145,7 @@ void SetList::ShowTitleOf(int index) {
     _infoTop->SetActive(true);
 }
 
-Async<> SetList::OnCloseTapped() {
-    PictorialBookCosmeticUI::RunBackAction();
-    co_await TapPause();
-}
+void SetList::OnCloseTapped() { PictorialBookCosmeticUI::RunBackAction(); }
 
 void SetList::CloseDetailView() {
     _detailListView->GetObject().Parent().SetActive(false);

@@ -41,7 +41,7 @@ class PictorialBookCosmeticSetListUI : public Component {
     void ShowDetailPage(int index);
     void OnDetailDragBegan();
     void ShowTitleOf(int index);
-    Async<> OnCloseTapped();
+    void OnCloseTapped();
 
     Ref<ListView> _loopListView, _detailListView;
     Ref<Object> _infoTop;

@@ -16,7 +16,6 @@
 #include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/shared_ui/hud/hud_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include "game/ui/widgets/widget_steps.h"
 #include <set>
 
@@ -136,11 +135,11 @@ void StylingPage::SetCountInfo(CollectCount count) {
 // Neither top button looks selected before the first tap.
 void StylingPage::InitTopButtons() {
     for (Ref<Object> look : {SetItemButtonOn, SetItemButtonOff, CollectionButtonOn, CollectionButtonOff}) look->SetActive(false);
-    SetItemButton->Bind(this, [this] { return OnTopButton(SET_PAGE); });
-    CollectionButton->Bind(this, [this] { return OnTopButton(COLLECTION_PAGE); });
+    SetItemButton->Bind(this, [this] { OnTopButton(SET_PAGE); }, ShortRest);
+    CollectionButton->Bind(this, [this] { OnTopButton(COLLECTION_PAGE); }, ShortRest);
 }
 
-Async<> StylingPage::OnTopButton(COLLECTION_PAGE_TYPE page) {
+void StylingPage::OnTopButton(COLLECTION_PAGE_TYPE page) {
     bool showsSets = page == SET_PAGE;
     if (!(showsSets ? SetItemButtonOn : CollectionButtonOn)->IsActiveSelf()) {
         current_page = page;
@@ -155,7 +154,6 @@ Async<> StylingPage::OnTopButton(COLLECTION_PAGE_TYPE page) {
             _collectionUI->Open();
         }
     }
-    co_await TapPause();
 }
 
 long StylingPage::GetHashOption() const { return _csCollectInfo->GetCurrentHashOption(); }

@@ -54,7 +54,7 @@ class PictorialBookCosmeticUI : public SingletonNotCreate<PictorialBookCosmeticU
 
   private:
     void InitTopButtons();
-    Async<> OnTopButton(COLLECTION_PAGE_TYPE page);
+    void OnTopButton(COLLECTION_PAGE_TYPE page);
     void ShowSets(long groupId);
     void OnFilterChanged(long groupId);
     Component* MemberTabAt(int index);

@@ -11,7 +11,6 @@
 #include "game/player/items/item_manager.h"
 #include "game/shared_ui/helpers/card_images.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include "game/ui/widgets/widget_steps.h"
 #include <algorithm>
 
@@ -42,7 +41,7 @@ void GachaBoardItemRateSlot::SetRate() {
 
 void GachaBoardItemRateSlot::SetPlusUI() {
     _goPlus->SetActive(!_data.sub.empty());
-    _goPlus->Bind(this, &Self::OnBtnCostumeBox);
+    _goPlus->Bind(this, &Self::OnBtnCostumeBox, MediumRest);
 }
 
 void GachaBoardItemRateSlot::SetRewardImage() {
@@ -58,11 +57,7 @@ void GachaBoardItemRateSlot::SetPickCount() {
     _itemCnt->SetText(Format("{0} / {1}", opened, _data.tc));
 }
 
-Async<> GachaBoardItemRateSlot::OnBtnCostumeBox() {
-    CSoundManager::PlayTouchSound();
-    CPopupManager::ShowGachaBoardStylingBox(_data);
-    co_await TapPause(MediumTapPause);
-}
+void GachaBoardItemRateSlot::OnBtnCostumeBox() { CPopupManager::ShowGachaBoardStylingBox(_data); }
 
 bool PopupGachaBoardItemRate::SortList(const GachaBoardRate& first, const GachaBoardRate& second) {
     return first.r > 0 && (second.r <= 0 || first.r < second.r);

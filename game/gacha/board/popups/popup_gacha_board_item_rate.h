@@ -25,7 +25,7 @@ class GachaBoardItemRateSlot : public Component {
     void SetPickCount();
     void SetRate();
     void SetPlusUI();
-    Async<> OnBtnCostumeBox();
+    void OnBtnCostumeBox();
 
     Ref<Image> _cardImg, _itemImg;
     Ref<Text> _rwCnt, _itemCnt, _rate;

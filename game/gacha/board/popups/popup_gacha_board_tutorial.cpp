@@ -15,8 +15,8 @@ DESCRIBE(PopupGachaBoardTutorial, SteppedTutorial, FIELD(_goUIStep, "Pictures"),
 void PopupGachaBoardTutorial::Init() {
     _eCurStep = Max;
     CloseObj();
-    dim->Get<Button>()->Bind(this, &Self::OnDimTapped);
-    skipLockSeconds = MediumTapPause;
+    dim->Get<Button>()->Bind(this, &Self::OnDimTapped, MediumRest);
+    skipLockSeconds = MediumRest;
     ShowSkipButton();
 }
 
@@ -25,10 +25,9 @@ void PopupGachaBoardTutorial::OpenUI() {
     PlayCurStep();
 }
 
-Async<> PopupGachaBoardTutorial::OnDimTapped() {
+void PopupGachaBoardTutorial::OnDimTapped() {
     CSoundManager::PlayEffect(UI_Common_Button_L);
     OnBtnNextStep();
-    co_await TapPause(MediumTapPause);
 }
 
 void PopupGachaBoardTutorial::CloseObj() {

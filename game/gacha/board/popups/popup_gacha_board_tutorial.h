@@ -20,7 +20,7 @@ class PopupGachaBoardTutorial : public SteppedTutorial {
 
     void OnSkip() override { Finish(true); }
 
-    Async<> OnDimTapped();
+    void OnDimTapped();
     // Hides all pictures.
     void CloseObj();
     // Shows a tip with its picture, if it has one. The tip stays until OnDimTapped goes on.

@@ -19,7 +19,6 @@
 #include "game/story/missions/mission_manager.h"
 #include "game/story/missions/widgets/mission_ui.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -40,7 +39,7 @@ void EventStageMapObjectControl::OnEnable() {
 
 void EventStageMapObjectControl::SetData(const SC_EVENT_STAGE_CHAPTER_PLAYDATA& stage, int number) {
     Data = stage;
-    ButtonSlot->Bind(this, &Self::OnTap);
+    ButtonSlot->Bind(this, &Self::OnTap, LongRest);
     MissionNumberText->SetText(std::to_string(number));
     if (std::optional<Color> color = EventColor(Event_Stage_List_Font_Color)) MissionNumberText->SetColor(*color);
     SetScore();
@@ -94,10 +93,7 @@ Async<> EventStageMapObjectControl::PlayNewSlotEffect() {
 
 // The way into play.
 
-Async<> EventStageMapObjectControl::OnTap() {
-    Enter();
-    co_await TapPause(LongTapPause);
-}
+void EventStageMapObjectControl::OnTap() { Enter(); }
 
 void EventStageMapObjectControl::Enter() {
     if (bLockState || IsScreenFading()) return;

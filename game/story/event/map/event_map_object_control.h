@@ -32,7 +32,7 @@ class EventStageMapObjectControl : public PlanetMarker {
 
     void SetScore();
     Async<> PlayNewSlotEffect();
-    Async<> OnTap();
+    void OnTap();
     void Enter();
     Async<> DownloadOrPlay();
 

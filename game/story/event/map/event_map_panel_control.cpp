@@ -12,6 +12,7 @@
 #include "game/data/shared_parameter.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item.h"
+#include "game/shared_ui/helpers/event_helpers.h"
 #include "game/story/event/event_look.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/event/map/event_map_object_control.h"
@@ -73,8 +74,8 @@ void EventStageMapPanelControl::SetEventstageTopinfomation() {
     m_Text_Warning->SetText(GetString("EventStage_Noti_AllStage_Clear_Reward"));
     obj_StringBox->SetActive(!event.m_isDungeonStage);
     m_Button_Shop->SetActive(!event.m_isDungeonStage);
-    m_Button_Shop->Bind(this, OpenEventShop);
-    m_Button_Help->Bind(this, OpenEventRules);
+    m_Button_Shop->Bind(this, OpenEventShop, EventRest);
+    m_Button_Help->Bind(this, OpenEventRules, EventRest);
 }
 
 void EventStageMapPanelControl::SetTopMoney() {

@@ -75,24 +75,16 @@ void MapBottomUIControl::OnStart() {
 void MapBottomUIControl::BindButtons() {
     for (const MenuEntry& entry : MenuEntries())
         entry.button->Bind(this, [this, uiId = entry.uiId] {
-            CSoundManager::PlayEffect(SE_BTN_Touch);
             NavigationManager::GotoContent(uiId);
             OpenMenuObject->SetActive(false);
         });
     ShowButton->Bind(this, [this] { ShowButtonClick(); });
-    CloseButton->Bind(this, [this] {
-        CSoundManager::PlayEffect(SE_BTN_Touch);
-        OpenMenuObject->SetActive(false);
-    });
+    CloseButton->Bind(this, [this] { OpenMenuObject->SetActive(false); });
     GameObjectHelperUtils::AddClickListener(MobileButton, this, &Self::OpenPhone);
-    GameObjectHelperUtils::AddClickListener(MagicShopButton, this, [] {
-        CSoundManager::PlayEffect(SE_BTN_Touch);
-        NavigationManager::GotoContent(CUIId::SHOP_MAGIC);
-    });
+    GameObjectHelperUtils::AddClickListener(MagicShopButton, this, [] { NavigationManager::GotoContent(CUIId::SHOP_MAGIC); });
 }
 
 Async<> MapBottomUIControl::OpenPhone() {
-    CSoundManager::PlayEffect(SE_BTN_Touch);
     co_await MobileButton->Find<FadeFXAnimationControl>("Fx_Btn_main01")->Play(1, true);
     NavigationManager::GotoContent(CUIId::MOBILE);
 }

@@ -66,7 +66,7 @@ class MapBottomUIControl : public Component {
     // Today's condition; defined in map_today_condition.cpp.
     bool HideConditionIfTooEarly();
     Async<> FetchTodayCondition();
-    Async<> OpenTodayCondition();
+    void OpenTodayCondition();
     void FillTodayCondition();
     void ShowConditionTime(long seconds);
 

@@ -14,7 +14,6 @@
 #include "game/story/map/map_helpers.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -41,7 +40,7 @@ Async<> MapBottomUIControl::FetchTodayCondition() {
 
 void MapBottomUIControl::ShowTodayCondition() {
     TodayConditionButton->SetActive(TodayCondition().has_value());
-    TodayConditionButton->Bind(this, &Self::OpenTodayCondition);
+    TodayConditionButton->Bind(this, &Self::OpenTodayCondition, ShortRest);
     FillTodayCondition();
 }
 
@@ -49,10 +48,7 @@ void MapBottomUIControl::SetRenewalTodayConditionBuff() {
     if (!HideConditionIfTooEarly()) FillTodayCondition();
 }
 
-Async<> MapBottomUIControl::OpenTodayCondition() {
-    CPopupManager::ShowPopupTodayCondition();
-    co_await TapPause();
-}
+void MapBottomUIControl::OpenTodayCondition() { CPopupManager::ShowPopupTodayCondition(); }
 
 void MapBottomUIControl::FillTodayCondition() {
     constexpr bool NativeSize = false;

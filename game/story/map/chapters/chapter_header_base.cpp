@@ -28,10 +28,7 @@ static constexpr int ClosedLook = 0;
 void ChapterHeaderBase::OnStart() {
     ScrollScript->SetActive(false);
     ShowButton->Bind(this, &Self::ToggleList);
-    IntiMacyButton->Bind(this, [] {
-        CSoundManager::PlayTouchSound();
-        CPopupManager::ShowPopupIntimacyList();
-    });
+    IntiMacyButton->Bind(this, [] { CPopupManager::ShowPopupIntimacyList(); });
     if (Ref<Button> backdrop = BlurObject->Get<Button>()) backdrop->Bind(this, &Self::ToggleList);
 }
 

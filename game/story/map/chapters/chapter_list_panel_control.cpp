@@ -7,7 +7,6 @@
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/common/types/ids.h"
 #include "game/data/resources/strings.h"
-#include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/scenario/scenario_director.h"
@@ -47,14 +46,12 @@ void ChapterListPanelControl::OnStart() {
 }
 
 void ChapterListPanelControl::ShowSeasonSelection() {
-    CSoundManager::PlayTouchSound();
     MissionManager& missions = MissionManager::Instance();
     missions._playingMember = missions.MemberType;
     CPopupManager::ShowAnotherSeasonSelectPopup();
 }
 
 void ChapterListPanelControl::ShowDescription() {
-    CSoundManager::PlayTouchSound();
     if (!IsMemberStory()) {
         CPopupManager::ShowPopupCurrentStoryDesc();
         return;
@@ -64,12 +61,10 @@ void ChapterListPanelControl::ShowDescription() {
 }
 
 void ChapterListPanelControl::ShowRewards() {
-    CSoundManager::PlayTouchSound();
     CPopupManager::ShowChapterRewardPopup({TotalScorePanel.Get(), &MapTotalScoreControl::UpdateBadge});
 }
 
 Async<> ChapterListPanelControl::StepTo(Chapter neighbour) {
-    CSoundManager::PlayTouchSound();
     if (!neighbour) return {};
     return OnSelectChapter(neighbour); // It hides the button, unless the chapter is refused.
 }

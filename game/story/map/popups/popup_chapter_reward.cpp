@@ -37,10 +37,7 @@ void Popup_ChapterReward::AnotherTwoInit() {
 
 void Popup_ChapterReward::ShowStarRewards(StarRewards chapterRewards) {
     rewards = std::move(chapterRewards);
-    CloseButton->Bind(this, [this] {
-        CSoundManager::PlayTouchSound();
-        Close();
-    });
+    CloseButton->Bind(this, [this] { Close(); });
     NumberTotalText->SetText(std::to_string(rewards.totalStars));
     NumberCurrentText->SetText(std::to_string(rewards.stars));
     for (int row = 0; row < int(rows.size()); ++row) {

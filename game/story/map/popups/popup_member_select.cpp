@@ -20,7 +20,6 @@
 #include "game/story/missions/mission_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/canvas/static_canvas.h"
-#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 #include <utility>
 
@@ -50,7 +49,7 @@ static Ref<MainPageMenuMidBrandNew> Carousel() {
 void PopupMemberSelect::Initialize() {
     if (Carousel()) Carousel()->isAnotherStoryOpen = true;
     NavigationManager::Instance().IsGotoContent = false;
-    for (Ref<Button> button : {CloseButton, SwitchButton}) button->Bind(this, &PopupMemberSelect::OnCloseTapped);
+    for (Ref<Button> button : {CloseButton, SwitchButton}) button->Bind(this, &PopupMemberSelect::OnCloseTapped, ShortRest);
     Init();
 }
 
@@ -218,12 +217,10 @@ void PopupMemberSelect::OnDestroy() {
     SlideLobbyTo(0);
 }
 
-Async<> PopupMemberSelect::OnCloseTapped() {
-    CSoundManager::PlayEffect(SE_BTN_Touch);
+void PopupMemberSelect::OnCloseTapped() {
     if (ForceCloseAction) ForceCloseAction();
     else DefaultCloseAction();
     Close();
-    co_await TapPause();
 }
 
 void PopupMemberSelect::Close() {

@@ -46,7 +46,7 @@ class PopupMemberSelect : public Popup {
   private:
     void OnDestroy() override;
     void Init();
-    Async<> OnCloseTapped();
+    void OnCloseTapped();
     Async<> PlayIntro();
     void ShowContents();
     void SetUpList();

@@ -2,7 +2,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
-#include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
 #include "game/shared_ui/helpers/shortage_notices.h"
 #include "game/ui/popup/popup_manager.h"
@@ -16,10 +15,7 @@ DESCRIBE(Popup_MissionReset, Popup, FIELD(titleText, "Box/Question"), FIELD(Pric
          FIELD(btnClose, "Box/CloseBtn"), FIELD(btnOk, "Box/Ok"));
 
 void Popup_MissionReset::OnStart() {
-    btnClose->Bind(this, [this] {
-        OnBackKeyPress();
-        CSoundManager::PlayEffect(SE_BTN_Touch);
-    });
+    btnClose->Bind(this, [this] { OnBackKeyPress(); });
     btnOk->Bind(this, &Popup_MissionReset::Confirm);
 }
 
@@ -39,7 +35,6 @@ void Popup_MissionReset::SetData(CURRENCY_TYPE type, long cost, int playLimit) {
 bool Popup_MissionReset::IsEnableReset() const { return CPlayer::GetStatusValue(PLAYER_STATUS::GEM) >= NeedCost; }
 
 Async<> Popup_MissionReset::Confirm() {
-    CSoundManager::PlayEffect(SE_BTN_Touch);
     if (IsEnableReset()) co_return Close(FirstButton);
     co_await OfferCurrencyOverPopups(CURRENCY_TYPE::GEM, NeedCost);
 }

@@ -13,7 +13,6 @@
 #include "game/story/map/map_helpers.h"
 #include "game/tutorial/kit/overlay_steps.h"
 #include "game/tutorial/tutorial_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -36,7 +35,7 @@ void TutorialMap::Init(Ref<MainStreamMapControl> mapPanel) {
     m_CurrentStep = StageIconON;
     m_DimButton->GetObject().Parent().SetActive(true);
     m_DimButton->Bind(this, &Self::OnTouch);
-    m_SlotButton->Bind(this, &Self::OnSlotTouch);
+    m_SlotButton->Bind(this, &Self::OnSlotTouch, ShortRest);
     m_ButtonSkip->Bind(this, &Self::TutoSkip);
 }
 
@@ -45,10 +44,7 @@ void TutorialMap::OnTouch() {
     NextProcess();
 }
 
-Async<> TutorialMap::OnSlotTouch() {
-    OnTouch();
-    co_await TapPause();
-}
+void TutorialMap::OnSlotTouch() { OnTouch(); }
 
 // Steps.
 void TutorialMap::Process() { m_StageMapTutoCoroutine = PlayStep(); }

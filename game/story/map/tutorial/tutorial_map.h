@@ -40,7 +40,7 @@ class TutorialMap : public Component {
     Async<> MoveOntoSlot();
     Async<> FadeAndSave();
     void OnTouch();
-    Async<> OnSlotTouch();
+    void OnSlotTouch();
     void UncoverMap();
     Async<> Save();
 

@@ -49,7 +49,7 @@ void NewMapObjectControl::OnDestroy() {
 // What it shows.
 void NewMapObjectControl::SetData(std::shared_ptr<const MissionData> data) {
     Data = std::move(data);
-    ButtonSlot->Bind(this, &Self::OnTap);
+    ButtonSlot->Bind(this, &Self::OnTap, LongRest);
     SetTitle();
     SetScore();
 }

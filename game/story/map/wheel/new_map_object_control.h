@@ -42,7 +42,7 @@ class NewMapObjectControl : public PlanetMarker {
     void ShowWaitingTime();
 
     // The way into play; defined in new_map_object_entry.cpp.
-    Async<> OnTap();
+    void OnTap();
     void Enter();
     void EnterStory();
     Async<> DownloadOrPlay(std::vector<std::string> tags);

@@ -22,7 +22,6 @@
 #include "game/story/missions/mission_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 #include <utility>
 
@@ -60,10 +59,7 @@ static bool ReportSkippedTutorial(MissionNumber marker) {
 }
 
 // The tap.
-Async<> NewMapObjectControl::OnTap() {
-    Enter();
-    co_await TapPause(LongTapPause);
-}
+void NewMapObjectControl::OnTap() { Enter(); }
 
 void NewMapObjectControl::Enter() {
     if (IsScreenFading()) return;

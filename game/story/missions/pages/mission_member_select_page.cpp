@@ -7,7 +7,6 @@
 #include "game/common/types/reward_type.h"
 #include "game/data/resources/strings.h"
 #include "game/data/shared_parameter.h"
-#include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/player/items/inventory_manager.h"
@@ -42,7 +41,6 @@ static std::vector<Ref<CMemberCardItem>> FirstOwnedCards(size_t count) {
 void MissionMemberSelectPage::OnWake() { CloseButton->Bind(this, &Self::OnClose); }
 
 void MissionMemberSelectPage::OnClose() {
-    CSoundManager::PlayTouchSound();
     if (!MissionManager::IsTutorial()) NavigationManager::BackEventProcess();
 }
 

@@ -11,7 +11,6 @@
 #include "game/shared_ui/player/level_exp_panel_control.h"
 #include "game/story/missions/widgets/mission_ui.h"
 #include "game/ui/common_popups/position_data.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -54,12 +53,9 @@ Async<> MissionPartPlanEffectControl::Move(PositionData path, float duration) {
 
 void MissionPlanAgencyInfoPanelControl::Init() { PlayExpGain(*LevelExpPanel); }
 
-void StatDetailPop::OnWake() { GetObject().Get<Button>()->Bind(this, &Self::OnTap); }
+void StatDetailPop::OnWake() { GetObject().Get<Button>()->Bind(this, &Self::OnTap, ShortRest); }
 
-Async<> StatDetailPop::OnTap() {
-    Hide();
-    co_await TapPause();
-}
+void StatDetailPop::OnTap() { Hide(); }
 
 void StatDetailPop::Show(PlanPartType type, Ref<Object> parent) {
     constexpr float RiseSeconds = 0.3f;

@@ -60,7 +60,7 @@ class StatDetailPop : public Component {
 
   private:
     void OnWake() override;
-    Async<> OnTap();
+    void OnTap();
 
     Ref<Text> PartValue, StepValue;
     PlanPartType CurrentType{};

@@ -30,7 +30,6 @@
 #include "game/ui/widgets/select_item_control.h"
 #include "game/ui/widgets/simple_scroll_script.h"
 #include "game/ui/widgets/tab_control.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -69,7 +68,7 @@ MissionMemberCardListScroll::Filter GetFilteredList(MEMBER_SLOT_TYPE type) {
 // Setting up.
 
 void MissionMemberCardSelectControl::InitButton() {
-    CardSelectCompleteButton->Bind(this, &Self::OnComplete);
+    CardSelectCompleteButton->Bind(this, &Self::OnComplete, LongRest);
     CardStatViewButton->Bind(this, &Self::ToggleStats);
 }
 
@@ -160,7 +159,6 @@ Ref<Object> MissionMemberCardSelectControl::GetScoreTextObject() const { return 
 // The list.
 
 void MissionMemberCardSelectControl::ToggleStats() {
-    CSoundManager::PlayTouchSound();
     bShowStat = !bShowStat;
     MemberCardListScroll->SetCardStatShowState(bShowStat);
     CardStatViewButton->SetOn(bShowStat);
@@ -292,15 +290,14 @@ void MissionMemberCardSelectControl::HideEffect() { AllMatchObjectEffect->SetAct
 
 // Confirming.
 
-Async<> MissionMemberCardSelectControl::OnComplete() {
-    if (isConfirmed) co_return;
+void MissionMemberCardSelectControl::OnComplete() {
+    if (isConfirmed) return;
     if (GetEmptyMemberCardSlot() >= 0) {
         RunWhileAlive(AskToGoShorthanded());
     } else {
         CSoundManager::PlayTouchSound();
         Confirm();
     }
-    co_await TapPause(LongTapPause);
 }
 
 Async<> MissionMemberCardSelectControl::AskToGoShorthanded() {

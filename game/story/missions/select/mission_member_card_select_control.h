@@ -78,7 +78,7 @@ class MissionMemberCardSelectControl : public Component {
     void UpdateBottomPanel();
     void SelectCompleteEffect();
 
-    Async<> OnComplete();
+    void OnComplete();
     Async<> AskToGoShorthanded();
     virtual void Confirm();
     void RemoveAllToolTip();

@@ -10,14 +10,12 @@
 #include "game/app/system/sys_defines.h"
 #include "game/data/resources/strings.h"
 #include "game/data/tables/hash_tag_data_manager.h"
-#include "game/media/sound_manager.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/event/packets.h"
 #include "game/story/missions/mission_concept_data.h"
 #include "game/story/play_kind.h"
 #include "game/story/season/another_two_mission_manager.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include <cstdio>
 
 namespace game {
@@ -33,7 +31,6 @@ void DialogueTextControl::OnWake() {
 }
 
 void DialogueTextControl::OnNext() {
-    CSoundManager::PlayTouchSound();
     SetActive(false);
     CloseFunction();
 }
@@ -120,14 +117,13 @@ void DialogueTextControl::ShowCondition(int row) {
 }
 
 void DialogueTextControl::SetButton(Ref<Button> button, int row) {
-    button->Bind(this, [this, row] { return ShowCardsOf(row); });
+    constexpr double LockSeconds = 1.2;
+    button->Bind(this, [this, row] { ShowCardsOf(row); }, LockSeconds);
 }
 
-Async<> DialogueTextControl::ShowCardsOf(int row) {
-    constexpr double LockSeconds = 1.2;
+void DialogueTextControl::ShowCardsOf(int row) {
     const Condition& condition = conditions.at(row);
     CPopupManager::ShowEventStageMissionNeedCard(condition.cards, condition.title, condition.percent);
-    co_await TapPause(LockSeconds);
 }
 
 // Typing.

@@ -49,7 +49,7 @@ class DialogueTextControl : public Component {
     void OnNext();
     void ShowCondition(int row);
     void SetButton(Ref<Button> button, int row);
-    Async<> ShowCardsOf(int row);
+    void ShowCardsOf(int row);
     Async<> AdjustTextScroll();
     Async<> TextProgress();
 

@@ -8,7 +8,6 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/data/resources/strings.h"
-#include "game/media/sound_manager.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/shared_ui/helpers/card_images.h"
 #include "game/shared_ui/hud/hud_manager.h"
@@ -39,18 +38,12 @@ void AnotherTwoChapterListPanelControl::OnStart() {
     Season::Instance().Chapter_Index_Property.BindChanges(this, &Self::InitLoadedChapter);
     NextChapterButton->Bind(this, [this] { return StepTo(Season::GetCurrentChapter()->GetNextChapter()); });
     PrevChapterButton->Bind(this, [this] { return StepTo(Season::GetCurrentChapter()->GetPrevChapter()); });
-    ChapterInfoButton->Bind(this, [] {
-        CSoundManager::PlayTouchSound();
-        CPopupManager::ShowPopupCurrentAnotherTwoStoryDesc();
-    });
-    ChapterRewardPopupButton->Bind(this, [this] {
-        CSoundManager::PlayTouchSound();
-        CPopupManager::ShowAnotehrTwoChapterRewardPopup({TotalScorePanel.Get(), &MapTotalScoreControl::UpdateBadge});
-    });
+    ChapterInfoButton->Bind(this, [] { CPopupManager::ShowPopupCurrentAnotherTwoStoryDesc(); });
+    ChapterRewardPopupButton->Bind(
+        this, [this] { CPopupManager::ShowAnotehrTwoChapterRewardPopup({TotalScorePanel.Get(), &MapTotalScoreControl::UpdateBadge}); });
 }
 
 Async<> AnotherTwoChapterListPanelControl::StepTo(Chapter neighbour) {
-    CSoundManager::PlayTouchSound();
     if (!neighbour) return {};
     // A chapter that has been loaded hides the button. After a refusal the button stays, and can be tapped again.
     return OnSelectChapter(neighbour);

@@ -22,7 +22,6 @@
 #include "game/story/season/another_two_mission_manager.h"
 #include "game/story/season/another_two_records.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -43,7 +42,7 @@ void AnotherTwoMapObjectControl::Init() {
 
 void AnotherTwoMapObjectControl::SetData(std::shared_ptr<const AnotherTwoData> mission) {
     Data = std::move(mission);
-    ButtonSlot->Bind(this, &Self::OnTap);
+    ButtonSlot->Bind(this, &Self::OnTap, LongRest);
     SetTitle();
     SetScore();
 }
@@ -146,9 +145,8 @@ void AnotherTwoMapObjectControl::Remove() {
 
 // The tap.
 
-Async<> AnotherTwoMapObjectControl::OnTap() {
+void AnotherTwoMapObjectControl::OnTap() {
     if (!IsScreenFading() && !bLockState) OpenMission();
-    co_await TapPause(LongTapPause);
 }
 
 void AnotherTwoMapObjectControl::OpenMission() {

@@ -32,7 +32,7 @@ class AnotherTwoMapObjectControl : public MapMarker {
     void ShowCloud(bool show);
     void ShowPlaysAndCrown();
     Async<> PlayOpening();
-    Async<> OnTap();
+    void OnTap();
     void OpenMission();
     Async<> EnterStory();
 

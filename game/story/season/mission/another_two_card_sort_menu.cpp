@@ -4,7 +4,6 @@
 #include "engine/ui/text.h"
 #include "game/media/sound_manager.h"
 #include "game/story/missions/mission_concept_data.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -19,9 +18,9 @@ static void CheckEntry(const std::vector<Ref<Button>>& entries, int checked) {
 }
 
 void AnotherTwoCardSortMenu::OnWake() {
-    ButtonDropBoxBG->Bind(this, &Self::OnBackdrop);
-    ButtonParaTab->Bind(this, [this] { return OnDropButton(ButtonParaTab); });
-    ButtonStarTab->Bind(this, [this] { return OnDropButton(ButtonStarTab); });
+    ButtonDropBoxBG->Bind(this, &Self::OnBackdrop, LongRest);
+    ButtonParaTab->Bind(this, [this] { OnDropButton(ButtonParaTab); }, LongRest);
+    ButtonStarTab->Bind(this, [this] { OnDropButton(ButtonStarTab); }, LongRest);
     for (int entry = 0; entry < int(ButtonParaTabList.size()); ++entry)
         ButtonParaTabList[entry]->Bind(this, [this, entry] { OnPartEntry(entry); });
     for (int entry = 0; entry < int(ButtonStarTabList.size()); ++entry)
@@ -55,17 +54,14 @@ void AnotherTwoCardSortMenu::CloseDropDowns() {
     ButtonDropBoxBG->SetActive(false);
 }
 
-Async<> AnotherTwoCardSortMenu::OnDropButton(Ref<Button> button) {
-    CSoundManager::PlayTouchSound();
+void AnotherTwoCardSortMenu::OnDropButton(Ref<Button> button) {
     ButtonDropBoxBG->SetActive(true);
     SetDropTabOpen(button, !PanelOf(button).IsActiveSelf());
-    co_await TapPause(LongTapPause);
 }
 
-Async<> AnotherTwoCardSortMenu::OnBackdrop() {
+void AnotherTwoCardSortMenu::OnBackdrop() {
     CSoundManager::PlayTouchSound();
     CloseDropDowns();
-    co_await TapPause(LongTapPause);
 }
 
 // Choosing.

@@ -26,8 +26,8 @@ class AnotherTwoCardSortMenu : public Component {
 
   private:
     void OnWake() override;
-    Async<> OnDropButton(Ref<Button> button);
-    Async<> OnBackdrop();
+    void OnDropButton(Ref<Button> button);
+    void OnBackdrop();
     void OnPartEntry(int entry);
     void OnGradeEntry(int entry);
     void FinishChoice();

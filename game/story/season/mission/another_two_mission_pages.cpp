@@ -25,7 +25,6 @@
 #include "game/tutorial/kit/overlay_steps.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -44,7 +43,8 @@ static AnotherTwoMissionPlayData& Play() { return Season::Instance().Current; }
 
 void AnotherTwoMissionEnter::OnWake() {
     MissionEnterPage::OnWake();
-    StartButton_OnlyOne->GetButton()->Bind(this, &Self::OnOnlyStartButton);
+    constexpr double LockSeconds = 3;
+    StartButton_OnlyOne->GetButton()->Bind(this, &Self::OnOnlyStartButton, LockSeconds);
 }
 
 MissionEnterPage::Terms AnotherTwoMissionEnter::CurrentTerms() const {
@@ -112,11 +112,7 @@ void AnotherTwoMissionEnter::CheckTutorial() {
     if (Tutorial::IsDue() && canStart) CPopupManager::ShowPopupAnotherTwoMissionTutorial(&GetObject().Parent());
 }
 
-Async<> AnotherTwoMissionEnter::OnOnlyStartButton() {
-    constexpr double LockSeconds = 3;
-    RunWhileAlive(PayAndStart(StartButton_OnlyOne));
-    co_await TapPause(LockSeconds);
-}
+void AnotherTwoMissionEnter::OnOnlyStartButton() { RunWhileAlive(PayAndStart(StartButton_OnlyOne)); }
 
 Async<> AnotherTwoMissionEnter::MissionStart() {
     Tutorial::AdvanceIfDue();

@@ -30,7 +30,7 @@ class AnotherTwoMissionEnter : public MissionEnterPage {
     void CountSweeps() override;
     void ShowIntro() override;
     void CheckTutorial();
-    Async<> OnOnlyStartButton();
+    void OnOnlyStartButton();
     Async<> MissionStart() override;
     Async<> RequestStart() override;
     Async<> RequestSweep(int plays) override;

@@ -14,7 +14,6 @@
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/shown_popup.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -41,10 +40,11 @@ void PopupAnotherTwoMissionTutorial::Init(Ref<Object> pages) {
         MissionSelect = pages->Find("Another2_MissionMemberCard_Select")->Get<AnotherTwoMissionMemberSelectPage>();
         MissionReward = pages->Find("Another2_MissionResultSuccess")->Get<MissionResultSuccessPage>();
     }
-    m_ButtonSkip1->Bind(this, [this] { return SkipTo(Text4); });
-    m_ButtonSkip2->Bind(this, [this] { return SkipTo(m_CurrentStep > CardSeletedIconText ? CardSeletedCardOK : CardSeletedCardGlow); });
-    m_ButtonSkip3->Bind(this, [this] { return SkipTo(Complate); });
-    m_DimButton->Bind(this, &Self::OnDimTapped);
+    m_ButtonSkip1->Bind(this, [this] { SkipTo(Text4); }, LockSeconds);
+    m_ButtonSkip2->Bind(
+        this, [this] { SkipTo(m_CurrentStep > CardSeletedIconText ? CardSeletedCardOK : CardSeletedCardGlow); }, LockSeconds);
+    m_ButtonSkip3->Bind(this, [this] { SkipTo(Complate); }, LockSeconds);
+    m_DimButton->Bind(this, &Self::OnDimTapped, LockSeconds);
     GoTo(Text1);
 }
 
@@ -164,21 +164,19 @@ void PopupAnotherTwoMissionTutorial::PutBack() {
 
 // Taps.
 
-Async<> PopupAnotherTwoMissionTutorial::OnDimTapped() {
-    if (m_CurrentStep != m_ResultStep) co_return;
+void PopupAnotherTwoMissionTutorial::OnDimTapped() {
+    if (m_CurrentStep != m_ResultStep) return;
     for (int waitsForOtherTap : {Text4, CardSeletedCardGlow, CardSeletedCardOK})
-        if (m_CurrentStep == waitsForOtherTap) co_return;
+        if (m_CurrentStep == waitsForOtherTap) return;
     CSoundManager::PlayEffect(UI_Common_Button_L);
     NextProcess();
-    co_await TapPause(LockSeconds);
 }
 
 // A skip leads to the next thing that the player has to tap.
-Async<> PopupAnotherTwoMissionTutorial::SkipTo(int step) {
-    if (m_CurrentStep == CardSeletedIconText) co_return;
+void PopupAnotherTwoMissionTutorial::SkipTo(int step) {
+    if (m_CurrentStep == CardSeletedIconText) return;
     CSoundManager::PlayEffect(UI_Common_Button_L);
     GoTo(step);
-    co_await TapPause(LockSeconds);
 }
 
 } // namespace game

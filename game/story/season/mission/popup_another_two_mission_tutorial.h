@@ -87,8 +87,8 @@ class PopupAnotherTwoMissionTutorial : public Popup {
     void LiftForTap(Ref<Object> object, const std::string& glowEffect);
     void PutBack();
 
-    Async<> OnDimTapped();
-    Async<> SkipTo(int step);
+    void OnDimTapped();
+    void SkipTo(int step);
 
     Ref<Button> m_DimButton;
     Ref<Object> maskBox, ANOTHER_TWO_MISSION_TUTO_ICON;

@@ -9,7 +9,6 @@
 #include "game/story/map/popups/slot_member_select.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -82,18 +81,17 @@ Async<> AnotherSeasonSelectMemberMenu::DelayClearEffect(MEMBER_TYPE member) {
 
 // The play button. Its layout plays its entrance whenever it is shown.
 
-void AnotherSeasonSelectPlayMenu::Initialize() { GetObject().Get<Button>()->Bind(this, &Self::OnTap); }
+void AnotherSeasonSelectPlayMenu::Initialize() { GetObject().Get<Button>()->Bind(this, &Self::OnTap, LongRest); }
 
 void AnotherSeasonSelectPlayMenu::SetDeactivate(bool isLocked) { GameObjectHelperUtils::SetGameObjectActive(_objDeactive, isLocked); }
 
-Async<> AnotherSeasonSelectPlayMenu::OnTap() {
+void AnotherSeasonSelectPlayMenu::OnTap() {
     if (!_objDeactive || _objDeactive->IsActiveSelf()) {
         CPopupManager::Alert("Another_S2_Popup_Unable_Entrance_1");
     } else {
         CSoundManager::PlayTouchSound();
         _ClickAction();
     }
-    co_await TapPause(LongTapPause);
 }
 
 } // namespace game

@@ -89,7 +89,7 @@ class AnotherSeasonSelectPlayMenu : public AnotherSeasonSelectMenu {
     void SetButtonEvent(Callback action) { _ClickAction = action; }
 
   private:
-    Async<> OnTap();
+    void OnTap();
 
     Ref<Object> _objDeactive;
     Callback _ClickAction;

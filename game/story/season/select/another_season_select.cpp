@@ -7,7 +7,6 @@
 #include "game/app/helpers/resource_lookups.h"
 #include "game/data/resources/strings.h"
 #include "game/tutorial/tutorial_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -24,16 +23,13 @@ static bool IsUnlocked(Another_Season season) { return season == SEASON1 || Tuto
 
 void AnotherSeasonSlot::SetUI(Another_Season season) {
     Season = season;
-    Btn->Bind(this, &Self::OnTap);
+    Btn->Bind(this, &Self::OnTap, LongRest);
     SeasonText->SetText(GetStringFormat("Mainlobby_UI_AS_Season_name", int(season)));
     LockObj->SetActive(!IsUnlocked(season));
     Img->SetSprite(ResourceLookups::GetSprite(season == SEASON1 ? Season1Image : Season2Image));
 }
 
-Async<> AnotherSeasonSlot::OnTap() {
-    BtnClick(Season);
-    co_await TapPause(LongTapPause);
-}
+void AnotherSeasonSlot::OnTap() { BtnClick(Season); }
 
 Async<> AnotherSeasonSlot::PlayUnlockAnimation() {
     LockObj->SetActive(true);

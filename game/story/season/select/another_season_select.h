@@ -38,7 +38,7 @@ class AnotherSeasonSlot : public Component {
     ValueCallback<Another_Season> BtnClick;
 
   private:
-    Async<> OnTap();
+    void OnTap();
 
     Ref<Image> Img;
     Ref<Object> LockObj;

@@ -26,7 +26,6 @@
 #include "game/tutorial/kit/overlay_steps.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -70,7 +69,7 @@ void PopupAnotherSeasonSelect::InitUI() {
     SeasonSelect->SelectAction = {this, &Self::OnSeasonFocused};
     SeasonSelect->Initialize();
     ObjSeasonSelectParticle->SetActive(false);
-    BtnClose->Bind(this, &Self::OnCloseTapped);
+    BtnClose->Bind(this, &Self::OnCloseTapped, LongRest);
     playMenu->SetButtonEvent({this, &Self::OnPlayTapped});
     memberMenu->_ClearEffectMember = _clearMemberType;
 }
@@ -185,11 +184,7 @@ void PopupAnotherSeasonSelect::OnPlayTapped() {
     Close();
 }
 
-Async<> PopupAnotherSeasonSelect::OnCloseTapped() {
-    CSoundManager::PlayTouchSound();
-    Close();
-    co_await TapPause(LongTapPause);
-}
+void PopupAnotherSeasonSelect::OnCloseTapped() { Close(); }
 
 void PopupAnotherSeasonSelect::Close() {
     StopPlaySound();

@@ -63,7 +63,7 @@ class PopupAnotherSeasonSelect : public Popup {
     void StopPlaySound();
     void PointOutMember();
     Async<> CelebrateMember(MEMBER_TYPE member);
-    Async<> OnCloseTapped();
+    void OnCloseTapped();
     void OnPlayTapped();
 
     Ref<AnotherSeasonSelect> SeasonSelect;

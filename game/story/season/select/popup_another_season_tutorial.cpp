@@ -6,7 +6,6 @@
 #include "game/data/resources/strings.h"
 #include "game/story/season/select/another_season_menus.h"
 #include "game/story/season/select/popup_another_season_select.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -19,7 +18,7 @@ void TutorialObj::Initialize() {
     TxtTutorial = GetObject().FindDeep("TextBox01")->Find("Text")->Get<Text>();
     ObjPlayDeactive = GetObject().Find("Play_Deactvie");
     BtnSkip = Find<Button>("skip");
-    BtnSkip->Bind(this, &Self::OnSkipTapped);
+    BtnSkip->Bind(this, &Self::OnSkipTapped, LongRest);
 }
 
 void TutorialObj::SetUI(std::string_view messageKey, Callback skipAction) {
@@ -38,10 +37,7 @@ void TutorialObj::SetPositionPlayDeactive(Vec2 worldPosition) {
     if (ObjPlayDeactive) ObjPlayDeactive->SetWorldPosition(worldPosition);
 }
 
-Async<> TutorialObj::OnSkipTapped() {
-    ActClickSkip();
-    co_await TapPause(LongTapPause);
-}
+void TutorialObj::OnSkipTapped() { ActClickSkip(); }
 
 // The tutorial.
 

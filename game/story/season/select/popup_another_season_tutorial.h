@@ -31,7 +31,7 @@ class TutorialObj : public Component {
     void SetPositionPlayDeactive(Vec2 worldPosition);
 
   private:
-    Async<> OnSkipTapped();
+    void OnSkipTapped();
 
     Ref<Text> TxtTutorial;
     Ref<Button> BtnSkip;
