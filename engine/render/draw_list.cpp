@@ -24,7 +24,7 @@ static bool Occludes(const Footprint& quad, const Rect& area, Vec2 pixelsPerUnit
 }
 
 static bool CanShareBatch(const Material& a, const Material& b) {
-    return a.page == b.page && a.maskPage == b.maskPage && a.maskReadsGrey == b.maskReadsGrey;
+    return a.page == b.page && a.maskPage == b.maskPage && a.maskReadsGrey == b.maskReadsGrey && a.isTurned == b.isTurned;
 }
 
 void DrawList::Build(const Scene& scene, const std::vector<Rect>& changed) {

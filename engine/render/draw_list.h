@@ -5,12 +5,13 @@
 
 namespace engine {
 
-// The textures and shader features that a quad needs. Grey, clipping, a mask and blending each cost time in every pixel, so they are on
-// only where used.
+// The textures and shader features that a quad needs. Each feature costs time in every pixel, so it is on only where it is used.
 struct Material {
     const AtlasPage *page = nullptr, *maskPage = nullptr;
     bool maskReadsGrey = false;
     bool isGrey = false, isClipped = false, isBlended = false;
+    // Its edges, or those of its mask, cross the rows of pixels and have to be smoothed.
+    bool isTurned = false;
 };
 
 // The part of the screen that a quad covers, and how.

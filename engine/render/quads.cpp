@@ -1,4 +1,5 @@
 #include "engine/render/quads.h"
+#include "engine/render/smooth_edges.h"
 #include <algorithm>
 #include <cmath>
 #include <span>
@@ -48,8 +49,6 @@ void Quads::Erase(const Block& block) {
     }
 }
 
-static unsigned short ToUnsignedShort(float value) { return static_cast<unsigned short>(Clamp(value, 0, 65535)); }
-
 // Describes the mask in the vertex, and returns the page that holds it.
 const AtlasPage* Quads::FindMask(const Clipping& clipping, Vertex& vertex) {
     const Picture& picture = *clipping.mask.picture;
@@ -70,9 +69,9 @@ const AtlasPage* Quads::FindMask(const Clipping& clipping, Vertex& vertex) {
     return page.get();
 }
 
-using Corners = std::span<const Vertex, 4>;
+using Corners = std::span<Vertex, 4>;
 
-static Rect BoundsOf(Corners corners) {
+static Rect BoundsOf(std::span<const Vertex, 4> corners) {
     Vec2 lowest = corners[0].position, highest = lowest;
     for (const Vertex& corner : corners) {
         lowest = {std::min(lowest.x, corner.position.x), std::min(lowest.y, corner.position.y)};
@@ -81,14 +80,14 @@ static Rect BoundsOf(Corners corners) {
     return {lowest.x, lowest.y, highest.x - lowest.x, highest.y - lowest.y};
 }
 
-static bool IsUprightRectangle(Corners corners) {
+static bool IsUprightRectangle(std::span<const Vertex, 4> corners) {
     Vec2 a = corners[0].position, b = corners[1].position, c = corners[2].position, d = corners[3].position;
     return a.y == b.y && b.x == c.x && c.y == d.y && d.x == a.x;
 }
 
-Footprint Quads::FootprintOf(unsigned index, const Clipping& clipping, const AtlasPage* maskPage) const {
+Footprint Quads::FootprintOf(unsigned index, const Clipping& clipping, const AtlasPage* maskPage, bool isTurned) const {
     const Quad& quad = quads[index];
-    Corners corners(&vertices[index * 4], 4);
+    std::span<const Vertex, 4> corners(&vertices[index * 4], 4);
     auto allHaveAlpha = [corners](int alpha) {
         return std::ranges::all_of(corners, [alpha](const Vertex& corner) { return corner.color.a == alpha; });
     };
@@ -101,11 +100,10 @@ Footprint Quads::FootprintOf(unsigned index, const Clipping& clipping, const Atl
                       .maskReadsGrey = clipping.maskReadsGrey,
                       .isGrey = quad.grey > 0,
                       .isClipped = isClipped,
-                      .isBlended = !isSolid || isClipped};
+                      .isBlended = !isSolid || isClipped || isTurned,
+                      .isTurned = isTurned};
     return {visible, material, isSolid && IsUprightRectangle(corners)};
 }
-
-static short ToShort(float value) { return short(Clamp(value, -32767, 32767)); }
 
 // The clip rectangle is rounded outward, so that it never cuts a quad that lies within it.
 static Vertex VertexWithClip(const Rect& clip) {
@@ -114,15 +112,25 @@ static Vertex VertexWithClip(const Rect& clip) {
                      ToShort(std::ceil(clip.Top() * Steps))}};
 }
 
+static void SetMaskUvs(Corners corners, const Affine& toMask) {
+    for (Vertex& corner : corners) {
+        Vec2 maskUv = toMask * corner.position * Vertex::MaskUvSteps;
+        corner.maskUv[0] = ToShort(maskUv.x);
+        corner.maskUv[1] = ToShort(maskUv.y);
+    }
+}
+
 void Quads::WriteVertices(const Block& block, const DrawState& drawState, const Affine& world) {
     if (!block.capacity) return;
     Erase(block);
     const Clipping& clipping = drawState.clipping;
     Vertex vertex = VertexWithClip(clipping.clip);
     const AtlasPage* maskPage = clipping.mask ? FindMask(clipping, vertex) : nullptr;
-    Vertex* out = &vertices[block.first * 4];
+    const bool isMaskTurned = maskPage && IsTurned(clipping.toMask);
+    const Rect outline = IsTurned(world) ? OutlineOf(std::span(quads).subspan(block.first, block.capacity)) : Rect();
     for (unsigned i = block.first; i < block.first + block.capacity; ++i) {
         const Quad& quad = quads[i];
+        Corners corners(&vertices[i * 4], 4);
         vertex.grey = quad.grey / 255.f;
         for (int corner = 0; corner < 4; ++corner) {
             vertex.position = world * quad.positions[corner];
@@ -130,14 +138,12 @@ void Quads::WriteVertices(const Block& block, const DrawState& drawState, const 
             vertex.uv[1] = quad.uvs[corner][1];
             vertex.color = quad.colors[corner];
             vertex.color.a = static_cast<unsigned char>(quad.colors[corner].a * drawState.alpha + 0.5f);
-            if (maskPage) {
-                Vec2 maskUv = clipping.toMask * vertex.position * Vertex::MaskUvSteps;
-                vertex.maskUv[0] = ToShort(maskUv.x);
-                vertex.maskUv[1] = ToShort(maskUv.y);
-            }
-            *out++ = vertex;
+            corners[corner] = vertex;
         }
-        footprints[i] = FootprintOf(i, clipping, maskPage);
+        const bool isTurned = IsTurned(world) || IsTurnedInItsObject(quad);
+        if (isTurned) SmoothEdges(quad, outline, world, pixelSize, corners);
+        if (maskPage) SetMaskUvs(corners, clipping.toMask);
+        footprints[i] = FootprintOf(i, clipping, maskPage, isTurned || isMaskTurned);
         damage.Add(footprints[i].visible);
     }
     MarkChanged(block.first * 4, (block.first + block.capacity) * 4);

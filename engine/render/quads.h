@@ -54,13 +54,16 @@ class Quads {
 
     const std::vector<Footprint>& Footprints() const { return footprints; }
 
+    // The width of a pixel in canvas units.
+    float pixelSize = 1;
+
   private:
     void Allocate(Block& block, unsigned capacity);
     // Clears the block's footprints, and marks what they covered as damaged.
     void Erase(const Block& block);
     void MarkChanged(size_t firstVertex, size_t endVertex);
     const AtlasPage* FindMask(const Clipping& clipping, Vertex& vertex);
-    Footprint FootprintOf(unsigned quad, const Clipping& clipping, const AtlasPage* maskPage) const;
+    Footprint FootprintOf(unsigned quad, const Clipping& clipping, const AtlasPage* maskPage, bool isTurned) const;
 
     TextureAtlas& atlas;
     Damage& damage;

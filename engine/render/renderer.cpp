@@ -8,7 +8,7 @@ namespace engine {
 
 constexpr int PageTextureUnit = 0, MaskTextureUnit = 1;
 
-// It divides by Quad::UvStepsPerPixel, Vertex::MaskUvSteps and Vertex::ClipStepsPerUnit.
+// It divides by Quad::UvStepsPerPixel, Vertex::MaskUvSteps, Vertex::ClipStepsPerUnit and Vertex::PlaceStepsPerPixel.
 static constexpr char VertexShader[] = R"(
 uniform vec4 view; // the canvas's middle, and the scale to clip space
 uniform vec4 pageSizes; // the width and height of the picture's page, then of the mask's
@@ -21,10 +21,12 @@ layout(location = 5) in vec2 maskUv;
 layout(location = 6) in vec4 maskRect;
 layout(location = 7) in vec4 maskBorder;
 layout(location = 8) in vec2 maskSize;
-out vec2 canvasPosition, pageUv, uvInMask;
+layout(location = 9) in vec2 fromMiddle;
+layout(location = 10) in vec2 halfSize;
+out vec2 canvasPosition, pageUv, uvInMask, pixelsFromMiddle;
 out vec4 tint;
 flat out vec4 clipRect, maskOnPage, borderOfMask;
-flat out vec2 sizeOfMask;
+flat out vec2 sizeOfMask, pixelsToEdge;
 flat out float greyness;
 void main() {
     gl_Position = vec4((position - view.xy) * view.zw, 0, 1);
@@ -34,6 +36,8 @@ void main() {
     maskOnPage = maskRect;
     borderOfMask = maskBorder;
     sizeOfMask = maskSize;
+    pixelsFromMiddle = fromMiddle / 8.0;
+    pixelsToEdge = halfSize / 8.0;
     tint = vec4(color.rgb * color.a, color.a);
     greyness = grey;
     clipRect = clip / 8.0;
@@ -43,13 +47,15 @@ static constexpr char FragmentShader[] = R"(
 precision highp float;
 uniform sampler2D page, maskPage;
 uniform vec4 pageSizes;
-in vec2 canvasPosition, pageUv, uvInMask;
+in vec2 canvasPosition, pageUv, uvInMask, pixelsFromMiddle;
 in vec4 tint;
 flat in vec4 clipRect, maskOnPage, borderOfMask;
-flat in vec2 sizeOfMask;
+flat in vec2 sizeOfMask, pixelsToEdge;
 flat in float greyness;
 out vec4 color;
 float Luminance(vec3 rgb) { return dot(rgb, vec3(0.299, 0.587, 0.114)); }
+// Returns how much of a pixel is covered if the edges are so many pixels away.
+float Coverage(vec2 pixels) { return clamp(min(pixels.x, pixels.y), 0.0, 1.0); }
 #if MASKED
 // Returns the mask's pixel that is shown at this point. Only what lies between the borders is stretched.
 vec2 PixelOfMask(vec2 point) {
@@ -73,8 +79,16 @@ void main() {
     vec2 clamped = clamp(uvInMask, 0.0, 1.0);
     vec2 pixel = PixelOfMask(clamped);
     vec4 mask = texture(maskPage, (maskOnPage.xy + vec2(pixel.x, maskOnPage.w - pixel.y)) / pageSizes.zw);
-    float visibility = MASK_READS_GREY == 1 ? Luminance(mask.rgb) : mask.a;
-    color *= clamped != uvInMask ? 0.0 : visibility;
+    color *= MASK_READS_GREY == 1 ? Luminance(mask.rgb) : mask.a;
+#if TURNED
+    vec2 along = dFdx(uvInMask), across = dFdy(uvInMask);
+    color *= Coverage(min(uvInMask, 1.0 - uvInMask) * inversesqrt(along * along + across * across) + 0.5);
+#else
+    color *= clamped == uvInMask ? 1.0 : 0.0;
+#endif
+#endif
+#if TURNED
+    color *= Coverage(pixelsToEdge - abs(pixelsFromMiddle));
 #endif
 })";
 
@@ -82,10 +96,10 @@ static std::string Define(const std::string& name, bool isOn) { return "#define 
 
 const Renderer::Program& Renderer::ProgramFor(const Material& material) {
     bool isMasked = material.maskPage != nullptr;
-    Program& program = programs[{material.isGrey, material.isClipped, isMasked, material.maskReadsGrey}];
+    Program& program = programs[{material.isGrey, material.isClipped, isMasked, material.maskReadsGrey, material.isTurned}];
     if (program.id) return program;
     std::string defines = Define("GREY", material.isGrey) + Define("CLIPPED", material.isClipped) + Define("MASKED", isMasked) +
-                          Define("MASK_READS_GREY", material.maskReadsGrey);
+                          Define("MASK_READS_GREY", material.maskReadsGrey) + Define("TURNED", material.isTurned);
     program.id = LinkProgram(VertexShader, defines + FragmentShader);
     program.view = glGetUniformLocation(program.id, "view");
     program.pageSizes = glGetUniformLocation(program.id, "pageSizes");
@@ -118,6 +132,8 @@ Renderer::Renderer() {
     attribute(6, 4, GL_UNSIGNED_SHORT, false, offsetof(Vertex, maskRect));
     attribute(7, 4, GL_UNSIGNED_SHORT, false, offsetof(Vertex, maskBorder));
     attribute(8, 2, GL_UNSIGNED_SHORT, false, offsetof(Vertex, maskSize));
+    attribute(9, 2, GL_SHORT, false, offsetof(Vertex, fromMiddle));
+    attribute(10, 2, GL_UNSIGNED_SHORT, false, offsetof(Vertex, halfSize));
 }
 
 Renderer::~Renderer() {

@@ -7,9 +7,15 @@
 
 namespace engine {
 
+// These clamp a number to what a vertex can hold.
+inline short ToShort(float value) { return short(Clamp(value, -32767, 32767)); }
+
+inline unsigned short ToUnsignedShort(float value) { return static_cast<unsigned short>(Clamp(value, 0, 65535)); }
+
 struct Vertex {
     // The vertex shader divides by the same numbers.
     static constexpr float ClipStepsPerUnit = 8, MaskUvSteps = 4096;
+    static constexpr int PlaceStepsPerPixel = 8;
 
     // In canvas units.
     Vec2 position;
@@ -27,6 +33,10 @@ struct Vertex {
     unsigned short maskBorder[4];
     // The size of the rectangle that the mask covers, in the scale in which the border is shown one to one.
     unsigned short maskSize[2];
+    // For a turned picture, whose edges are smoothed: the distance from its middle, and half of its size, in steps of
+    // PlaceStepsPerPixel. Other pictures have no edges nearby.
+    short fromMiddle[2] = {0, 0};
+    unsigned short halfSize[2] = {PlaceStepsPerPixel, PlaceStepsPerPixel};
 };
 
 class Renderer {
@@ -59,7 +69,7 @@ class Renderer {
 
     FrameFilters filters;
     // Maps a combination of shader switches to its program.
-    std::map<std::array<bool, 4>, Program> programs;
+    std::map<std::array<bool, 5>, Program> programs;
     int width = 0, height = 0;
     // The number of vertices that the vertex buffer has room for.
     size_t vertexCapacity = 0;

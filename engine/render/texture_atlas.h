@@ -7,8 +7,9 @@ namespace engine {
 
 class TextureAtlas {
   public:
-    // The side of a shared page, and the longest side of any texture, in pixels.
-    static constexpr int Size = 2048;
+    // The side of a shared page, and the longest side of any texture, in pixels. With a power of two, the rows of a small picture would
+    // share the same few cache lines where the processor draws.
+    static constexpr int Size = 2032;
 
     TextureAtlas() = default;
     TextureAtlas(const TextureAtlas&) = delete;

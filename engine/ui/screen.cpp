@@ -106,7 +106,10 @@ struct Screen::Compositor {
 void Screen::Compositor::Update() {
     World& w = *world;
     isResizing = IsResized();
-    if (isResizing) damage.SetCanvas(w.canvas);
+    if (isResizing) {
+        damage.SetCanvas(w.canvas);
+        quads.pixelSize = 1 / PixelsPerUnit();
+    }
     bool hasNewTree = isResizing || roots != w.roots;
     changed.swap(w.redrawn);
     for (Ref<Object> ref : changed)

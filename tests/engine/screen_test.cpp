@@ -263,4 +263,35 @@ TEST_F(Pictures, TheCanvasFitsEveryScreenAndFindsItsWayBack) {
     EXPECT_FLOAT_EQ(root->GetSize().y, Screen::SafeSpace().height);
 }
 
+// Counts the pixels whose red is neither off nor full.
+int PartlyRedPixels() {
+    Pixels frame = Screen::Read();
+    int count = 0;
+    for (size_t i = 0; i < frame.rgba.size(); i += 4) count += frame.rgba[i] > 0 && frame.rgba[i] < 255;
+    return count;
+}
+
+TEST_F(Pictures, OnlyTheOuterEdgesOfATurnedPictureAreSmooth) {
+    constexpr float Border = 10;
+    Ref<Image> image = Add({-100, -100, 200, 200}, Red);
+    image->SetSprite(Sprite::Of({32, 32, std::vector<unsigned char>(32 * 32 * 4, 255)}, "", {Border, Border, Border, Border}));
+    stage.Step();
+    EXPECT_EQ(PartlyRedPixels(), 0) << "an upright picture is blurred";
+    image->GetObject().SetAngles({0, 0, 30});
+    stage.Step();
+    constexpr int Perimeter = 400; // In pixels, of which each unit has half.
+    EXPECT_GT(PartlyRedPixels(), Perimeter * 3 / 4) << "the edges show steps";
+    EXPECT_LT(PartlyRedPixels(), Perimeter * 2) << "the slices have edges of their own";
+}
+
+TEST_F(Pictures, ATurnedMaskHasSmoothEdges) {
+    Ref<Object> holder = Object::Create("mask", root);
+    holder->Place({.size = {200, 200}});
+    holder->Add<Clip>([&](Clip& clip) { clip.mask = Sprite::Of({8, 8, std::vector<unsigned char>(8 * 8 * 4, 255)}); });
+    Add({-300, -300, 600, 600}, Red, holder);
+    holder->SetAngles({0, 0, 30});
+    stage.Step();
+    EXPECT_GT(PartlyRedPixels(), 300);
+}
+
 } // namespace
