@@ -1,6 +1,7 @@
 // What the scripted tutorial popups share: a dim layer "DimmBG", a skip button "Safe/skip", the back key and one running script.
 // The parts of their layouts are in UI/Tutorial/Kit.
 #pragma once
+#include "engine/ui/button.h"
 #include "game/tutorial/kit/lifted_widget.h"
 #include "game/tutorial/kit/overlay_steps.h"
 #include "game/ui/popup/popup.h"
