@@ -2,17 +2,15 @@
 #pragma once
 #include "engine/core/component.h"
 #include "engine/core/value.h"
-#include "game/shared_ui/ads/ad_cooldown.h"
 
 namespace engine {
 class Button;
-class Text;
 } // namespace engine
 
 namespace game {
 using namespace engine;
 
-struct ADStateData;
+class AdButton;
 struct TodayConditionInfo;
 
 class RedrawButtons : public Component {
@@ -27,22 +25,13 @@ class RedrawButtons : public Component {
     Event<std::string> AdvertWatched;
 
   private:
-    static constexpr const char* TimerKey = "inappadtodayconditiontimer";
-
     void OnWake() override;
-    void OnDestroy() override;
     void SetButtonLayout(bool hasAdvert);
-    void CheckLimitCondition();
-    void SetAdButtonEnabled(bool isEnabled);
-    void SetCooltime(long seconds);
     void OnPaidButton();
-    Async<> OnAdButton();
-    Async<> PlayAdvert(long gdid);
 
-    Ref<Button> AgainButton, AgainButton_ad, AdButton;
-    Ref<Object> AdRewakeText, AdCounter, AdCooltimer;
-    Ref<Text> AdCounterText, AdCooltimerText;
-    AdCooldown cooldown{TimerKey};
+    Ref<Button> AgainButton, AgainButton_ad;
+    Ref<Object> AdRewakeText;
+    Ref<AdButton> advert;
 };
 
 } // namespace game

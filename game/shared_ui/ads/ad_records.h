@@ -14,7 +14,7 @@ enum class AdLimitType { None = 0, Cooldown = 1, Count = 2 };
 struct InappAdData {
     long ID = 0;
     bool Advert_OnOff = false;
-    // This is the spot that offers the advert: MAIL, GACHA or TODAYCONDITION.
+    // The spot that offers the advert: MAIL, GACHA or TODAYCONDITION.
     CHECK_TYPES Contents_Type{};
     // For a gacha's advert, this is the gacha's index.
     long Contents_ID = 0;
@@ -25,17 +25,17 @@ struct InappAdData {
     AdLimitType Advert_Limit_Type{};
     long Limit_Value = 0;
     std::string Android_Live_UNIT_ID, Android_Dev_UNIT_ID, iOS_Live_UNIT_ID, iOS_Dev_UNIT_ID;
-    // This is the unit in use: the live one or the development one, as the server entry says.
+    // The unit in use: the live one or the development one, as the server entry says.
     std::string AD_UNIT_ID;
 };
 
 struct ADStateData {
     RECORD(ADStateData)
-    // This is the row's ID.
+    // The row's ID.
     long gdid = 0;
     // Counts the adverts watched in the current period.
     int now_value = 0;
-    // Gives the seconds until the next advert may be watched.
+    // The seconds until the next advert may be watched.
     long remain_ts = 0;
 };
 

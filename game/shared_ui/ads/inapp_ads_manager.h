@@ -50,7 +50,7 @@ class CInappAdsManager : public Singleton<CInappAdsManager> {
 
     static bool CheckAndShowAdbyGachaIdx(long gachaIndex) { return IsOffered(GetInappAdDatabyGachaIDX(gachaIndex)); }
 
-    // These are the single checks, which throw AdOFFException. An offer needs the first two; a missing video is loaded at the tap.
+    // The single checks, which throw AdOFFException. An offer needs the first two; a missing video is loaded at the tap.
     static void CheckTableADsOffValue(const Row& row);
     static void CheckCoppaAdultState();
     static void CheckHasAdinAdPool(const Row& row);
