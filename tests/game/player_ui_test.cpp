@@ -136,7 +136,10 @@ TEST_F(PlayerPopup, ANameNeedsTwoLettersAndATag) {
     Ref<PopupUserInfoProfile> profile = CPopupManager::UserInfoProfile();
     auto open = [&] { return CPopupManager::UserNameChange(profile)->GetObject().Find("Box"); };
     Ref<Object> box = open();
-    EXPECT_TRUE(box->Find("Buttons/Ok")->Get<Button>()->CanBeTapped()) << "the button leads to the shop";
+    for (const char* name : {"", "a"}) {
+        box->Find("Next/Input")->Get<InputField>()->SetText(name);
+        EXPECT_TRUE(box->Find("Buttons/Ok")->Get<Button>()->CanBeTapped()) << "the button leads to the shop";
+    }
     CPopupManager::RemovePopupType(POPUP_TYPE::USERINFO_USERNAME_CHANGE);
 
     CInventoryManager::SetNormalInvenItem(Json::Parse(R"({"idx": "1", "gdid": 3, "cnt": 2})").As<ITEMDB>());

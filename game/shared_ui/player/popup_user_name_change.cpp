@@ -30,7 +30,7 @@ void PopupUserNameChange::OnWake() {
     haveChangeCount->SetText(std::to_string(tickets));
     if (!isHaveChangeTicket) haveChangeCount->SetColor(StyleColor("shortage"));
     input_NextName->Typed.Bind(this, &PopupUserNameChange::Read);
-    btn_Ok->SetInteractable(!isHaveChangeTicket); // Without a ticket it leads to the shop at once.
+    btn_Ok->SetInteractable(!isHaveChangeTicket);
     btn_Ok->Bind(this, &PopupUserNameChange::Confirm);
     btn_Back->Bind(this, &PopupUserNameChange::OnBackKeyPress);
     btn_Shop->Bind(this, [this] { return OfferShop(isHaveChangeTicket ? "nickname_popup_3" : "nickname_popup_4"); });
@@ -41,7 +41,7 @@ void PopupUserNameChange::Init(Ref<PopupUserInfoProfile> parent) { parentHidden.
 void PopupUserNameChange::Read(std::string text) {
     int length = Length(text);
     text_NextNameByte->SetText(std::to_string(length));
-    btn_Ok->SetInteractable(length >= LeastLength);
+    btn_Ok->SetInteractable(!isHaveChangeTicket || length >= LeastLength); // Without a ticket it leads to the shop.
 }
 
 Async<> PopupUserNameChange::Confirm() {
