@@ -188,14 +188,14 @@ Async<> PopupCardTutorial::Finish() {
     Close();
 }
 
-// Cancelling the step also drops the answer of a save that is under way.
+// The server hands out the gift with the first save. Until then, a skip leads to that save, which may have been refused.
 void PopupCardTutorial::OnSkip() {
     if (_eCurStep >= Dec_End) return;
     script.Stop();
     CloseObj();
     PutBack();
     SetDimClear(false);
-    const bool hasGift = _eCurStep >= Focus_LevelUpItem;
+    const bool hasGift = TutorialManager::Instance().CurrentStep >= TutorialSteps::CardLevelUpBegun;
     if (hasGift) Detail()->UseExpItem = false;
     _eCurStep = hasGift ? Dec_End : Focus_LevelUpItem;
     _isSkipLog = true;
