@@ -5,6 +5,7 @@
 #include "engine/text/format.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "engine/ui/scroll_view.h"
 #include "game/cards/widgets/character_card_item_ui.h"
 #include "game/common/records/reward_db.h"
 #include "game/common/types/tutorial_step.h"
@@ -32,9 +33,10 @@ DESCRIBE(PopupGachaResult, Popup, FIELD(_mainBG, "MainBg"), FIELD(touchArea, "To
          FIELD(_goBtnRetry, "SafeArea/BtnArea/Btn_Retry"), FIELD(_goGalaxy01, "Fx_CardGacha_Galaxy01"),
          FIELD(galaxy, "Fx_CardGacha_Galaxy01/Fx_CardGacha_Galaxy01"), FIELD(_goGoldAni, "Fx_CardGacha_Gold_rebuild_01"),
          FIELD(_goGemAni, "Fx_CardGacha_Gem_rebuild_01"), FIELD(_goCardsLayout, "SafeArea/Layouts"),
-         FIELD(grid, "SafeArea/Layouts/CardsLayout/New_GachaCardListContainer"), FIELD(mileage, "SafeArea"),
-         FIELD(topGradeOmen, "Fx_CardGacha_Galaxy01/TopGradeOmen"), FIELD(tapHint, "SafeArea/TapHint"), FIELD(VideoObj, "Video"),
-         FIELD(VideoPlayObj, "Video/TapArea"), FIELD(videoController, "Video/Controller", Optional), METHOD(PlayEndFrame));
+         FIELD(cardsView, "SafeArea/Layouts/CardsLayout"), FIELD(grid, "SafeArea/Layouts/CardsLayout/New_GachaCardListContainer"),
+         FIELD(mileage, "SafeArea"), FIELD(topGradeOmen, "Fx_CardGacha_Galaxy01/TopGradeOmen"), FIELD(tapHint, "SafeArea/TapHint"),
+         FIELD(VideoObj, "Video"), FIELD(VideoPlayObj, "Video/TapArea"), FIELD(videoController, "Video/Controller", Optional),
+         METHOD(PlayEndFrame));
 
 static constexpr double SecondsBeforeButtons = 1;
 
@@ -65,8 +67,6 @@ void PopupGachaResult::OnWake() {
         _mainBG->SetColor(StyleColor("gacha-veil"));
         _mainBG->SetBottomColor(StyleColor("gacha-veil"));
     }
-    _arrCards = grid->AllInChildren<CharacterCardItemUI>(true);
-    for (Ref<CharacterCardItemUI> card : _arrCards) card->Init();
     touchArea->Bind(this, [this] { _isClickScreen = true; });
     _goSkip->Bind(this, &Self::ShowGetCards);
     okButton->Bind(this, &Self::OnBackKeyPress);
@@ -198,9 +198,16 @@ void PopupGachaResult::ShowGetCards() {
 
 // The cells take their places before any card appears, so that the grid is centred and stands still.
 void PopupGachaResult::ReserveGridCells(int count) {
+    while (grid->ChildCount() < count) grid->Child(0)->Copy(grid, Format("Slot{0}", grid->ChildCount() + 1));
+    _arrCards = grid->AllInChildren<CharacterCardItemUI>(true);
+    for (Ref<CharacterCardItemUI> card : _arrCards) card->Init();
     RewardEffectSlot::InEvenRows(grid, count);
-    for (int i = 0; i < count; ++i) grid->Child(i)->SetActive(true);
+    for (Ref<Object> cell : grid->Children()) cell->SetActive(true);
+    cardsView->GetObject().Get<Clip>()->SetEnabled(HiddenGridHeight() > 0); // The effects of a grid that fits reach beyond it.
 }
+
+// Returns how much of the grid does not fit into its view.
+float PopupGachaResult::HiddenGridHeight() const { return std::max(0.f, grid->GetSize().y - cardsView->GetObject().GetSize().y); }
 
 // Returns the seconds to wait before the next card.
 double PopupGachaResult::ShowGridCard(int index) {
@@ -224,9 +231,13 @@ double PopupGachaResult::ShowGridCard(int index) {
 }
 
 Async<> PopupGachaResult::ActionShowResultCard() {
-    int count = int(std::min(cardRewards.size(), _arrCards.size()));
+    constexpr float ScrollSeconds = 0.2f;
+    const int count = int(cardRewards.size());
     ReserveGridCells(count);
-    for (int i = 0; i < count; ++i) co_await Seconds(ShowGridCard(i));
+    for (int i = 0; i < count; ++i) {
+        cardsView->ScrollTo({0, HiddenGridHeight() * float(i + 1) / float(count)}, ScrollSeconds);
+        co_await Seconds(ShowGridCard(i));
+    }
     for (Ref<CharacterCardItemUI> card : _arrCards) card->GetObject().Get<Button>()->SetInteractable(true);
     CSoundManager::PlayEffect(SE_Common_LuckyBox_001);
     if (mileage->HasGain()) CSoundManager::PlayEffect(UI_Mileage_Gage);

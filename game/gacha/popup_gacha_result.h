@@ -10,6 +10,7 @@ namespace engine {
 class Animator;
 class Button;
 class Image;
+class ScrollView;
 } // namespace engine
 
 namespace game {
@@ -68,6 +69,7 @@ class PopupGachaResult : public Popup {
     Async<bool> WatchReveal();
     void ShowGetCards();
     void ReserveGridCells(int count);
+    float HiddenGridHeight() const;
     Async<> ActionShowResultCard();
     double ShowGridCard(int index);
     void ShowMileage();
@@ -85,7 +87,8 @@ class PopupGachaResult : public Popup {
     Ref<Image> _mainBG;
     Ref<Object> _goTitle, _goButtonOK, _goGalaxy01, _goCardsLayout, grid, topGradeOmen, tapHint, VideoObj;
     Ref<Button> touchArea, _goSkip, okButton, VideoPlayObj;
-    // This is null unless the layout brings a film.
+    Ref<ScrollView> cardsView;
+    // Null unless the layout brings a film.
     Ref<VideoController_Common> videoController;
     Ref<Animator> galaxy;
     Ref<GachaCardAniController> _goGoldAni, _goGemAni;
