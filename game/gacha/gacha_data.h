@@ -18,7 +18,7 @@ struct GamblingData {
 
     // Advert rows and the setting of the premium product point at this id.
     long index = 0;
-    // This is the box that the product draws from.
+    // The box that the product draws from.
     long GachaData_id = 0;
     GAMBLING_TYPE gambling_type{};
     int cooldowntime_freegambling = 0, is_freegambling = 0;
@@ -33,10 +33,10 @@ struct GamblingData {
     int GachaData_id_add = 0;
     long icon_ID = 0;
     std::string title_string_ID, desc_string_ID;
-    // This is the publisher's view that states the rates.
+    // The publisher's view that states the rates.
     int webview_number = 0;
     std::string str_AppstoreCode, str_PlaystoreCode;
-    // This is the grade that the bonus draws promise.
+    // The grade that the bonus draws promise.
     int gambling_add_p_rating = 0;
     std::string Probability_String_ID;
     // A product of any type but 0 is on sale for a limited time. Type 1 is an event's.
@@ -52,21 +52,22 @@ struct GachaData {
     long gdid = 0;
     // Counts the free draws that are available now.
     int today_free = 0;
-    // This is the server's Unix time of the next free draw.
+    // The server's Unix time of the next free draw.
     long today_free_tb_paied = 0;
     int buy_cnt_user = 0;
-    // Gives the seconds until a VIP product can be drawn again.
+    // The seconds until a VIP product can be drawn again.
     long in_active = 0;
     int sold_out = 0;
-    // Gives the seconds of an advert's cooldown, or those that a limited product has left.
+    // The seconds of an advert's cooldown, or those that a limited product has left.
     int remain_time = 0;
+    // The product's row in the server's table.
     GamblingData z;
 };
 
 // One card of a box.
 struct GachaTable {
     RECORD(GachaTable)
-    // This is sent back when the player chooses the card.
+    // Sent back when the player chooses the card.
     int Index = 0;
     long boxID = 0;
     PRODUCT_TYPE product_type{};
@@ -77,7 +78,7 @@ struct GachaTable {
 // One grade of a rate list.
 struct GambleRate {
     RECORD(GambleRate)
-    // These are the grade, its rate in hundredths of a percent, and its number of cards.
+    // The grade, its rate in hundredths of a percent, and its number of cards.
     int r = 0, dice = 0, cnt = 0;
 };
 

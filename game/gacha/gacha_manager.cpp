@@ -119,6 +119,7 @@ void CGachaManager::ReportShortage(int tableID) {
             return RunWhileAlive(product.gambling_type == GAMBLING_TYPE::VIP ? OfferGems("Shop_vip_popup_Introduce") : OfferGems());
         case CASH_TYPE::GACHA_MILEAGE: return ShowMileageShortage();
         default:
+            // A table with such a price is a mistake of its authors, and this tells them in their language.
             CPopupManager::ShowOneButton(Format("잘못된 재화 타입입니다. [{0}]\nstringID 필요", CashTypeName(product.price_type)),
                                          "Common_OK");
     }
@@ -144,8 +145,7 @@ Async<> CGachaManager::SendGachaPacket(long gdid, int todayFree, int tableID, in
         CPopupManager::RemoveErrorPopup();
         if (!answer || !answer->result) co_return;
         LogDraw(answer->result->z, answer.Reward, tableID, ad_tid);
-        if (ad_flag) ClickGachaData = {}; // No press came before this draw, so an earlier free one must not count for it.
-        SetGachaReward(*answer->result, answer.Reward, answer->rw);
+        SetGachaReward(*answer->result, answer.Reward, answer->rw, todayFree == 1);
     } catch (const PacketException& refusal) {
         if (refusal.ErrorCode == ERROR_CODE::GACHA_NOT_EXIST) RunWhileAlive(AlertAndRestart("Common_Gacha_error"));
     }
@@ -181,8 +181,8 @@ static bool IsEmpty(const RewardDB& reward) {
     return !hasAmount && reward.mcards.empty() && reward.items.empty() && reward.costums.empty();
 }
 
-void CGachaManager::SetGachaReward(const GachaData& gachaResult, const RewardDB& rewardDB, const std::vector<GachaReward>& itemList) {
-    bool wasFree = ClickGachaData.today_free == 1;
+void CGachaManager::SetGachaReward(const GachaData& gachaResult, const RewardDB& rewardDB, const std::vector<GachaReward>& itemList,
+                                   bool wasFree) {
     ClickGachaData = gachaResult;
     StoreDrawnProduct(gachaResult);
     if (IsEmpty(rewardDB)) return;

@@ -71,8 +71,8 @@ class CGachaManager : public Singleton<CGachaManager> {
 
     // Sends the tutorial's free draw and opens its result, which calls `onNextPlay`. A refusal calls neither callback.
     Async<> SendTutorialGachaPacket(Callback onFinish, Callback onNextPlay);
-    // Stores the drawn product's new state and presents what it gave.
-    void SetGachaReward(const GachaData& gachaResult, const RewardDB& rewardDB, const std::vector<GachaReward>& itemList);
+    // Stores the drawn product's new state and presents what it gave. The result of a free draw offers no retry.
+    void SetGachaReward(const GachaData& gachaResult, const RewardDB& rewardDB, const std::vector<GachaReward>& itemList, bool wasFree);
 
     // Fetches the cards of a box into SelectGachaList. Returns false if the request fails.
     Async<bool> SendSelectGachaList(long boxIdx);
@@ -93,9 +93,9 @@ class CGachaManager : public Singleton<CGachaManager> {
     Products GachaMileageListDic;
     std::vector<GachaTable> SelectGachaList;
     std::optional<GachaData> VipData, PremiumData;
-    // This is the pressed product, and after the draw its new state.
+    // The pressed product, and after the draw its new state.
     GachaData ClickGachaData;
-    // This is the row of the banner list that the screen has centred.
+    // The row of the banner list that the screen has centred.
     int _currentPageIndex = 0;
     // The screen opens on the page of this product, unless it is 0.
     long NaviGachaPage = 0;

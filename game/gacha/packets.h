@@ -13,7 +13,7 @@ struct GachaDataList {
 
 struct GachaDrawAnswer {
     ANSWER(GachaDrawAnswer, STR_RESP_GACHA)
-    // This is the drawn product's new state.
+    // The drawn product's new state.
     std::optional<GachaData> result;
     // An item product lists its rewards here.
     std::vector<GachaReward> rw;
@@ -33,7 +33,7 @@ struct GachaBoardAnswer {
     ANSWER(GachaBoardAnswer, STR_RESP_GACHA_BOARD)
     std::optional<EventBoardInfo> evt;
     std::optional<GachaBoardData> result;
-    // This is the slot that a pick has opened.
+    // The slot that a pick has opened.
     std::optional<GachaBoardSelection> rw;
 };
 
@@ -45,9 +45,9 @@ struct CS_GACHA_LIST : CS_BaseSendData2 {
 struct CS_GACHA_BUY : CS_BaseSendData2 {
     PACKET(CS_GACHA_BUY, GACHA_BUY, GachaDrawAnswer)
     long gdid = 0;
-    // This is the chosen card of a choice box, or 0.
+    // The chosen card of a choice box, or 0.
     int gacha_gdid = 0;
-    // This is the product's number of free draws at the press.
+    // The product's number of free draws at the press.
     int for_free = 0;
     // This is 1 if an advert has paid for the draw.
     int ad_flag = 0;

@@ -99,7 +99,11 @@ void PopupGachaTutorial::OnFreeDraw() {
 }
 
 Async<> PopupGachaTutorial::ShowDrawnCard() {
+    constexpr double AdmireSeconds = 2;
     CPopupManager::ToFront(this);
+    SetDimClear(true);
+    co_await Seconds(AdmireSeconds);
+    SetDimClear(false);
     Lift(ShownPopup<PopupGachaResult>()->TutorialCard());
     co_await ShowMemberText(BelowCard, "Tuto_Gacha_Textbox_Bexo_1");
 }

@@ -19,7 +19,7 @@ struct GachaBoardTable {
     // With 1, a board that offers a single card shows that card in place of its banner.
     int Pick_Type = 0;
     long Gacha_id = 0;
-    // This is the side length of the square grid.
+    // The side length of the square grid.
     int Board_Type = 0;
     std::string Title_Name;
     long Title_Resource_id = 0, End_MemberCard_id = 0, Reset_Time = 0;
@@ -31,7 +31,7 @@ struct GachaBoardTable {
 struct EventBoardInfo {
     RECORD(EventBoardInfo)
     int evt_idx = 0;
-    // Gives the seconds until the event ends, counted from the answer.
+    // The seconds until the event ends, counted from the answer.
     long leaves = 0;
     long icon_id = 0, str_id = 0;
 };

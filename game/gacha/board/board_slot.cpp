@@ -5,7 +5,6 @@
 #include "game/app/helpers/sheet_sprite.h"
 #include "game/app/system/sys_defines.h"
 #include "game/data/resources/resource_data.h"
-#include "game/data/resources/strings.h"
 #include "game/data/resources/ui_packer_path.h"
 #include "game/gacha/board/board_records.h"
 #include "game/player/items/item_manager.h"
@@ -71,10 +70,7 @@ void stUISlot::SetBG(Background state) {
     bg->SetSprite(SheetSprite(CUIPackerPath::GACHA_BOARD, Sprites[state]));
 }
 
-void stUISlot::SetOpenText() {
-    openText->SetActive(true);
-    openText->SetText(GetString("GachaBoard_Open_Btn"));
-}
+void stUISlot::SetOpenText() { openText->SetActive(true); }
 
 void stUISlot::SetPriceIcon(int priceType) { ShowRewardTypeIcon(priceIcon, REWARD_TYPE(priceType)); }
 

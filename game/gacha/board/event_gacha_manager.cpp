@@ -113,6 +113,7 @@ Async<std::optional<GachaBoardData>> CEventGachaManager::SendGachaBoardEtcPacket
 
 bool CEventGachaManager::CheckIsPossibleGacha(const GachaBoardTable& row) {
     if (row.Price_Type != CASH_TYPE::GOLD && row.Price_Type != CASH_TYPE::GEM) {
+        // A table with such a price is a mistake of its authors, and this tells them in their language.
         CPopupManager::ShowOneButton(Format("잘못된 재화 타입입니다. [{0}]", int(row.Price_Type)), "Common_OK");
         return false;
     }

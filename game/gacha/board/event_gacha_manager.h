@@ -48,9 +48,9 @@ class CEventGachaManager : public Singleton<CEventGachaManager> {
     // Forgets everything that belongs to the signed-in player.
     void Dispose();
 
-    // This is the board of the last information or start request.
+    // The board of the last information or start request.
     GachaBoardData CurGachaBoardData;
-    // This is the row of the board list that the screen has centred.
+    // The row of the board list that the screen has centred.
     int _currentPageIndex = 0;
 
   private:

@@ -74,7 +74,6 @@ void EventGachaSubUI::OpenUI(const GachaBoardData& board) {
     ShowTargetCard(*card);
     ShowRate();
     GetTimeStream(board.leave_secs, board.board_id);
-    SetButtonState(BUTTON_STATE::ON_AUTO);
     RunWhileAlive(CompletSetUI());
 }
 
@@ -87,13 +86,14 @@ Async<> EventGachaSubUI::CompletSetUI() {
     screen->AddBackEvent({this, &Self::CloseUI});
     screen->CloseUI_Main();
     _goMain->SetActive(true);
+    Enter(State::Overview);
     screen->_bBlockBackBtn = false;
 }
 
 void EventGachaSubUI::CloseUI() {
-    if (!_goMain->IsActiveSelf()) return;
+    if (state == State::Closed) return;
     ClearData();
-    SetButtonState(BUTTON_STATE::ALL_OFF);
+    Enter(State::Closed);
     _goMain->SetActive(false);
     BoardScreen()->RemoveAllBackEvent();
     BoardScreen()->OpenUI_Main();
@@ -106,13 +106,11 @@ void EventGachaSubUI::ClearData() {
     _selectRoutine.Stop();
     _iSelectInx = NoSlot;
     _iCurAutoCount = 0;
-    _isAutoFind = false;
-    _isZoomIn = false;
 }
 
 void EventGachaSubUI::Release() {
     reset.Remove();
-    if (std::exchange(_isAutoFind, false)) EnableHeader(true);
+    if (std::exchange(_iCurAutoCount, 0) > 0) EnableHeader(true);
 }
 
 // What the page shows.
@@ -135,13 +133,27 @@ void EventGachaSubUI::OnResetTick(const TimeStreamData& time) {
     _remainTimeValue->SetText(time.IsEnd ? "-" : TimeTexts::GetTimeFormat2(SecondsLeft(time)));
 }
 
-void EventGachaSubUI::SetButtonState(BUTTON_STATE state) {
-    _buttonState = state;
-    EnableHeader(state != BUTTON_STATE::ON_STOP);
-    SetButton_Auto(state == BUTTON_STATE::ON_AUTO);
-    SetButton_Cancel(state == BUTTON_STATE::ON_CANCEL);
-    SetButton_OK(state == BUTTON_STATE::ON_OK);
-    SetButton_Stop(state == BUTTON_STATE::ON_STOP);
+void EventGachaSubUI::Enter(State next) {
+    state = next;
+    if (state != State::Moving) SetButtonState(CurrentButtons());
+}
+
+EventGachaSubUI::BUTTON_STATE EventGachaSubUI::CurrentButtons() const {
+    if (IsAutoFind()) return BUTTON_STATE::ON_STOP;
+    switch (state) {
+        case State::Closed: return BUTTON_STATE::ALL_OFF;
+        case State::Overview: return BUTTON_STATE::ON_AUTO;
+        case State::Revealed: return BUTTON_STATE::ON_OK;
+        default: return BUTTON_STATE::ON_CANCEL;
+    }
+}
+
+void EventGachaSubUI::SetButtonState(BUTTON_STATE buttons) {
+    EnableHeader(buttons != BUTTON_STATE::ON_STOP);
+    SetButton_Auto(buttons == BUTTON_STATE::ON_AUTO);
+    SetButton_Cancel(buttons == BUTTON_STATE::ON_CANCEL);
+    SetButton_OK(buttons == BUTTON_STATE::ON_OK);
+    SetButton_Stop(buttons == BUTTON_STATE::ON_STOP);
 }
 
 void EventGachaSubUI::SetButton_Cancel(bool isShown) { _goCancel->SetActive(isShown); }
@@ -154,7 +166,7 @@ void EventGachaSubUI::SetButton_Stop(bool isShown) {
 }
 
 void EventGachaSubUI::OnBalanceChanged() {
-    if (_buttonState == BUTTON_STATE::ON_AUTO) SetButton_Auto(true);
+    if (state == State::Overview) SetButton_Auto(true);
 }
 
 int EventGachaSubUI::GetCanMaxAutoCount(const GachaBoardTable& row, int openedSlots) {
@@ -178,18 +190,18 @@ void EventGachaSubUI::SetButton_Auto(bool isShown) {
 }
 
 void EventGachaSubUI::OnBtnItemRate() {
-    if (_isAutoFind || _boardData.all_rate.empty()) return;
+    if (IsAutoFind() || _boardData.all_rate.empty()) return;
     CSoundManager::PlayTouchSound();
     CPopupManager::ShowGachaBoardItemRate(_boardData.all_rate, 0);
 }
 
 // Selecting a slot.
 void EventGachaSubUI::OnBtnSlot(int slot) {
-    if (!_isAutoFind) SelectSlot(slot);
+    if (!IsAutoFind()) SelectSlot(slot);
 }
 
 void EventGachaSubUI::SelectSlot(int slot) {
-    if (_isUpdateMove || _isFxPlaying || isPicking || grid->SlotAt(slot)->IsOpen()) return;
+    if (BlocksBackKey() || state == State::Selecting || grid->SlotAt(slot)->IsOpen()) return;
     if (slot == _iSelectInx) return RunWhileAlive(PlayPick());
     FinishSelectedSlot();
     CSoundManager::PlayTouchSound();
@@ -210,26 +222,23 @@ void EventGachaSubUI::SetOpenReadySlot(int slot) { grid->SlotAt(slot)->ShowReady
 void EventGachaSubUI::FxChangeBigIcon(int slot, long icon) { grid->SlotAt(slot)->ShowSettled(icon); }
 
 Async<> EventGachaSubUI::MoveToSelectedSlot() {
-    {
-        ScopedValue moving(_isUpdateMove, true, false);
-        co_await grid->UpdateMove(_iSelectInx);
-    }
-    if (!std::exchange(_isZoomIn, true)) BoardScreen()->AddBackEvent({this, &Self::ActionBackEvent_byZoomIn});
-    if (!_isAutoFind) SetButtonState(BUTTON_STATE::ON_CANCEL);
-    _selectRoutine = FxSelectSlot(_isAutoFind);
+    const bool isZoomingIn = state == State::Overview;
+    Enter(State::Moving);
+    co_await grid->UpdateMove(_iSelectInx);
+    if (isZoomingIn) BoardScreen()->AddBackEvent({this, &Self::ActionBackEvent_byZoomIn});
+    _selectRoutine = FxSelectSlot();
 }
 
 void EventGachaSubUI::PlaceOnSelectedSlot(Ref<Object> effect) {
     effect->SetWorldPosition(grid->SlotAt(_iSelectInx)->GetObject().GetWorldPosition());
 }
 
-Async<> EventGachaSubUI::FxSelectSlot(bool isAuto) {
-    {
-        ScopedValue playing(_isFxPlaying, true, false);
-        co_await ShowSelectEffect();
-        if (isAuto) co_await Seconds(AutoFindPause);
-    }
-    if (isAuto && _isAutoFind) RunWhileAlive(PlayPick());
+Async<> EventGachaSubUI::FxSelectSlot() {
+    Enter(State::Selecting);
+    co_await ShowSelectEffect();
+    if (IsAutoFind()) co_await Seconds(AutoFindPause);
+    Enter(State::Selected);
+    if (IsAutoFind()) RunWhileAlive(PlayPick());
 }
 
 Async<> EventGachaSubUI::ShowSelectEffect() {
@@ -244,8 +253,8 @@ Async<> EventGachaSubUI::ShowSelectEffect() {
 
 // The back key and the buttons OK and Cancel all come here while the board is zoomed in.
 void EventGachaSubUI::ActionBackEvent_byZoomIn() {
-    if (_buttonState == BUTTON_STATE::ON_OK) OnBtnOK();
-    else if (_buttonState == BUTTON_STATE::ON_CANCEL) OnBtnCancel();
+    if (state == State::Revealed) OnBtnOK();
+    else OnBtnCancel();
 }
 
 void EventGachaSubUI::OnBtnOK() {
@@ -261,38 +270,40 @@ void EventGachaSubUI::OnBtnCancel() {
 }
 
 Async<> EventGachaSubUI::RevertPosition() {
-    ScopedValue moving(_isUpdateMove, true, false);
-    _isZoomIn = false;
+    Enter(State::Moving);
     CSoundManager::PlayTouchSound();
     co_await grid->ZoomOut();
-    SetButtonState(BUTTON_STATE::ON_AUTO);
+    Enter(State::Overview);
 }
 
 // Picking.
 Async<> EventGachaSubUI::PlayPick() {
+    State next = State::Selected;
     {
-        ScopedValue picking(isPicking, true, false);
-        co_await SendPickSlot();
+        ScopedValue picking(state, State::Picking, State::Selected);
+        next = co_await SendPickSlot();
     }
-    if (_isAutoFind) StartAutoFind();
+    if (next == State::Selected) _iCurAutoCount = 0; // The pick has failed. A further tap on the slot tries it again.
+    Enter(next);
+    if (IsAutoFind()) StartAutoFind();
 }
 
-Async<> EventGachaSubUI::SendPickSlot() {
+Async<EventGachaSubUI::State> EventGachaSubUI::SendPickSlot() {
     std::optional<CEventGachaManager::Pick> pick;
     try {
-        pick = co_await CEventGachaManager::Instance().SendGachaPick(_iSelectInx, _isAutoFind);
+        pick = co_await CEventGachaManager::Instance().SendGachaPick(_iSelectInx, IsAutoFind());
     } catch (const PacketException& refusal) {
         BoardScreen()->RunWhileAlive(BoardScreen()->ReportTimeOver(refusal.ErrorCode));
     }
-    if (!pick) co_return EndAutoFind(BUTTON_STATE::ON_CANCEL);
+    if (!pick) co_return State::Selected;
     if (pick->Board) _boardData = *pick->Board;
-    if (pick->Reward.mcards.empty()) co_await FxOpenSlot(pick->Slot);
-    else co_await FxGetMemberCard(pick->Reward);
+    if (pick->Reward.mcards.empty()) co_return co_await FxOpenSlot(pick->Slot);
+    co_return co_await FxGetMemberCard(pick->Reward);
 }
 
-Async<> EventGachaSubUI::FxOpenSlot(std::optional<GachaBoardSelection> opened) {
+Async<EventGachaSubUI::State> EventGachaSubUI::FxOpenSlot(std::optional<GachaBoardSelection> opened) {
     constexpr double SecondsToReveal = 0.2, SecondsToFade = 0.3;
-    if (!opened || !grid->SlotAt(opened->position)) co_return EndAutoFind(BUTTON_STATE::ON_CANCEL);
+    if (!opened || !grid->SlotAt(opened->position)) co_return State::Selected;
     if (opened->position != _iSelectInx) FinishSelectedSlot();
     _iSelectInx = opened->position;
     {
@@ -307,15 +318,15 @@ Async<> EventGachaSubUI::FxOpenSlot(std::optional<GachaBoardSelection> opened) {
         co_await Seconds(SecondsToFade);
     }
     if (opened->real && opened->real->rw_cnt > 0) {
-        _isAutoFind = false;
+        _iCurAutoCount = 0;
         CPopupManager::ShowChangeStylingReward(REWARD_TYPE(opened->real->rw_t), opened->real->rw_i, opened->real->rw_cnt);
     }
-    if (_isAutoFind) --_iCurAutoCount;
-    if (_isAutoFind && _iCurAutoCount > 0) co_await Seconds(AutoFindPause);
-    if (!_isAutoFind || _iCurAutoCount <= 0) EndAutoFind(BUTTON_STATE::ON_OK);
+    if (IsAutoFind()) --_iCurAutoCount;
+    if (IsAutoFind()) co_await Seconds(AutoFindPause);
+    co_return State::Revealed;
 }
 
-Async<> EventGachaSubUI::FxGetMemberCard(std::optional<RewardDB> reward) {
+Async<EventGachaSubUI::State> EventGachaSubUI::FxGetMemberCard(std::optional<RewardDB> reward) {
     constexpr double SecondsToResult = 4.8, SecondsToHide = 0.2;
     OnBtnStop();
     CSoundManager::PlayEffect(effect_Gacha_finish);
@@ -325,34 +336,33 @@ Async<> EventGachaSubUI::FxGetMemberCard(std::optional<RewardDB> reward) {
         result->SetData(*reward, _tData.Price_Type, reward->mileage.value_or(0) > 0, {});
     CloseUI();
     co_await Seconds(SecondsToHide);
+    co_return State::Closed;
 }
 
 // Auto-find.
 void EventGachaSubUI::OnBtnAutoFind() {
-    if (_isUpdateMove || _isAutoFind || _iMaxAutoCount <= 0) return;
+    if (state != State::Overview || _iMaxAutoCount <= 0) return;
     CSoundManager::PlayTouchSound();
-    _isAutoFind = true;
     _iCurAutoCount = _iMaxAutoCount;
-    SetButtonState(BUTTON_STATE::ON_STOP);
+    SetButtonState(CurrentButtons());
     StartAutoFind();
 }
 
 void EventGachaSubUI::StartAutoFind() {
-    SetButton_Stop(true);
     std::vector<int> hidden = grid->HiddenSlots();
-    if (hidden.empty()) return EndAutoFind(_isZoomIn ? BUTTON_STATE::ON_OK : BUTTON_STATE::ON_AUTO);
+    if (hidden.empty()) return StopAutoFind();
     SelectSlot(hidden[RandomInt(0, int(hidden.size()))]);
 }
 
-void EventGachaSubUI::EndAutoFind(BUTTON_STATE state) {
-    _isAutoFind = false;
-    SetButtonState(state);
+void EventGachaSubUI::StopAutoFind() {
+    _iCurAutoCount = 0;
+    SetButtonState(CurrentButtons());
 }
 
 void EventGachaSubUI::OnBtnStop() {
-    if (!_isAutoFind) return;
+    if (!IsAutoFind()) return;
     CSoundManager::PlayTouchSound();
-    EndAutoFind(BUTTON_STATE::ON_CANCEL);
+    StopAutoFind();
 }
 
 } // namespace game

@@ -29,15 +29,24 @@ class EventGachaSubUI : public Component {
     // Ends the reset countdown, and gives the header's buttons back if auto-find had taken them.
     void Release();
 
-    bool IsAutoFind() const { return _isAutoFind; }
+    bool IsAutoFind() const { return _iCurAutoCount > 0; }
 
     // Returns whether the board is moving, or a pick is being bought or revealed.
-    bool BlocksBackKey() const { return _isUpdateMove || isPicking; }
+    bool BlocksBackKey() const { return state == State::Moving || state == State::Picking; }
 
     // Ends auto-find. What is under way finishes as if the player had begun it.
     void OnBtnStop();
 
   private:
+    enum class State {
+        Closed, // Also while the slots are being made.
+        Overview,
+        Moving, // To a slot, or back to the overview.
+        Selecting, // The effect on the selected slot plays.
+        Selected,
+        Picking, // The pick is being bought and revealed.
+        Revealed,
+    };
     enum class BUTTON_STATE { ALL_OFF, ON_AUTO, ON_CANCEL, ON_OK, ON_STOP };
     static constexpr int NoSlot = -1;
 
@@ -48,7 +57,10 @@ class EventGachaSubUI : public Component {
     void ShowTargetCard(const CMemberCardItemAttr& card);
     void ShowRate();
     void OnResetTick(const TimeStreamData& time);
-    void SetButtonState(BUTTON_STATE state);
+    // Enters a state and shows its buttons. A move keeps those of the state that it leaves.
+    void Enter(State next);
+    BUTTON_STATE CurrentButtons() const;
+    void SetButtonState(BUTTON_STATE buttons);
     void SetButton_Auto(bool isShown);
     void SetButton_Cancel(bool isShown);
     void SetButton_OK(bool isShown);
@@ -61,13 +73,14 @@ class EventGachaSubUI : public Component {
     void SetOpenReadySlot(int slot);
     void FxChangeBigIcon(int slot, long icon);
     Async<> MoveToSelectedSlot();
-    Async<> FxSelectSlot(bool isAuto);
+    Async<> FxSelectSlot();
     Async<> ShowSelectEffect();
     void PlaceOnSelectedSlot(Ref<Object> effect);
     Async<> PlayPick();
-    Async<> SendPickSlot();
-    Async<> FxOpenSlot(std::optional<GachaBoardSelection> opened);
-    Async<> FxGetMemberCard(std::optional<RewardDB> reward);
+    // These three return the state after the pick: Selected if it has failed.
+    Async<State> SendPickSlot();
+    Async<State> FxOpenSlot(std::optional<GachaBoardSelection> opened);
+    Async<State> FxGetMemberCard(std::optional<RewardDB> reward);
     void ActionBackEvent_byZoomIn();
     void OnBtnOK();
     void OnBtnCancel();
@@ -75,7 +88,7 @@ class EventGachaSubUI : public Component {
 
     void OnBtnAutoFind();
     void StartAutoFind();
-    void EndAutoFind(BUTTON_STATE state);
+    void StopAutoFind();
     void OnBtnItemRate();
     void GoBack();
 
@@ -90,11 +103,11 @@ class EventGachaSubUI : public Component {
     GachaBoardData _boardData;
     Countdown reset;
     Routine _selectRoutine;
-    BUTTON_STATE _buttonState = BUTTON_STATE::ALL_OFF;
+    State state = State::Closed;
     int _iSelectInx = NoSlot;
     long _lRecvRewardRes = 0;
+    // The picks that auto-find may make, and those that a running one has left.
     int _iMaxAutoCount = 0, _iCurAutoCount = 0;
-    bool _isUpdateMove = false, _isZoomIn = false, _isAutoFind = false, _isFxPlaying = false, isPicking = false;
 };
 
 } // namespace game

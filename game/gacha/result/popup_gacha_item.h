@@ -34,7 +34,7 @@ class PopupGachaItem : public Popup {
     Ref<Button> okButton;
     std::vector<CIntimacyReward> _rwList;
     std::vector<Ref<RewardEffectSlot>> _csClonList;
-    // This is set if a reward flies to the header, which takes longer than shrinking away.
+    // Set if a reward flies to the header, which takes longer than shrinking away.
     bool _isMoveAni = false;
 };
 

@@ -78,7 +78,7 @@ class GachaUI : public Component {
     std::vector<GachaData> _curPackageDB;
     bool _isGemPage = false, _isItemPage = false;
     Vec3 _vt3TimePos;
-    // This is the server's time of the next free draw while it is being counted down.
+    // The server's time of the next free draw while it is being counted down.
     std::optional<long> _today_free_tb_paied;
     Routine freeDrawTick;
     Countdown pageEnd;
