@@ -155,6 +155,17 @@ TEST_F(Closet, AnUnknownStickerKeepsItsRecord) {
     EXPECT_EQ(page->ReadStickers(), model.CurrentMember()->equip_cosmetic_sticker_Data);
 }
 
+TEST_F(Closet, ABubbleOfAnUnknownStyleKeepsItsRecord) {
+    Ref<CCosmeticCanvasManager> closet = Template::Load("UI/scenes/CosmeticUI")->Copy({})->Get<CCosmeticCanvasManager>();
+    closet->Initialize();
+    Play(8);
+    const CosmeticSpeechData speech{.Type_ = 999, .Nick = "Tovik", .Txt = "Hello!"};
+    model.CurrentMember()->equip_cosmetic_speech_Data = speech;
+    closet->GetCurrentCosmeticPage()->SetStickerSpeech(COSMETIC_SPEECH);
+    EXPECT_FALSE(closet->HasPendingChanges());
+    EXPECT_EQ(model.GetClothesSpeechDataSendToServer(), speech);
+}
+
 struct Decorating : Closet {
     Decorating() {
         closet->Initialize();
@@ -166,15 +177,20 @@ struct Decorating : Closet {
 
     Ref<CosmeticStickerObj> Sticker() const { return closet->GetCurrentCosmeticPage()->GetStickers().at(0); }
 
+    // Selects a sticker, and moves a finger that is still down.
+    void Drag(Ref<CosmeticStickerObj> sticker, Vec2 position) {
+        sticker->Find<Button>("Image")->Click();
+        Input::Down(0, {});
+        stage.Step();
+        sticker->GetObject().Get<PointerEvents>()->Dragged({.position = position});
+    }
+
     Ref<CCosmeticCanvasManager> closet = Template::Load("UI/scenes/CosmeticUI")->Copy({})->Get<CCosmeticCanvasManager>();
     Ref<StickerViewController> panel = closet->GetStickerViewController();
 };
 
 TEST_F(Decorating, AStickerStaysWhereTheBackKeyEndedItsDrag) {
-    Sticker()->Find<Button>("Image")->Click();
-    Input::Down(0, {});
-    stage.Step();
-    Sticker()->GetObject().Get<PointerEvents>()->Dragged({.position = {100, 50}});
+    Drag(Sticker(), {100, 50});
     closet->BackEventProcess();
     Input::Up(0, {100, 50});
     stage.Step();
@@ -183,8 +199,28 @@ TEST_F(Decorating, AStickerStaysWhereTheBackKeyEndedItsDrag) {
     EXPECT_EQ(closet->GetCurrentCosmeticPage()->ReadStickers().at(0).position.x, shown);
 }
 
+TEST_F(Decorating, AStickerCannotBeDraggedOffThePage) {
+    Drag(Sticker(), {9000, -9000});
+    const Vec2 page = closet->GetCurrentCosmeticPage()->GetObject().GetSize();
+    const StickerPair placed = closet->GetCurrentCosmeticPage()->ReadStickers().at(0).position;
+    EXPECT_EQ(placed, (StickerPair{page.x / 2, -page.y / 2}));
+}
+
+TEST_F(Decorating, UndoPutsAMovedStickerBackWhereItWasSaved) {
+    const CosmeticStickerData saved{.gdid = 61, .position = {30, 40}, .scale = {1, 1}};
+    model.CurrentMember()->equip_cosmetic_sticker_Data = {saved};
+    closet->GetCurrentCosmeticPage()->SetStickerSpeech(COSMETIC_STICKER);
+    Drag(Sticker(), {100, 50});
+    closet->BackEventProcess();
+    closet->ReturnCosmeticSticker();
+    ASSERT_TRUE(closet->IsSaveButtonShown());
+    closet->Find<Button>("SafeArea/Closet/Decision/RestoreRoot/Restore")->Click();
+    stage.Step();
+    EXPECT_EQ(closet->GetCurrentCosmeticPage()->ReadStickers().at(0).position, saved.position);
+}
+
 TEST_F(Decorating, AStickerThatWaitedToBeSavedAndIsDeletedLeavesNoChange) {
-    model.ReturnCosmeticSticker();
+    closet->ReturnCosmeticSticker();
     EXPECT_TRUE(closet->IsSaveButtonShown());
     closet->Find<Button>("SafeArea/Bottom/MenuRoot/BotMenu/STICKER")->Click();
     panel->DeleteSticker(Sticker());
@@ -195,7 +231,7 @@ TEST_F(Closet, ThePageShowsWhatTheServerHasSaved) {
     Ref<CCosmeticCanvasManager> closet = Template::Load("UI/scenes/CosmeticUI")->Copy({})->Get<CCosmeticCanvasManager>();
     closet->Initialize();
     Play(8);
-    model.TryOn(COSMETIC_TOP, 31);
+    closet->TryOn(COSMETIC_TOP, 31);
     Answer(COSTUME_SET_COS, R"({"costums": {"cur": [{"btid": 4, "suit": 11}]}})");
     closet->Find<Button>("SafeArea/Closet/Decision/Save")->Click();
     Play(1);

@@ -7,6 +7,8 @@
 #include "engine/ui/text.h"
 #include "game/app/core/core_services.h"
 #include "game/app/core/director.h"
+#include "game/app/helpers/object_helpers.h"
+#include "game/app/helpers/resource_lookups.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/collections/closet/editor/cosmetic_speech_obj.h"
 #include "game/collections/closet/editor/sticker_view_controller.h"
@@ -26,7 +28,6 @@
 #include "game/player/items/item_manager.h"
 #include "game/player/state/member_manager.h"
 #include "game/player/state/player.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
@@ -52,14 +53,13 @@ DESCRIBE(CCosmeticCanvasManager, ICanvasManager, FIELD(CosmeticUIObject, "Pages"
          FIELD(ChangeClothesButtonObject, "SafeArea/Closet/Decision/Save"),
          FIELD(RestoreButtonRootObject, "SafeArea/Closet/Decision/RestoreRoot"),
          FIELD(RestoreButtonObject, "SafeArea/Closet/Decision/RestoreRoot/Restore"), FIELD(SelectedColor), FIELD(NonSelectedColor),
-         FIELD(EmptyListObject, "SafeArea/Closet/SidePanel/Empty"), FIELD(EmptyListTextObject, "SafeArea/Closet/SidePanel/Empty/Text"),
-         FIELD(ClothesUIObjectBottom, "SafeArea/Bottom/NamePlate"), FIELD(CollectBarSliderObj, "SafeArea/Bottom/NamePlate/Bar"),
-         FIELD(CollectBarCountObj, "SafeArea/Bottom/NamePlate/Count"), FIELD(CollectBarMaxObj, "SafeArea/Bottom/NamePlate/Max"),
-         FIELD(PageNameObject, "SafeArea/Bottom/NamePlate/Name"), FIELD(MenuCollectionUIObject, "CollectionBook"),
-         FIELD(StickerViewArea, "SafeArea/Closet/StickerArea", Optional), FIELD(StickerViewRootLayer, "SafeArea/Closet/StickerArea/Panel"),
-         FIELD(editHint, "SafeArea/Closet/EditHint"), FIELD(CosmeticScreenShotObject, "Capture"), FIELD(RootSafeAreaObject, "SafeArea"),
-         FIELD(WaterMark, "SafeArea/WaterMark"), FIELD(CosmeticTab, "SafeArea/Closet/SidePanel/Category"),
-         FIELD(CosmeticBotMenu, "SafeArea/Bottom/MenuRoot/BotMenu"));
+         FIELD(EmptyListObject, "SafeArea/Closet/SidePanel/Empty"), FIELD(ClothesUIObjectBottom, "SafeArea/Bottom/NamePlate"),
+         FIELD(CollectBarSliderObj, "SafeArea/Bottom/NamePlate/Bar"), FIELD(CollectBarCountObj, "SafeArea/Bottom/NamePlate/Count"),
+         FIELD(CollectBarMaxObj, "SafeArea/Bottom/NamePlate/Max"), FIELD(PageNameObject, "SafeArea/Bottom/NamePlate/Name"),
+         FIELD(MenuCollectionUIObject, "CollectionBook"), FIELD(StickerViewArea, "SafeArea/Closet/StickerArea", Optional),
+         FIELD(StickerViewRootLayer, "SafeArea/Closet/StickerArea/Panel"), FIELD(editHint, "SafeArea/Closet/EditHint"),
+         FIELD(CosmeticScreenShotObject, "Capture"), FIELD(RootSafeAreaObject, "SafeArea"), FIELD(WaterMark, "SafeArea/WaterMark"),
+         FIELD(CosmeticTab, "SafeArea/Closet/SidePanel/Category"), FIELD(CosmeticBotMenu, "SafeArea/Bottom/MenuRoot/BotMenu"));
 
 static CCosmeticManager& Model() { return CCosmeticManager::Instance(); }
 
@@ -84,6 +84,10 @@ void CCosmeticCanvasManager::OnWake() {
     ChangeClothesButtonObject->Bind(this, &Self::OnSaveTapped, ShortRest);
     CollectionUIBtnObject->Bind(this, &Self::OnCollectionTapped, ShortRest);
     SharingButton->Bind(this, &Self::ClickSharingBtn, ShortRest);
+    InitPageScrollView();
+    Model().ClothesOffered.Bind(this, &Self::RecycleClothesList);
+    Model().MarksChanged.Bind(this, &Self::ChangeClosetBtnReddotState);
+    Model().CollectionRewardWaits.Bind(this, &Self::SetMainCollectBtnReddot);
 }
 
 // A link can take the player out of the closet too, so the model is ended here as well.
@@ -91,13 +95,11 @@ void CCosmeticCanvasManager::OnDestroy() {
     if (Stage::IsQuitting()) return;
     Input::SetMultiTouch(false);
     Model().CosmeticProcessTermination();
-    CCosmeticManager::DiscardStickerMoves();
 }
 
 // Opening.
 void CCosmeticCanvasManager::Initialize() {
-    isSendingPacketData = false;
-    if (!isInitPageScrollView) InitPageScrollView();
+    activity = Activity::None;
     CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::COSMETIC;
     Model().CollectOwnedSets();
     HideUIButtonObject->SetActive(true);
@@ -106,9 +108,6 @@ void CCosmeticCanvasManager::Initialize() {
     PictorialBookManager::SetActiveCollectionList();
     if (CDirector::GetCurrentSceneID() == CSceneId::MAIN_PAGE_SCENE) MainPageMenuBottom::FoldingState() = false;
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->HideContentTitle();
-    isDarging.BindChanges(this, [this](bool isDragged) {
-        if (isFullScreenMode) ShowCaptureButtons(!isDragged);
-    });
     if (Ref<StickerViewController> panel = GetStickerViewController()) panel->Initialized();
     RunWhileAlive(Load());
 }
@@ -143,11 +142,10 @@ void CCosmeticCanvasManager::InitPageScrollView() {
     pages->Bind(this, &Self::PageAt);
     pages->DragBegan.Bind(this, &Self::OnPageDragBegan);
     pages->Nearest.BindChanges(this, &Self::OnPageChanged);
-    pages->Rested.Bind(this, [this] { isDarging = false; });
+    pages->Rested.Bind(this, &Self::OnPageRested);
     pages->SetCount(0);
     mClothesListView->Bind(this, &Self::OnGetCosmeticPartsItemByIndex);
     mClothesListView->SetCount(0);
-    isInitPageScrollView = true;
 }
 
 // Loads the pictures of what every member wears, so that turning a page waits for none.
@@ -156,8 +154,8 @@ static void PreloadWornParts() {
         for (COSMETIC_ITEM_TYPE slot : ClothesSlots) {
             auto item = CItemManager::GetCosmeticData(member->GetEquipCosmeticID(slot));
             if (!item) continue;
-            Utility::GetSprite(item->ResourceID);
-            Utility::GetSprite(item->ThumbnailID);
+            ResourceLookups::GetSprite(item->ResourceID);
+            ResourceLookups::GetSprite(item->ThumbnailID);
         }
 }
 
@@ -168,10 +166,9 @@ void CCosmeticCanvasManager::InitCosmeticPageScene() {
     SetCosmeticDefaultMenuStatus(true);
     cosmeticPageLoopListView->SetCount(memberCount);
     cosmeticPageLoopListView->MoveTo(Model().CurrentPageIndex);
-    Utility::DestroyAllChild(FaceDotList);
+    ObjectHelpers::DestroyAllChild(FaceDotList);
     for (int page = 0; page < memberCount; ++page) FaceDotObject->Copy(FaceDotList)->SetActive(true);
-    UpdateFaceDot();
-    Model().UpdateCurrentCollectBar();
+    ShowCurrentMember();
     Model().InitStickerSpeechData();
 }
 
@@ -185,24 +182,31 @@ Component* CCosmeticCanvasManager::PageAt(int index) {
 
 void CCosmeticCanvasManager::OnPageDragBegan() {
     CSoundManager::PlayEffect(SE_Member_Change);
-    isDarging = true;
+    if (isHideAnimationPlaying) ShowCaptureButtons(false);
+}
+
+void CCosmeticCanvasManager::OnPageRested() {
+    if (isHideAnimationPlaying) ShowCaptureButtons(true);
 }
 
 void CCosmeticCanvasManager::OnPageChanged(int index) {
     if (index < 0) return;
     CCosmeticManager& model = Model();
     model.CurrentPageIndex = index;
-    UpdateFaceDot();
-    model.UpdatePageNameText();
+    ShowCurrentMember();
     model.CheckClothPartsReddot();
-    model.UpdateClosetButtonReddot();
-    model.UpdateCurrentCollectBar();
     model.ResetPreviewClothesPartsDictionary();
     model.ResetStickerSpeechData();
     Ref<StickerViewController> panel = GetStickerViewController();
     if (panel && panel->eStickerPanelState != PanelState::STICKER) panel->SetTabMode(PanelState::STICKER);
     // A second finger can open a tab while the first one still turns the page.
     if (model.CosmeticState == CLOSET_EQUIP_PAGE) model.OfferClothes(CosmeticBotMenu->current_cosmetic_tab_type);
+}
+
+void CCosmeticCanvasManager::ShowCurrentMember() {
+    UpdateFaceDot();
+    SetPageNameText(Model().GetCurrentMemberType());
+    SetCollectStatusBar(Model().GetCosmeticPartsCurrentCount(), Model().GetCosmeticPartsMaxCount());
 }
 
 Ref<CCosmeticPageObjInfo> CCosmeticCanvasManager::GetCurrentCosmeticPage() const {
@@ -261,7 +265,6 @@ void CCosmeticCanvasManager::ShowCaptureButtons(bool isShown) {
 }
 
 void CCosmeticCanvasManager::SetFullScreenMode(bool isOn) {
-    isFullScreenMode = isOn;
     isHideAnimationPlaying = isOn;
     CosmeticBotMenu->SetActive(!isOn);
     ShowCaptureButtons(isOn);
@@ -270,7 +273,6 @@ void CCosmeticCanvasManager::SetFullScreenMode(bool isOn) {
 
 void CCosmeticCanvasManager::OnHideUITapped() {
     if (IsPageAtRest() && !isHideAnimationPlaying) {
-        costum_page_type = COSTUM_PAGE_TYPE::MEMBER_PAGE;
         HideMemberPageUI(true);
         SetFullScreenMode(true);
     }
@@ -291,13 +293,11 @@ void CCosmeticCanvasManager::HideMemberPageUI(bool isHideHUD) {
     PlayTweens(ClosetButtonObject);
     PlayTweens(CollectionUIRootObject);
     ShowUIButtonObject->SetActive(true);
-    isUIHide = true;
 }
 
 void CCosmeticCanvasManager::ShowUI() {
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ShowAnimation();
     for (Ref<Object> part : {ClothesUIObjectBottom, ClosetButtonObject, CollectionUIRootObject}) RewindTweens(part);
-    isUIHide = false;
     ChangePageScrolling(true);
     ShowUIButtonObject->SetActive(false);
 }
@@ -305,7 +305,7 @@ void CCosmeticCanvasManager::ShowUI() {
 // The clothes list.
 Component* CCosmeticCanvasManager::OnGetCosmeticPartsItemByIndex(int row) {
     if (row < 0 || row >= ClosetPartsTotalCount) return nullptr;
-    if (current_cosmetic_tab_type == CURRENT_COSMETIC_TAB_TYPE::SINGLE_ITEM) {
+    if (!Model().OffersSets()) {
         auto* items = mClothesListView->Take<CCosmeticItemList>("CosmeticItemInfo");
         Ref<CCosmeticSlotInfo> slot = items->mItemList.at(0);
         slot->GetObject().SetName(Format("SubItem{0}", row));
@@ -313,7 +313,7 @@ Component* CCosmeticCanvasManager::OnGetCosmeticPartsItemByIndex(int row) {
         return items;
     }
     const auto& sets = Model().GetMemberCollectData();
-    if (current_cosmetic_tab_type != CURRENT_COSMETIC_TAB_TYPE::SET_ITEM || row >= std::ssize(sets)) return nullptr;
+    if (row >= std::ssize(sets)) return nullptr;
     auto* setRow = mClothesListView->Take<CCosmeticItemSetList>("CosmeticSet");
     setRow->mItemList.at(0)->SetData(sets[row]);
     return setRow;
@@ -326,10 +326,7 @@ void CCosmeticCanvasManager::RecycleClothesList(int count) {
     EmptyClothesSlotList(count == 0);
 }
 
-void CCosmeticCanvasManager::EmptyClothesSlotList(bool isActive) {
-    EmptyListObject->SetActive(isActive);
-    EmptyListTextObject->SetText(GetString("Error_Styling_Not_Exist_Item"));
-}
+void CCosmeticCanvasManager::EmptyClothesSlotList(bool isActive) { EmptyListObject->SetActive(isActive); }
 
 void CCosmeticCanvasManager::UnselectClothesSlotListView() {
     for (Ref<Object> row : mClothesListView->ShownRows()) row->InChildren<CosmeticSlot>()->DisableSelectIcon();
@@ -382,88 +379,21 @@ void CCosmeticCanvasManager::DisplayDivisionToggle(bool isShow, COSMETIC_TAB_TYP
 
 void CCosmeticCanvasManager::ChangeClosetBtnReddotState() { CosmeticBotMenu->CheckTabRedDot(); }
 
-// The sticker page.
-Ref<StickerViewController> CCosmeticCanvasManager::GetStickerViewController() const {
-    return StickerViewArea ? StickerViewArea->GetOrAdd<StickerViewController>() : nullptr;
-}
-
-void CCosmeticCanvasManager::ShowStickerViewArea() {
-    Model().CosmeticState = CLOSET_STICKER_PAGE;
-    _BackEvent = {};
-    costum_page_type = COSTUM_PAGE_TYPE::STICKER_PAGE;
-    SetCometicBotMenu(false, true);
-    ChangePageScrolling(false);
-    PlayHideDotGroupObject();
-    Ref<StickerViewController> panel = GetStickerViewController();
-    panel->SetTabMode(panel->eStickerPanelState == PanelState::SPEECH ? PanelState::SPEECH : PanelState::STICKER);
-    PlayStickerMenuPanel();
-    if (!std::exchange(Model()._isRevertSaveMode, false)) return;
-    Ref<CCosmeticPageObjInfo> page = GetCurrentCosmeticPage();
-    if (page && page->GetBubble()) page->GetBubble()->ActiveEnableButton(true);
-}
-
-void CCosmeticCanvasManager::HideStickerViewArea() {
-    costum_page_type = COSTUM_PAGE_TYPE::COSTUM_PAGE;
-    CosmeticBotMenu->current_cosmetic_tab_type = COSMETIC_TAB_TYPE::NONE;
-    RewindStickerMenuPanel();
-    ShowCosmeticViewRootLayer();
-    SetCometicBotMenu(true, false);
-}
-
-void CCosmeticCanvasManager::ShowStickerEditMode() {
-    Model().CosmeticState = CLOSET_STICKER_EDIT_PAGE;
-    _BackEvent = {this, [] { Model().ReturnCosmeticStickerPanel(); }};
-    HideMemberPageUI(true);
-    editHint->SetActive(true);
-    InactiveClothesSystemButton();
-    RewindStickerMenuPanel();
-}
-
-void CCosmeticCanvasManager::HideStickerEditMode() {
-    Model().CosmeticState = CLOSET_STICKER_PAGE;
-    _BackEvent = {};
-    ShowUI();
-    editHint->SetActive(false);
-    PlayStickerMenuPanel();
-    GetStickerViewController()->AllStickerUndo();
-    UpdateClothesSystemButton();
-}
-
-void CCosmeticCanvasManager::ShowStickerResetButton(bool isShown) {
-    if (Ref<Object> button = StickerViewRootLayer->Find("StickerResetButton")) button->SetActive(isShown);
-}
-
-Async<> CCosmeticCanvasManager::SlideStickerPanelIn() {
-    Ref<StoredTween> slide = StickerViewRootLayer->Get<StoredTween>();
-    slide->Forwards();
-    co_await slide->End();
-    ShowStickerResetButton(true);
-}
-
-void CCosmeticCanvasManager::PlayStickerMenuPanel() {
-    StickerViewArea->SetActive(true);
-    stickerPanelSlide = SlideStickerPanelIn();
-}
-
-void CCosmeticCanvasManager::RewindStickerMenuPanel() {
-    stickerPanelSlide.Stop();
-    StickerViewArea->SetActive(false);
-    StickerViewRootLayer->Get<StoredTween>()->Rewind();
-    ShowStickerResetButton(false);
-}
-
 // Leaving.
-void CCosmeticCanvasManager::EnableDetailSetInfoPage() {
-    _BackEvent = {this, [] { Model().ReturnCosmeticMemberPage(); }};
-}
+void CCosmeticCanvasManager::EnableDetailSetInfoPage() { _BackEvent = {this, &Self::ReturnCosmeticMemberPage}; }
 
 // The lists go with the scene, so that the member stays in sight while the screen fades.
 void CCosmeticCanvasManager::BackEventProcess() {
-    if (isSendingPacketData) return;
+    if (activity == Activity::SendingPacketData) return;
     if (_BackEvent) return _BackEvent();
     if (Model().GetReddotClearListCount() < 1) ClosetBackContent();
-    else RunWhileAlive(Model().SendPacketClearReddotList());
+    else RunWhileAlive(ReportSeenAndLeave());
     CPopupManager::RemoveAllPopup();
+}
+
+Async<> CCosmeticCanvasManager::ReportSeenAndLeave() {
+    co_await Model().SendPacketClearReddotList();
+    ClosetBackContent();
 }
 
 void CCosmeticCanvasManager::ClosetBackContent() {
@@ -472,10 +402,6 @@ void CCosmeticCanvasManager::ClosetBackContent() {
     if (Ref<HUDManager> hud = HUDManager::Instance()) {
         hud->Show(HUD_TYPE::SUB);
         hud->ShowAnimation();
-    }
-    if (costum_page_type == COSTUM_PAGE_TYPE::COSTUM_PAGE) {
-        ChangePageScrolling(true);
-        costum_page_type = COSTUM_PAGE_TYPE::MEMBER_PAGE;
     }
     NavigationManager::BackEventFromContent();
 }

@@ -23,9 +23,8 @@ class StickerViewController;
 class CCosmeticCanvasManager : public ICanvasManager {
     COMPONENT(CCosmeticCanvasManager)
   public:
-    enum class COSTUM_PAGE_TYPE { NONE = -1, MEMBER_PAGE, COSTUM_PAGE, STICKER_PAGE };
-    // Says which kind of rows the clothes list has.
-    enum class CURRENT_COSMETIC_TAB_TYPE { NONE = -1, SET_ITEM, SINGLE_ITEM };
+    // Says what must end before the next save, share or screenshot: a request, or a capture.
+    enum class Activity { None, SendingPacketData, TakingPicture };
 
     // Returns the screen, or null while the closet is not loaded.
     static Ref<CCosmeticCanvasManager> Instance();
@@ -57,6 +56,17 @@ class CCosmeticCanvasManager : public ICanvasManager {
 
     static bool CheckIosPermission() { return true; }
 
+    // The ways to the inner pages, and back.
+    // Opens the clothes list of a tab.
+    void OnClickCloset(COSMETIC_TAB_TYPE tab);
+    // Draws a picked part, previews it, and offers to save it.
+    void TryOn(COSMETIC_ITEM_TYPE slot, long itemId);
+    void ReturnCosmeticMemberPage();
+    // Returns after a save or a restore, when the page already shows what is worn.
+    void ReturnCosmeticMemberPageActiveState();
+    void ReturnCosmeticSticker();
+    void ReturnCosmeticStickerPanel();
+
     // The clothes list and its menus.
     void RecycleClothesList(int count);
     void EmptyClothesSlotList(bool isActive);
@@ -84,6 +94,10 @@ class CCosmeticCanvasManager : public ICanvasManager {
 
     // The sticker page.
     Ref<StickerViewController> GetStickerViewController() const;
+    // Reads the page's stickers and speech bubble into the model's working copies.
+    void ReadPage();
+    // Returns whether clothes, stickers or the speech bubble wait to be saved or restored.
+    bool HasPendingChanges();
     void ShowStickerViewArea();
     void HideStickerViewArea();
     void ShowStickerEditMode();
@@ -105,14 +119,10 @@ class CCosmeticCanvasManager : public ICanvasManager {
     // Tells the player that the device has no room for the sticker layout, and ends when that has been confirmed.
     Async<> HasEnoughFreeSpace();
 
-    COSTUM_PAGE_TYPE costum_page_type = COSTUM_PAGE_TYPE::MEMBER_PAGE;
-    CURRENT_COSMETIC_TAB_TYPE current_cosmetic_tab_type = CURRENT_COSMETIC_TAB_TYPE::NONE;
     int ClosetPartsTotalCount = 0;
-    bool isUIHide = false, isHideAnimationPlaying = false;
-    // A save or a share waits for its answer.
-    bool isSendingPacketData = false;
-    // The capture object holds one of these two up while it runs.
-    bool isTakingScreenshot = false, isTakingSharing = false;
+    // The closet shows the member alone, or is on its way there.
+    bool isHideAnimationPlaying = false;
+    Activity activity = Activity::None;
 
   private:
     void OnWake() override;
@@ -124,6 +134,10 @@ class CCosmeticCanvasManager : public ICanvasManager {
     Component* OnGetCosmeticPartsItemByIndex(int row);
     void OnPageDragBegan();
     void OnPageChanged(int index);
+    void OnPageRested();
+    // Shows whose page it is, and how many parts the player owns.
+    void ShowCurrentMember();
+    Async<> ReportSeenAndLeave();
     bool IsPageAtRest() const;
     void ShowCaptureButtons(bool isShown);
     Async<> SlideStickerPanelIn();
@@ -153,15 +167,13 @@ class CCosmeticCanvasManager : public ICanvasManager {
     Color SelectedColor, NonSelectedColor;
     Ref<Object> EmptyListObject, ClothesUIObjectBottom;
     Ref<Slider> CollectBarSliderObj;
-    Ref<Text> EmptyListTextObject, CollectBarCountObj, CollectBarMaxObj, PageNameObject;
+    Ref<Text> CollectBarCountObj, CollectBarMaxObj, PageNameObject;
     Ref<Object> MenuCollectionUIObject, StickerViewArea, StickerViewRootLayer, editHint;
     Ref<Object> CosmeticScreenShotObject, RootSafeAreaObject, WaterMark;
     Ref<CCosmeticTab> CosmeticTab;
     Ref<CCosmeticBotMenu> CosmeticBotMenu;
 
     Routine stickerPanelSlide;
-    Value<bool> isDarging;
-    bool isInitPageScrollView = false, isFullScreenMode = false;
 };
 
 } // namespace game

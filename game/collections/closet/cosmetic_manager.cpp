@@ -1,9 +1,4 @@
 #include "game/collections/closet/cosmetic_manager.h"
-#include "game/collections/closet/cosmetic_canvas_manager.h"
-#include "game/collections/closet/editor/cosmetic_speech_obj.h"
-#include "game/collections/closet/menus/cosmetic_bot_menu.h"
-#include "game/collections/closet/menus/cosmetic_tab.h"
-#include "game/collections/closet/page/cosmetic_page_obj_info.h"
 #include "game/collections/packets.h"
 #include "game/collections/pictorial/pictorial_book_manager.h"
 #include "game/common/records/saved_styling.h"
@@ -11,7 +6,6 @@
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/state/member_manager.h"
-#include "game/ui/popup/popup_manager.h"
 #include <algorithm>
 
 namespace game {
@@ -20,16 +14,12 @@ using enum CCosmeticManager::COSMETIC_STATE;
 
 NAMES(COSMETIC_TAB_TYPE, NONE, SET, HEAD, CLOTH, BG, STICKER, MAX);
 
-static Ref<CCosmeticCanvasManager> Closet() { return CCosmeticCanvasManager::Instance(); }
-
 void CCosmeticManager::InitCosmeticManager() {
     CosmeticProcessTermination();
     CurrentPageIndex = 0;
     ResetStickerSpeechData();
     _isRevertSaveMode = isChangeClothes = false;
-    UpdatePageNameText();
     CheckClothPartsReddot();
-    UpdateClosetButtonReddot();
 }
 
 // The state is reset too, because the phone shows member pages, whose stickers take taps in the sticker states.
@@ -75,10 +65,6 @@ MEMBER_TYPE CCosmeticManager::GetCurrentMemberType() { return CMemberManager::Ge
 
 Ref<CMember> CCosmeticManager::CurrentMember() { return CMemberManager::GetMemberData(GetCurrentMemberType()); }
 
-void CCosmeticManager::UpdatePageNameText() {
-    if (auto closet = Closet()) closet->SetPageNameText(GetCurrentMemberType());
-}
-
 bool CCosmeticManager::IsDecorating() const { return CosmeticState == CLOSET_STICKER_PAGE || CosmeticState == CLOSET_STICKER_EDIT_PAGE; }
 
 // Parts and previews.
@@ -104,8 +90,6 @@ void CCosmeticManager::ResetPreviewClothesPartsDictionary() { dic_preview_clothe
 
 void CCosmeticManager::SetPreviewClothesPartsItems() {
     for (COSMETIC_ITEM_TYPE slot : ClothesSlots) SetPreviewClothesPartsItemID(slot, Worn(slot));
-    ChangeStickersData();
-    ChangeSpeechData();
 }
 
 void CCosmeticManager::UpdastePreViewClothesParts(COSMETIC_ITEM_TYPE slot, long itemId) {
@@ -116,15 +100,7 @@ void CCosmeticManager::UpdastePreViewClothesParts(COSMETIC_ITEM_TYPE slot, long 
 
     if (itemId > 0) previews[COSMETIC_ONEPIECE] = 0;
     COSMETIC_ITEM_TYPE otherHalf = slot == COSMETIC_TOP ? COSMETIC_BOTTOM : COSMETIC_TOP;
-    if (previews[otherHalf] > 0) return;
-    previews[otherHalf] = GetCurrentClothesPartsItemID(GetCurrentMemberType(), otherHalf);
-    UpdatePreviewClothes(otherHalf, previews[otherHalf]);
-}
-
-void CCosmeticManager::TryOn(COSMETIC_ITEM_TYPE slot, long itemId) {
-    UpdatePreviewClothes(slot, itemId);
-    UpdastePreViewClothesParts(slot, itemId);
-    UpdateThumbnailStatus(slot, itemId);
+    if (previews[otherHalf] <= 0) previews[otherHalf] = GetCurrentClothesPartsItemID(GetCurrentMemberType(), otherHalf);
 }
 
 void CCosmeticManager::CompletePreviewsForSave() {
@@ -145,18 +121,6 @@ bool CCosmeticManager::HasChangedPreview() const {
     });
 }
 
-void CCosmeticManager::UpdatePreviewClothes(COSMETIC_ITEM_TYPE slot, long itemId) {
-    if (auto closet = Closet()) closet->UpdateClothesPartsInClosetPage(slot, itemId);
-}
-
-void CCosmeticManager::UnselectClothesList() {
-    if (auto closet = Closet()) closet->UnselectClothesSlotListView();
-}
-
-void CCosmeticManager::UpdateThumbnailStatus(COSMETIC_ITEM_TYPE slot, long itemId) {
-    if (auto closet = Closet()) closet->ChangeClothesButtonStatus(slot, itemId);
-}
-
 // What the player owns.
 std::vector<Ref<CItem>> CCosmeticManager::GetClothesPartsItems(COSMETIC_ITEM_TYPE slot) {
     bool isShared = slot == COSMETIC_STICKER || slot == COSMETIC_SPEECH;
@@ -171,24 +135,11 @@ int CCosmeticManager::GetCosmeticPartsCurrentCount() {
 
 int CCosmeticManager::GetCosmeticPartsMaxCount() { return int(CItemManager::GetCosmeticItemDataList(GetCurrentMemberType()).size()); }
 
-void CCosmeticManager::UpdateCurrentCollectBar() {
-    if (auto closet = Closet()) closet->SetCollectStatusBar(GetCosmeticPartsCurrentCount(), GetCosmeticPartsMaxCount());
-}
-
 CItemManager::List<CCometicItemAttr> CCosmeticManager::GetStickerItems() { return CItemManager::GetAllStickerItems(); }
 
 CItemManager::List<CCometicItemAttr> CCosmeticManager::GetSpeechItems() { return CItemManager::GetSpeechAllItems(); }
 
 // The clothes list.
-void CCosmeticManager::OnClickCloset(COSMETIC_TAB_TYPE tab) {
-    CosmeticState = CLOSET_EQUIP_PAGE;
-    OfferClothes(tab);
-    Ref<CCosmeticCanvasManager> closet = Closet();
-    closet->_BackEvent = {};
-    closet->PlaySideMenuPanel();
-    closet->PlayHideDotGroupObject();
-}
-
 void CCosmeticManager::OfferClothes(COSMETIC_TAB_TYPE tab) {
     InitialSortingSetItems();
     ChangeClothesPartsSlot(tab, COSMETIC_NULL);
@@ -214,19 +165,15 @@ void CCosmeticManager::SetCosmeticItemData(const PictorialBook::MemberCollectDat
 }
 
 void CCosmeticManager::OfferItems(std::vector<Ref<CItem>> items) {
+    offersSets = false;
     cosmetic_item_parts_list = std::move(items);
-    Ref<CCosmeticCanvasManager> closet = Closet();
-    if (!closet) return;
-    closet->current_cosmetic_tab_type = CCosmeticCanvasManager::CURRENT_COSMETIC_TAB_TYPE::SINGLE_ITEM;
-    closet->RecycleClothesList(int(cosmetic_item_parts_list.size()));
+    ClothesOffered(int(cosmetic_item_parts_list.size()));
 }
 
 void CCosmeticManager::OfferSets() {
+    offersSets = true;
     cosmetic_item_parts_list.clear();
-    Ref<CCosmeticCanvasManager> closet = Closet();
-    if (!closet) return;
-    closet->current_cosmetic_tab_type = CCosmeticCanvasManager::CURRENT_COSMETIC_TAB_TYPE::SET_ITEM;
-    closet->RecycleClothesList(int(_setList.size()));
+    ClothesOffered(int(_setList.size()));
 }
 
 static std::vector<COSMETIC_ITEM_TYPE> SlotsOfTab(COSMETIC_TAB_TYPE tab, COSMETIC_ITEM_TYPE slot) {
@@ -245,9 +192,8 @@ void CCosmeticManager::ChangeClothesPartsSlot(COSMETIC_TAB_TYPE tab, COSMETIC_IT
 }
 
 void CCosmeticManager::ChangeClothesPartsSlot(int category) {
-    if (category == int(CCosmeticTabPartsInfo::PARTS_TYPE::SET)) return OfferSets();
-    const COSMETIC_ITEM_TYPE slot = CCosmeticTab::GetClosetTypeArrayIndex(category);
-    if (slot != COSMETIC_NULL) clothes_tab_item_type = slot;
+    if (category == 0) return OfferSets();
+    if (category > 0 && category < std::ssize(CategorySlots)) clothes_tab_item_type = CategorySlots[category];
     OfferItems(GetClothesPartsItems(clothes_tab_item_type));
 }
 
@@ -259,7 +205,6 @@ Ref<CItem> CCosmeticManager::GetClosetItem(int index) const {
 void CCosmeticManager::InitStickerSpeechData() {
     ResetStickerSpeechData();
     change_sticker_Data.emplace();
-    change_speech_Data.emplace();
 }
 
 void CCosmeticManager::ResetStickerSpeechData() {
@@ -268,15 +213,10 @@ void CCosmeticManager::ResetStickerSpeechData() {
     change_speech_Data.reset();
 }
 
-void CCosmeticManager::ChangeStickersData() {
-    if (auto page = CCosmeticPageObjInfo::Current()) change_sticker_Data = page->ReadStickers();
-}
-
-void CCosmeticManager::ChangeSpeechData() {
-    Ref<CCosmeticPageObjInfo> page = CCosmeticPageObjInfo::Current();
-    if (!page) return;
-    if (!change_speech_Data) change_speech_Data.emplace();
-    if (Ref<CosmeticSpeechObj> bubble = page->GetBubble()) change_speech_Data = bubble->Read();
+static const CosmeticSpeechData& EquippedSpeech() {
+    CosmeticSpeechData& equipped = CCosmeticManager::CurrentMember()->equip_cosmetic_speech_Data;
+    if (equipped.Type_ == 0) equipped.Type_ = CosmeticSpeechData().Type_; // The server's 0 also means no bubble.
+    return equipped;
 }
 
 bool CCosmeticManager::CheckChangeStickerData() {
@@ -286,85 +226,24 @@ bool CCosmeticManager::CheckChangeStickerData() {
 }
 
 bool CCosmeticManager::CheckChangeSpeechData() {
-    CosmeticSpeechData& equipped = CurrentMember()->equip_cosmetic_speech_Data;
-    if (equipped.Type_ == 0) equipped.Type_ = CosmeticSpeechData().Type_; // The server's 0 also means no bubble.
-    isChangeSpeechsInfo = GetClothesSpeechDataSendToServer() != equipped;
+    isChangeSpeechsInfo = GetClothesSpeechDataSendToServer() != EquippedSpeech();
     return isChangeSpeechsInfo;
 }
 
-bool CCosmeticManager::HasPendingChanges() {
-    ChangeStickersData();
-    ChangeSpeechData();
-    return isChangeClothes || CheckChangeStickerData() || CheckChangeSpeechData();
-}
+bool CCosmeticManager::HasPendingChanges() { return isChangeClothes || CheckChangeStickerData() || CheckChangeSpeechData(); }
 
 std::string CCosmeticManager::GetClothesStickerDataSendToServer() {
-    ChangeStickersData();
     std::vector<long> ids;
     for (const auto& sticker : change_sticker_Data.value_or(CurrentMember()->equip_cosmetic_sticker_Data)) ids.push_back(sticker.gdid);
     return JoinIds(ids);
 }
 
-// The page is read first: a working record that was never filled would take the member's bubble away.
-CosmeticSpeechData CCosmeticManager::GetClothesSpeechDataSendToServer() {
-    ChangeSpeechData();
-    return change_speech_Data.value_or(CurrentMember()->equip_cosmetic_speech_Data);
-}
+CosmeticSpeechData CCosmeticManager::GetClothesSpeechDataSendToServer() { return change_speech_Data.value_or(EquippedSpeech()); }
 
 void CCosmeticManager::SaveStickersData(MEMBER_TYPE member) {
-    Ref<CCosmeticPageObjInfo> page = CCosmeticPageObjInfo::Current();
-    if (!page) return;
-    ChangeStickersData();
+    if (!change_sticker_Data) return;
     CurrentMember()->equip_cosmetic_sticker_Data = *change_sticker_Data;
-    page->LinkStickersToMember();
     SaveStickersDataToClient(member);
-}
-
-// The ways back.
-void CCosmeticManager::ReturnCosmeticSticker() {
-    Ref<CCosmeticCanvasManager> closet = Closet();
-    closet->_BackEvent = {};
-    closet->GetCosmeticBotMenu()->current_cosmetic_tab_type = COSMETIC_TAB_TYPE::NONE;
-    _isRevertSaveMode = HasPendingChanges();
-    if (!_isRevertSaveMode) {
-        ReturnCosmeticMemberPage();
-        return closet->HideStickerViewArea();
-    }
-    Ref<CCosmeticPageObjInfo> page = closet->GetCurrentCosmeticPage();
-    if (page && page->GetBubble()) page->GetBubble()->ActiveEnableButton(false);
-    closet->ActivationClothesSystemButton();
-    closet->RewindCosmeticViewRootLayer();
-    closet->PlaySideMenuPanel();
-    closet->SetCometicBotMenu(true, false);
-}
-
-void CCosmeticManager::ReturnCosmeticStickerPanel() {
-    Closet()->HideStickerEditMode();
-    Closet()->ShowStickerViewArea();
-}
-
-void CCosmeticManager::ReturnCosmeticMemberPage() {
-    CosmeticState = CLOSET_MEMBER_PAGE;
-    Closet()->ShowUI();
-    Closet()->RestoreClothesParts();
-    ReturnCosmeticMemberPageActiveState();
-}
-
-void CCosmeticManager::ReturnCosmeticMemberPageActiveState() {
-    CosmeticState = CLOSET_MEMBER_PAGE;
-    _isRevertSaveMode = isChangeClothes = false;
-    CPopupManager::RemoveAllPopup();
-    ResetPreviewClothesPartsDictionary();
-    Ref<CCosmeticCanvasManager> closet = Closet();
-    closet->HideCosmeticViewRootLayer();
-    closet->_BackEvent = {};
-    closet->RewindSideMenuPanel(false);
-    closet->RewindHideDotGroupObject();
-    closet->EmptyClothesSlotList(false);
-    closet->GetCosmeticTabObject()->SetOpenPartList(false);
-    CheckClothPartsReddot();
-    UpdateClosetButtonReddot();
-    closet->ChangePageScrolling(true);
 }
 
 } // namespace game

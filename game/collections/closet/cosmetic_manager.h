@@ -30,6 +30,11 @@ inline constexpr COSMETIC_ITEM_TYPE ClothesSlots[] = {COSMETIC_ITEM_TYPE::COSMET
                                                       COSMETIC_ITEM_TYPE::COSMETIC_TOP, COSMETIC_ITEM_TYPE::COSMETIC_BOTTOM,
                                                       COSMETIC_ITEM_TYPE::COSMETIC_BG};
 
+// The slots of the category list's entries, from the first. That one stands for whole sets.
+inline constexpr COSMETIC_ITEM_TYPE CategorySlots[] = {COSMETIC_ITEM_TYPE::COSMETIC_NULL,     COSMETIC_ITEM_TYPE::COSMETIC_HEAD,
+                                                       COSMETIC_ITEM_TYPE::COSMETIC_TOP,      COSMETIC_ITEM_TYPE::COSMETIC_BOTTOM,
+                                                       COSMETIC_ITEM_TYPE::COSMETIC_ONEPIECE, COSMETIC_ITEM_TYPE::COSMETIC_BG};
+
 // An item id counts as present only when it is above 0. Operations without a member act on the member of the current page.
 class CCosmeticManager : public Singleton<CCosmeticManager> {
   public:
@@ -48,7 +53,6 @@ class CCosmeticManager : public Singleton<CCosmeticManager> {
     // The member on show.
     static MEMBER_TYPE GetCurrentMemberType();
     static Ref<CMember> CurrentMember();
-    void UpdatePageNameText();
     // Returns whether the sticker page or its edit mode is open.
     bool IsDecorating() const;
     Value<COSMETIC_STATE> CosmeticState{COSMETIC_STATE::CLOSET_MEMBER_PAGE};
@@ -69,28 +73,26 @@ class CCosmeticManager : public Singleton<CCosmeticManager> {
     void SetPreviewClothesPartsItems();
     // Previews a picked part. A one-piece displaces top and bottom, and either of those displaces the one-piece.
     void UpdastePreViewClothesParts(COSMETIC_ITEM_TYPE slot, long itemId);
-    // Draws a picked part, previews it, and lets the screen decide whether there is something to save.
-    void TryOn(COSMETIC_ITEM_TYPE slot, long itemId);
     // Turns the previews into the whole outfit that a save sends: empty slots keep the worn part, under the one-piece rule.
     void CompletePreviewsForSave();
     // Returns whether a previewed part differs from the equipped one.
     bool HasChangedPreview() const;
-    // These three pass a change on to the screen.
-    void UpdatePreviewClothes(COSMETIC_ITEM_TYPE slot, long itemId);
-    void UnselectClothesList();
-    void UpdateThumbnailStatus(COSMETIC_ITEM_TYPE slot, long itemId);
 
     // What the player owns. Stickers and speech bubbles belong to the whole group.
     static std::vector<Ref<CItem>> GetClothesPartsItems(COSMETIC_ITEM_TYPE slot);
     static int GetCosmeticPartsCurrentCount();
     static int GetCosmeticPartsMaxCount();
-    void UpdateCurrentCollectBar();
     // These two return all such items of the tables, owned or not.
     static std::vector<std::shared_ptr<CCometicItemAttr>> GetStickerItems();
     static std::vector<std::shared_ptr<CCometicItemAttr>> GetSpeechItems();
 
     // The clothes list.
-    void OnClickCloset(COSMETIC_TAB_TYPE tab);
+    // Raised with the number of rows when other clothes are offered.
+    Event<int> ClothesOffered;
+
+    // Returns whether whole sets are offered, rather than single items.
+    bool OffersSets() const { return offersSets; }
+
     // Fills the list with what the player owns for this tab and the current member.
     void OfferClothes(COSMETIC_TAB_TYPE tab);
     // Collects the member's costume sets of which the player owns every piece, and marks them read in the collection book.
@@ -111,18 +113,16 @@ class CCosmeticManager : public Singleton<CCosmeticManager> {
     // The working copies of stickers and speech bubble.
     void InitStickerSpeechData();
     void ResetStickerSpeechData();
-    // These two rebuild a working copy from the current page.
-    void ChangeStickersData();
-    void ChangeSpeechData();
     // These two return whether there is something to save, and update the edit flags.
     bool CheckChangeStickerData();
     bool CheckChangeSpeechData();
-    // Returns whether clothes, stickers or the speech bubble wait to be saved or restored.
+    // Returns whether clothes, or the working copies, wait to be saved or restored.
     bool HasPendingChanges();
     std::string GetClothesStickerDataSendToServer();
     CosmeticSpeechData GetClothesSpeechDataSendToServer();
-    // Makes the working stickers the member's equipped ones, and writes them to the device.
+    // Makes the working stickers the current member's equipped ones, and writes them to the device.
     void SaveStickersData(MEMBER_TYPE member);
+    // The screen reads both from the page. Without a working copy, the member's equipped one counts.
     std::optional<StickerLayout> change_sticker_Data;
     std::optional<CosmeticSpeechData> change_speech_Data;
     bool isChangeStickersInfo = false, isChangeSpeechsInfo = false;
@@ -131,17 +131,10 @@ class CCosmeticManager : public Singleton<CCosmeticManager> {
     // The player left the sticker page with changes, and has yet to save or restore them.
     bool _isRevertSaveMode = false;
 
-    // The ways back from the closet's inner pages.
-    void ReturnCosmeticMemberPage();
-    // Returns after a save or a restore, when the page already shows what is worn.
-    void ReturnCosmeticMemberPageActiveState();
-    void ReturnCosmeticSticker();
-    void ReturnCosmeticStickerPanel();
-
     // The marks of unseen items.
+    Event<int> MarksChanged;
     void CheckClothPartsReddot();
     bool CheckClosetNewParts(COSMETIC_ITEM_TYPE slot) const;
-    void UpdateClosetButtonReddot();
     // Lists the sticker and speech-bubble sets of which the player owns something, with their marks.
     void CollectOwnedSets();
     // These two mark items as seen on the device: one item, or a set of stickers or speech bubbles.
@@ -151,7 +144,7 @@ class CCosmeticManager : public Singleton<CCosmeticManager> {
 
     int GetReddotClearListCount() const { return int(reddot_clear_item_id_list.size()); }
 
-    // Reports the seen items, and leaves the closet whatever the answer.
+    // Reports the seen items. After a refusal they are new again after the next login.
     Async<> SendPacketClearReddotList();
     // These hold the ids of the owned sets in ascending order.
     std::vector<long> HaveStickerTabSetList, HaveSpeechTabSetList;
@@ -162,8 +155,9 @@ class CCosmeticManager : public Singleton<CCosmeticManager> {
     static Async<> ReqCosmeticCollectionList();
     // Claims a collection's reward and returns it. Throws PacketException.
     static Async<RewardDB> ReqCosmeticCollectionReward(long gdid);
-    // Shows on the closet's collection button and in the collection book whether a reward waits.
-    static void SetCollectionReddot();
+    // Tells the screens whether a collection's reward waits.
+    void SetCollectionReddot();
+    Event<bool> CollectionRewardWaits;
     std::vector<CosmeticCollectionData> collection_list;
 
     // The sticker layouts on the device, one file a member. A missing or damaged file reads as an empty layout.
@@ -179,8 +173,6 @@ class CCosmeticManager : public Singleton<CCosmeticManager> {
     static void KeepUnconfirmedStickers(MEMBER_TYPE member);
     // Makes such a layout the member's if the server lists its stickers, and forgets it either way.
     static void SettleUnconfirmedStickers(MEMBER_TYPE member, const std::vector<long>& savedIds);
-    // Puts every member's stickers back where they were last saved.
-    static void DiscardStickerMoves();
 
   private:
     void OfferItems(std::vector<Ref<CItem>> items);
@@ -192,6 +184,7 @@ class CCosmeticManager : public Singleton<CCosmeticManager> {
     std::map<COSMETIC_ITEM_TYPE, bool> dic_clothes_parts_reddot;
     COSMETIC_ITEM_TYPE clothes_tab_item_type = COSMETIC_ITEM_TYPE::COSMETIC_NULL;
     std::vector<std::shared_ptr<PictorialBook::MemberCollectData>> _setList;
+    bool offersSets = false;
 };
 
 } // namespace game

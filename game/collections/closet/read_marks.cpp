@@ -1,8 +1,6 @@
 // The marks of styling items that the player has not seen, and the styling collections with their rewards.
-#include "game/collections/closet/cosmetic_canvas_manager.h"
-#include "game/collections/closet/editor/sticker_view_controller.h"
+#include "game/collections/closet/cosmetic_manager.h"
 #include "game/collections/packets.h"
-#include "game/collections/pictorial/styling/pictorial_book_cosmetic_ui.h"
 #include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
 #include "game/player/items/inventory_manager.h"
@@ -20,15 +18,12 @@ void CCosmeticManager::CheckClothPartsReddot() {
         dic_clothes_parts_reddot[slot] =
             std::ranges::any_of(GetClothesPartsItems(slot), [](Ref<CItem> item) { return !AttrOf(item).read; });
     }
+    MarksChanged(0);
 }
 
 bool CCosmeticManager::CheckClosetNewParts(COSMETIC_ITEM_TYPE slot) const {
     auto found = dic_clothes_parts_reddot.find(slot);
     return found != dic_clothes_parts_reddot.end() && found->second;
-}
-
-void CCosmeticManager::UpdateClosetButtonReddot() {
-    if (auto closet = CCosmeticCanvasManager::Instance()) closet->ChangeClosetBtnReddotState();
 }
 
 static void CollectSets(COSMETIC_ITEM_TYPE kind, std::vector<long>& setIds, std::map<long, bool>& hasUnseen) {
@@ -49,7 +44,6 @@ void CCosmeticManager::UpdateRedDotSlotStatus(long itemId) {
     if (!std::ranges::count(reddot_clear_item_id_list, itemId)) reddot_clear_item_id_list.push_back(itemId);
     CInventoryManager::SetCostumeInvenReddotValue(itemId);
     CheckClothPartsReddot();
-    UpdateClosetButtonReddot();
 }
 
 void CCosmeticManager::UpdateRedDotStickerSpeech(COSMETIC_ITEM_TYPE kind, long setId) {
@@ -64,9 +58,6 @@ void CCosmeticManager::UpdateRedDotStickerSpeech(COSMETIC_ITEM_TYPE kind, long s
         set->second = false;
     }
     CheckClothPartsReddot();
-    if (auto panel = StickerViewController::Current())
-        panel->ShowToggleMark(CheckClosetNewParts(isSticker ? COSMETIC_SPEECH : COSMETIC_STICKER));
-    UpdateClosetButtonReddot();
 }
 
 std::string CCosmeticManager::GetReddotClearList() const { return JoinIds(reddot_clear_item_id_list); }
@@ -74,9 +65,7 @@ std::string CCosmeticManager::GetReddotClearList() const { return JoinIds(reddot
 Async<> CCosmeticManager::SendPacketClearReddotList() {
     CS_COSTUME_READ request;
     request.gdids = GetReddotClearList();
-    // After a refusal the items are new again after the next login.
     co_await IsGranted(Send(request));
-    if (auto closet = CCosmeticCanvasManager::Instance()) closet->ClosetBackContent();
 }
 
 // The collections.
@@ -106,9 +95,7 @@ void CCosmeticManager::SetCollectionReddot() {
     auto isClaimable = [](const CosmeticCollectionData& collection) {
         return collection.value == collection.target && !collection.rewarded;
     };
-    bool rewardWaits = std::ranges::any_of(Instance().collection_list, isClaimable);
-    if (auto closet = CCosmeticCanvasManager::Instance()) closet->SetMainCollectBtnReddot(rewardWaits);
-    if (auto book = PictorialBookCosmeticUI::Instance()) book->SetReddot(rewardWaits);
+    CollectionRewardWaits(std::ranges::any_of(collection_list, isClaimable));
 }
 
 } // namespace game

@@ -1,5 +1,6 @@
 // The closet's buttons that change what a member wears, or take a picture of it.
 #include "engine/ui/button.h"
+#include "game/app/helpers/file_helpers.h"
 #include "game/collections/closet/cosmetic_canvas_manager.h"
 #include "game/collections/closet/editor/sticker_view_controller.h"
 #include "game/collections/closet/page/cosmetic_page_obj_info.h"
@@ -11,7 +12,6 @@
 #include "game/net/packet/send.h"
 #include "game/player/state/member.h"
 #include "game/publisher/corvane_log.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/ui/feedback/toast.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
@@ -25,6 +25,7 @@ constexpr double LayoutMegabytes = 1, PictureMegabytes = 5;
 void CCosmeticCanvasManager::ChangeClothesButtonStatus(COSMETIC_ITEM_TYPE slot, long itemId) {
     CCosmeticManager& model = CCosmeticManager::Instance();
     if (itemId != model.CurrentMember()->GetEquipCosmeticID(slot)) return ActivationClothesSystemButton();
+    ReadPage();
     if (!model.HasChangedPreview() && !model.CheckChangeStickerData() && !model.CheckChangeSpeechData()) InactiveClothesSystemButton();
 }
 
@@ -36,7 +37,7 @@ void CCosmeticCanvasManager::ShowSaveAndRestore(bool isShown) {
 
 void CCosmeticCanvasManager::UpdateClothesSystemButton() {
     CCosmeticManager& model = CCosmeticManager::Instance();
-    if (model.CosmeticState != CLOSET_STICKER_EDIT_PAGE && model.HasPendingChanges()) ActivationClothesSystemButton();
+    if (model.CosmeticState != CLOSET_STICKER_EDIT_PAGE && HasPendingChanges()) ActivationClothesSystemButton();
     else InactiveClothesSystemButton();
 }
 
@@ -85,18 +86,17 @@ void CCosmeticCanvasManager::OnRestoreTapped() {
     CCosmeticManager& model = CCosmeticManager::Instance();
     if (model.CosmeticState == CLOSET_STICKER_PAGE) {
         HideStickerViewArea();
-        costum_page_type = COSTUM_PAGE_TYPE::MEMBER_PAGE;
         GetStickerViewController()->eStickerPanelState = StickerViewController::StickerPanelState::NONE;
     }
-    model.ReturnCosmeticMemberPageActiveState();
+    ReturnCosmeticMemberPageActiveState();
 }
 
 // Saving.
 Async<> CCosmeticCanvasManager::HasEnoughFreeSpace() { co_await CPopupManager::Alert("Styling_Popup_Fail_Change")->Answer(); }
 
 void CCosmeticCanvasManager::OnSaveTapped() {
-    if (isSendingPacketData) return;
-    bool lacksSpace = CCosmeticManager::Instance().CheckChangeStickerData() && !Utility::HasEnoughFreeSpace(LayoutMegabytes);
+    if (activity != Activity::None) return;
+    bool lacksSpace = CCosmeticManager::Instance().CheckChangeStickerData() && !FileHelpers::HasEnoughFreeSpace(LayoutMegabytes);
     if (lacksSpace) RunWhileAlive(HasEnoughFreeSpace());
     else RunWhileAlive(SendSaveServerData());
 }
@@ -122,7 +122,8 @@ static CS_COSTUME_SET_COS SaveRequest() {
 }
 
 Async<> CCosmeticCanvasManager::SetClothesServerData() {
-    ScopedValue sending(isSendingPacketData, true, false);
+    ScopedValue sending(activity, Activity::SendingPacketData, Activity::None);
+    ReadPage();
     CS_COSTUME_SET_COS request = SaveRequest();
     CCosmeticManager::KeepUnconfirmedStickers(MEMBER_TYPE(request.btid));
     try {
@@ -139,6 +140,7 @@ Async<> CCosmeticCanvasManager::SetClothesServerData() {
 
 void CCosmeticCanvasManager::OnSaved(MEMBER_TYPE member, const std::vector<CostumeDB>& outfits) {
     CCosmeticManager& model = CCosmeticManager::Instance();
+    ReadPage();
     model.SaveStickersData(member);
     model.isChangeStickersInfo = false;
     CorvaneLog::SendCorvaneLog_Cosmetic(&outfits);
@@ -155,14 +157,14 @@ void CCosmeticCanvasManager::OnSaved(MEMBER_TYPE member, const std::vector<Costu
         page->EnableChangePartsEffect();
     }
     bool wasOnStickerPage = model.CosmeticState == CLOSET_STICKER_PAGE;
-    model.ReturnCosmeticMemberPageActiveState();
+    ReturnCosmeticMemberPageActiveState();
     if (wasOnStickerPage) HideStickerViewArea();
 }
 
 // Pictures.
 // Returns whether a picture fits on the device, and tells the player if it does not.
 static bool CheckSpaceForPicture() {
-    bool hasSpace = Utility::HasEnoughFreeSpace(PictureMegabytes);
+    bool hasSpace = FileHelpers::HasEnoughFreeSpace(PictureMegabytes);
     if (!hasSpace) Toast::MakeTextForContent(GetString("Download_UI_010"));
     return hasSpace;
 }
@@ -175,20 +177,20 @@ void CCosmeticCanvasManager::StartCapture(bool isSharing) {
 }
 
 void CCosmeticCanvasManager::ClickScreenShotBtn() {
-    if (CheckSpaceForPicture() && IsPageAtRest() && !isTakingScreenshot) StartCapture(false);
+    if (CheckSpaceForPicture() && IsPageAtRest() && activity == Activity::None) StartCapture(false);
 }
 
 void CCosmeticCanvasManager::ClickSharingBtn() {
-    bool isBusy = isSendingPacketData || isTakingSharing;
-    if (!isBusy && CheckSpaceForPicture() && IsPageAtRest() && !isTakingScreenshot) RunWhileAlive(ReqSendPacket_StylingShare());
+    if (activity == Activity::None && CheckSpaceForPicture() && IsPageAtRest()) RunWhileAlive(ReqSendPacket_StylingShare());
 }
 
 Async<> CCosmeticCanvasManager::ReqSendPacket_StylingShare() {
-    if (isSendingPacketData) co_return;
-    ScopedValue sending(isSendingPacketData, true, false);
     CS_COSTUME_SHARE request;
     request.btid = int(CCosmeticManager::GetCurrentMemberType());
-    if (!co_await IsGranted(Send(request))) co_return;
+    {
+        ScopedValue sending(activity, Activity::SendingPacketData, Activity::None);
+        if (!co_await IsGranted(Send(request))) co_return;
+    }
     StartCapture(true);
 }
 

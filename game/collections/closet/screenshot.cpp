@@ -53,7 +53,6 @@ void Screenshot::SetPanelObject() {
     GetObject().FillParent();
     GetObject().SetScale({1, 1, 1});
     scrMessageObj->SetActive(false);
-    Find<Text>("ScrMessege/MessegeText")->SetText(GetString("Styling_Popup_Screanshot_Complete"));
 }
 
 void Screenshot::Capture_Button(bool isSharing) {
@@ -62,8 +61,7 @@ void Screenshot::Capture_Button(bool isSharing) {
     Ref<CCosmeticCanvasManager> closet = CCosmeticCanvasManager::Instance();
     closet->ChangePageScrolling(false);
     ShowControls(false);
-    if (isSharing) closet->isTakingSharing = true;
-    else closet->isTakingScreenshot = true;
+    closet->activity = CCosmeticCanvasManager::Activity::TakingPicture;
     RunWhileShown(isSharing ? captureScreenshot_Sharing() : captureScreenshot());
 }
 
@@ -139,7 +137,6 @@ Async<> Screenshot::captureScreenshot() {
     co_await PlayAnimations();
     if (path.empty()) scrMessageObj->InChildren<Text>(true)->SetText(GetString("Styling_Popup_Screenshot_Failed"));
     co_await SaveMessage();
-    CCosmeticCanvasManager::Instance()->isTakingScreenshot = false;
     Finish();
 }
 
@@ -151,14 +148,15 @@ Async<> Screenshot::SaveMessage() {
 Async<> Screenshot::captureScreenshot_Sharing() {
     std::string path = co_await TakePicture(true);
     ShowControls(true);
-    CCosmeticCanvasManager::Instance()->isTakingSharing = false;
     Finish();
     CNativeManager::SharePicture(path);
 }
 
 void Screenshot::Finish() {
     isCoroutinePlaying = false;
-    CCosmeticCanvasManager::Instance()->ChangePageScrolling(true);
+    Ref<CCosmeticCanvasManager> closet = CCosmeticCanvasManager::Instance();
+    closet->activity = CCosmeticCanvasManager::Activity::None;
+    closet->ChangePageScrolling(true);
     GetObject().Destroy();
 }
 

@@ -58,15 +58,6 @@ void CCosmeticManager::SettleUnconfirmedStickers(MEMBER_TYPE member, const std::
     DeleteWithBackup(UnconfirmedFile(member));
 }
 
-void CCosmeticManager::DiscardStickerMoves() {
-    for (Ref<CMember> member : CMemberManager::GetMemberDataList()) {
-        StickerLayout& equipped = member->equip_cosmetic_sticker_Data;
-        if (equipped.empty()) continue;
-        StickerLayout saved = LoadStickersData(member->MemberType);
-        if (IdsOf(saved) == IdsOf(equipped)) equipped = saved;
-    }
-}
-
 void CCosmeticManager::RemoveStickerData(MEMBER_TYPE member) { DeleteWithBackup(StickerFile(member)); }
 
 void CCosmeticManager::RemoveStickersData() {

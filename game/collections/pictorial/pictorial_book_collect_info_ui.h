@@ -43,7 +43,7 @@ class PictorialBookCollectInfoUI : public Component {
     // Returns the selected filter.
     long GetCurrentHashOption() const { return _groupIDList.at(current_hash_option); }
 
-    // This is raised with the filter that the player has changed to.
+    // Raised with the filter that the player has changed to.
     Event<long> FilterChanged;
 
   private:
@@ -55,7 +55,7 @@ class PictorialBookCollectInfoUI : public Component {
     Ref<Slider> _collectGauge;
     Ref<Dropdown> _dropDown;
     int current_hash_option = 0;
-    // This holds the filter of each option.
+    // The filter of each option.
     std::vector<long> _groupIDList;
 };
 

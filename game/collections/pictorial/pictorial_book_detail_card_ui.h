@@ -44,7 +44,7 @@ class PictorialBookDetailCardUI : public Component {
     Ref<Text> _title, _number, _pageNum;
     // A movie brings its own music.
     std::optional<MusicPaused> musicPause;
-    // This is true while the information bars are away.
+    // True while the information bars are away.
     bool _isFullScreen = true;
     bool _isMovie = false;
     Callback closing;

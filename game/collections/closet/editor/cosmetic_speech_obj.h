@@ -30,7 +30,7 @@ class CosmeticSpeechObj : public Component {
     char16_t OnValidateInput(const std::u16string& text, int place, char16_t added);
 
   private:
-    // This is an input field with the plus button that lies over it while it is empty.
+    // An input field with the plus button that lies over it while it is empty.
     struct Entry {
         Ref<InputField> field;
         Ref<Button> plus;

@@ -1,11 +1,10 @@
 #include "game/collections/closet/editor/cosmetic_sticker_obj.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "game/app/helpers/resource_lookups.h"
 #include "game/collections/closet/cosmetic_canvas_manager.h"
 #include "game/collections/closet/editor/sticker_view_controller.h"
 #include "game/player/items/item_manager.h"
-#include "game/player/state/member.h"
-#include "game/shared_ui/helpers/utility.h"
 #include <cmath>
 
 namespace game {
@@ -21,7 +20,11 @@ void CosmeticStickerObj::OnWake() {
     CCosmeticManager::Instance().CosmeticState.Bind(this, &Self::OnClosetStateChanged);
 }
 
-void CosmeticStickerObj::OnClosetStateChanged() { stickerImg->SetTouchable(CCosmeticManager::Instance().IsDecorating()); }
+void CosmeticStickerObj::OnClosetStateChanged() {
+    const bool isDecorating = CCosmeticManager::Instance().IsDecorating();
+    stickerImg->SetTouchable(isDecorating);
+    if (isDecorating) KeepOnPage(); // It may have been placed on a wider screen.
+}
 
 void CosmeticStickerObj::Initialized() {
     isToucuEnble = false;
@@ -33,7 +36,7 @@ void CosmeticStickerObj::SetData(const CosmeticStickerData& record) {
     _data = record;
     Initialized();
     auto item = CItemManager::GetCosmeticData(record.gdid);
-    if (!Utility::GetSprite(item ? item->ResourceID : 0, stickerImg)) return;
+    if (!ResourceLookups::GetSprite(item ? item->ResourceID : 0, stickerImg)) return;
     GetObject().SetPosition({record.position.x, record.position.y});
     ShowScaleAndAngle();
 }
@@ -47,15 +50,11 @@ void CosmeticStickerObj::ShowScaleAndAngle() {
     btn_Delete->GetObject().SetAngles({0, 0, -_data.rotation}); // A turned cross would read as a plus.
 }
 
-void CosmeticStickerObj::LinkToEquipped(Ref<CMember> member, int index) {
-    wearer = member;
-    equippedIndex = index;
-}
-
-void CosmeticStickerObj::ReportEdit() {
-    CCosmeticManager::Instance().isChangeStickersInfo = true;
-    if (!wearer || equippedIndex >= std::ssize(wearer->equip_cosmetic_sticker_Data)) return;
-    wearer->equip_cosmetic_sticker_Data[equippedIndex] = _data;
+void CosmeticStickerObj::KeepOnPage() {
+    if (GetObject().IsRoot()) return; // It has just been deleted.
+    const Vec3 position = GetObject().GetPlacement().position;
+    const Vec2 page = GetObject().Parent().GetSize();
+    GetObject().SetPosition({Clamp(position.x, -page.x / 2, page.x / 2), Clamp(position.y, -page.y / 2, page.y / 2)});
 }
 
 void CosmeticStickerObj::Selected(bool isSelected) {
@@ -90,13 +89,14 @@ void CosmeticStickerObj::OnFrame() {
     _data.scale = {pinch->scale, pinch->scale};
     _data.rotation = std::fmod(_data.rotation + pinch->turn + FullTurn, FullTurn);
     ShowScaleAndAngle();
-    ReportEdit();
+    CCosmeticManager::Instance().isChangeStickersInfo = true;
     SelectedObj->SetActive(false);
 }
 
 void CosmeticStickerObj::OnDrag(Touch touch) {
     if (!TakesGestures() || gesture.GetState() != StickerGesture::State::OneFinger) return;
     GetObject().SetWorldPosition(touch.position);
+    KeepOnPage();
     StorePosition(); // The back key can end the editing before the finger is lifted.
     SelectedObj->SetActive(false);
 }
@@ -110,7 +110,7 @@ void CosmeticStickerObj::OnEndDrag() {
 void CosmeticStickerObj::StorePosition() {
     const Vec3 position = GetObject().GetPlacement().position;
     _data.position = {position.x, position.y};
-    ReportEdit();
+    CCosmeticManager::Instance().isChangeStickersInfo = true;
 }
 
 } // namespace game

@@ -11,8 +11,6 @@ class Image;
 
 namespace game {
 
-class CMember;
-
 class CosmeticStickerObj : public Component {
     COMPONENT(CosmeticStickerObj)
   public:
@@ -20,8 +18,6 @@ class CosmeticStickerObj : public Component {
     void Initialized();
     // Shows a record. One of an unknown item shows nothing, but is kept, so that a save does not lose it.
     void SetData(const CosmeticStickerData& record);
-    // From now on, moving and pinching also change this record of the member's equipped layout.
-    void LinkToEquipped(Ref<CMember> member, int index);
     void Selected(bool isSelected);
 
     CosmeticStickerData _data;
@@ -38,14 +34,13 @@ class CosmeticStickerObj : public Component {
 
     bool TakesGestures() const { return isToucuEnble && _isSelected; }
 
+    // Moves the centre back onto the page. Beyond the edge, the sticker could not be selected any more.
+    void KeepOnPage();
     void ShowScaleAndAngle();
-    void ReportEdit();
 
     Ref<Image> stickerImg;
     Ref<Object> SelectedObj;
     Ref<Button> btn_Delete;
-    Ref<CMember> wearer;
-    int equippedIndex = 0;
     StickerGesture gesture;
     bool isToucuEnble = false, _isSelected = false;
 };

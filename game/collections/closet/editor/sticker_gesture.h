@@ -13,7 +13,7 @@ class StickerGesture {
     // Says what a frame of a pinch does to the sticker.
     struct Pinch {
         float scale = 1;
-        // This is the turn in this frame, in degrees counter-clockwise.
+        // The turn in this frame, in degrees counter-clockwise.
         float turn = 0;
     };
 
@@ -48,7 +48,7 @@ class StickerGesture {
     State _state = State::WaitingForFirstTouch;
     Contact first, second;
     float _oldScale = 1;
-    // This is the angle at which the current turning direction began. It is empty before the first pinch.
+    // The angle at which the current turning direction began. It is empty before the first pinch.
     std::optional<float> startAngle;
     float previousAngle = 0, previousAngleSign = 0, RotationRadiansDelta = 0;
 };

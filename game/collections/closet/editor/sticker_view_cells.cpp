@@ -1,11 +1,11 @@
 #include "game/collections/closet/editor/sticker_view_cells.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "game/app/helpers/resource_lookups.h"
 #include "game/app/helpers/sheet_sprite.h"
 #include "game/collections/closet/editor/sticker_view_controller.h"
 #include "game/data/resources/ui_packer_path.h"
 #include "game/player/items/item_attr.h"
-#include "game/shared_ui/helpers/utility.h"
 
 namespace game {
 
@@ -42,7 +42,7 @@ void StickerViewScrollItem::SetData(ScrollItemType type, std::shared_ptr<const C
     SetActive(item != nullptr);
     if (!item) return;
     GetObject().SetName(Format("{0}_{1}", type == ScrollItemType::SPEECH ? "SPEECH" : "STICKER", item->ResourceID));
-    Utility::GetSprite(item->ThumbnailID, img_Thum, false);
+    ResourceLookups::GetSprite(item->ThumbnailID, img_Thum, false);
 }
 
 void StickerViewScrollItem::OnTapped() {

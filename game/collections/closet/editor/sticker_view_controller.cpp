@@ -17,6 +17,7 @@
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/widget_steps.h"
+#include <algorithm>
 
 namespace game {
 using enum COSMETIC_ITEM_TYPE;
@@ -40,9 +41,9 @@ void StickerViewController::EnterEditMode() {
 void StickerViewController::Initialized() {
     eStickerPanelState = StickerPanelState::NONE;
     SelectedTabID = AllSets;
-    EmptyScroll->Find("Text")->Get<Text>()->SetText(GetString("Error_Styling_Not_Exist_Sticker_Item"));
     if (isInit) return;
     isInit = true;
+    CCosmeticManager::Instance().MarksChanged.Bind(this, &Self::ShowToggleMark);
     mLoopListView_Tab->Bind(this, &Self::onGetTabItemByIndex);
     mLoopListView_Tab->SetCount(0);
     mLoopListView->Bind(this, &Self::onGetItemByIndex);
@@ -62,10 +63,15 @@ void StickerViewController::SetTabMode(StickerPanelState mode) {
     TabToggle_Sticker_Obj->SetActive(IsSpeechMode());
     TabToggle_Speech_Obj->SetActive(!IsSpeechMode());
     tabList = IsSpeechMode() ? model.HaveSpeechTabSetList : model.HaveStickerTabSetList;
-    ShowToggleMark(model.CheckClosetNewParts(IsSpeechMode() ? COSMETIC_STICKER : COSMETIC_SPEECH));
+    ShowToggleMark();
     mLoopListView_Tab->SetCount(int(tabList.size()) + 1);
     mLoopListView_Tab->MoveTo(0);
     onClickTab(AllSets);
+}
+
+void StickerViewController::ShowToggleMark() {
+    const COSMETIC_ITEM_TYPE otherKind = IsSpeechMode() ? COSMETIC_STICKER : COSMETIC_SPEECH;
+    TabToggle_NewIcon->SetActive(CCosmeticManager::Instance().CheckClosetNewParts(otherKind));
 }
 
 Component* StickerViewController::onGetTabItemByIndex(int index) {
@@ -108,6 +114,26 @@ Component* StickerViewController::onGetItemByIndex(int row) {
 }
 
 // The stickers of the page.
+static bool HasStickerNear(const std::vector<CosmeticStickerData>& placed, StickerPair place) {
+    constexpr float LeastDistance = 130;
+    return std::ranges::any_of(placed, [place](const CosmeticStickerData& sticker) {
+        return (Vec2(sticker.position.x, sticker.position.y) - Vec2(place.x, place.y)).Length() < LeastDistance;
+    });
+}
+
+// Returns a free place on either side of the member, from the head down, or the lowest one.
+static StickerPair PlaceForNewSticker(const std::vector<CosmeticStickerData>& placed) {
+    constexpr float FromMiddle = 340, Top = 300, RowHeight = 150;
+    constexpr int Rows = 5;
+    StickerPair place;
+    for (int row = 0; row < Rows; ++row)
+        for (float x : {-FromMiddle, FromMiddle}) {
+            place = {x, Top - RowHeight * float(row)};
+            if (!HasStickerNear(placed, place)) return place;
+        }
+    return place;
+}
+
 void StickerViewController::AddSticker(const CItemAttr& item) {
     Ref<Page> page = Page::Current();
     if (!page) return;
@@ -116,8 +142,8 @@ void StickerViewController::AddSticker(const CItemAttr& item) {
         return Toast::MakeTextForContent(GetString("Styling_Popup_Sticker_Max"));
     CCosmeticManager& model = CCosmeticManager::Instance();
     model.isChangeStickersInfo = true;
-    page->PlaceSticker({.gdid = item.Index, .scale = {1, 1}, .depth = count});
-    model.ChangeStickersData();
+    page->PlaceSticker({.gdid = item.Index, .position = PlaceForNewSticker(page->ReadStickers()), .scale = {1, 1}, .depth = count});
+    CCosmeticCanvasManager::Instance()->ReadPage();
     CCosmeticCanvasManager::Instance()->ActivationClothesSystemButton();
 }
 
@@ -125,7 +151,7 @@ void StickerViewController::ClickStickerSelected(Ref<CosmeticStickerObj> sticker
     if (!Page::Current()) return;
     AllStickerUndo();
     sticker->GetObject().ToFront();
-    CCosmeticManager::Instance().ChangeStickersData();
+    CCosmeticCanvasManager::Instance()->ReadPage();
     ActiveSpeechDelBtn(false);
 }
 
@@ -152,6 +178,7 @@ void StickerViewController::AddSpeech(long type) {
     if (!page) return;
     CCosmeticManager& model = CCosmeticManager::Instance();
     const CosmeticSpeechData equipped = model.CurrentMember()->equip_cosmetic_speech_Data;
+    CCosmeticCanvasManager::Instance()->ReadPage();
     CosmeticSpeechData speech = model.GetClothesSpeechDataSendToServer();
     speech.Type_ = int(type);
     if (Trimmed(speech.Nick).empty()) speech.Nick = equipped.Nick;

@@ -21,7 +21,7 @@ class StickerViewController : public Component {
   public:
     enum class StickerPanelState { NONE, STICKER, SPEECH };
     static constexpr int ItemCountPerRow = 6;
-    // This is the set id of the tab that lists all sets.
+    // The set id of the tab that lists all sets.
     static constexpr long AllSets = 0;
 
     // Returns the closet's panel, or null outside the closet.
@@ -33,10 +33,7 @@ class StickerViewController : public Component {
     void SetTabMode(StickerPanelState mode);
     void onClickTab(long setId);
 
-    // Shows or hides the toggle's mark of unseen items in the other mode.
-    void ShowToggleMark(bool isShown) { TabToggle_NewIcon->SetActive(isShown); }
-
-    // Puts a new sticker in the middle of the page, unless the page has as many as allowed.
+    // Puts a new sticker beside the member, unless the page has as many as allowed.
     void AddSticker(const CItemAttr& item);
     // Replaces the speech bubble by one of this type, and keeps its texts.
     void AddSpeech(long type);
@@ -57,6 +54,8 @@ class StickerViewController : public Component {
     bool IsSpeechMode() const { return eStickerPanelState == StickerPanelState::SPEECH; }
 
     void OnToggleTapped();
+    // Marks the toggle if the other mode has unseen items.
+    void ShowToggleMark();
     void RemoveSpeech();
     Component* onGetTabItemByIndex(int index);
     Component* onGetItemByIndex(int row);

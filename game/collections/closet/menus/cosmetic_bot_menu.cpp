@@ -55,8 +55,7 @@ void CCosmeticBotMenuTab::Open() {
     BotMenuInstance->ClosetDirection(true);
     BotMenuInstance->TabDirection();
     closet->PlaySideMenuPanel();
-    model.OnClickCloset(TabType);
-    closet->costum_page_type = CCosmeticCanvasManager::COSTUM_PAGE_TYPE::COSTUM_PAGE;
+    closet->OnClickCloset(TabType);
 }
 
 // The menu.

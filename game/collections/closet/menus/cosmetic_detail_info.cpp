@@ -2,10 +2,10 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/resource_lookups.h"
 #include "game/data/resources/strings.h"
 #include "game/player/items/item.h"
 #include "game/player/items/item_attr.h"
-#include "game/shared_ui/helpers/utility.h"
 
 namespace game {
 
@@ -16,7 +16,7 @@ void CCosmeticDetailInfo::Init(Ref<CItem> item) {
     const CItemAttr& attr = *item->ItemAttr;
     clothes_name->SetText(GetString(attr.Name_ID));
     clothes_info->SetText(GetString(attr.GetItemScript()));
-    Utility::GetSprite(attr.ThumbnailID, icon_image, false);
+    ResourceLookups::GetSprite(attr.ThumbnailID, icon_image, false);
     btn_close->Bind(this, &Self::OnBackKeyPress);
 }
 

@@ -1,9 +1,9 @@
 #include "game/collections/closet/menus/cosmetic_item_thumbnail.h"
 #include "engine/ui/image.h"
+#include "game/app/helpers/resource_lookups.h"
 #include "game/collections/closet/cosmetic_canvas_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/state/member.h"
-#include "game/shared_ui/helpers/utility.h"
 
 namespace game {
 using enum COSMETIC_ITEM_TYPE;
@@ -38,7 +38,7 @@ void CCosmeticItemThumbnail::SetClothesItemSpriteImage(COSMETIC_ITEM_TYPE slot, 
     auto item = CItemManager::GetCosmeticData(itemId);
     if (!item || GetThumbnailInfoObject(slot) == NONE) return;
     Ref<CCosmeticThumbnailInfo> thumbnail = thumbnail_parts_list.at(GetThumbnailInfoObject(slot));
-    Utility::GetSprite(item->ThumbnailID, thumbnail->itemImgaeObject, false);
+    ResourceLookups::GetSprite(item->ThumbnailID, thumbnail->itemImgaeObject, false);
     bool isWorn = itemId == CCosmeticManager::CurrentMember()->GetEquipCosmeticID(slot);
     thumbnail->BlueBG->SetActive(!isWorn);
     thumbnail->BlueBGStroke->SetActive(!isWorn);

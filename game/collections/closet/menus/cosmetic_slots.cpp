@@ -1,6 +1,7 @@
 #include "game/collections/closet/menus/cosmetic_slots.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "game/app/helpers/resource_lookups.h"
 #include "game/collections/closet/cosmetic_canvas_manager.h"
 #include "game/collections/closet/menus/cosmetic_tab.h"
 #include "game/common/records/pictorial_book_records.h"
@@ -8,7 +9,6 @@
 #include "game/player/items/item.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/state/member.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/tips/event_tool_tip.h"
 
 namespace game {
@@ -29,9 +29,10 @@ void CosmeticSlot::ClearMarks() {
 void CosmeticSlot::OnTapped() {
     Ref<EventToolTip> toolTip = GetObject().Get<EventToolTip>();
     if (toolTip && toolTip->ShowedInLastTouch()) return;
-    if (CCosmeticCanvasManager::Instance()->GetCosmeticTabObject()->IsOpenPartList()) return;
+    Ref<CCosmeticCanvasManager> closet = CCosmeticCanvasManager::Instance();
+    if (closet->GetCosmeticTabObject()->IsOpenPartList()) return;
     CSoundManager::PlayTouchSound();
-    CCosmeticManager::Instance().UnselectClothesList();
+    closet->UnselectClothesSlotListView();
     TryOn();
 }
 
@@ -51,18 +52,17 @@ void CCosmeticSlotInfo::SetSlotData(Ref<CItem> item) {
     ReflashEquipIcon();
     if (id == CCosmeticManager::Instance().GetPreviewClothesPartsItemID(GetSlotItemType()) && id != WornInSlot()) ActiveSelectIcon();
     newMark->SetActive(!item->ItemAttr->Casting<CCometicItemAttr>()->read);
-    Utility::GetSprite(item->ItemAttr->ThumbnailID, picture, false);
+    ResourceLookups::GetSprite(item->ItemAttr->ThumbnailID, picture, false);
 }
 
 void CCosmeticSlotInfo::ReflashEquipIcon() { EquipSelectOn(cItem && WornInSlot() == GetSlotItemID()); }
 
 void CCosmeticSlotInfo::TryOn() {
-    CCosmeticManager& model = CCosmeticManager::Instance();
-    model.TryOn(GetSlotItemType(), GetSlotItemID());
+    CCosmeticCanvasManager::Instance()->TryOn(GetSlotItemType(), GetSlotItemID());
     if (WornInSlot() != 0 && WornInSlot() != GetSlotItemID()) ActiveSelectIcon();
     if (!newMark->IsActiveSelf()) return;
     newMark->SetActive(false);
-    model.UpdateRedDotSlotStatus(GetSlotItemID());
+    CCosmeticManager::Instance().UpdateRedDotSlotStatus(GetSlotItemID());
 }
 
 // A set.
@@ -74,7 +74,7 @@ void CCosmeticSetSlotInfo::SetData(std::shared_ptr<PictorialBook::MemberCollectD
     newMark->SetActive(IsNewIcon());
     const CItemSet* record = CItemManager::GetItemSetInfo(set->dataList.front()->SubCategory);
     if (!record) return;
-    Utility::GetSprite(record->Set_Default_ID, picture, false);
+    ResourceLookups::GetSprite(record->Set_Default_ID, picture, false);
     CheckItemSetEquip();
 }
 
@@ -112,7 +112,7 @@ void CCosmeticSetSlotInfo::TryOn() {
     for (const auto& entry : _setData->dataList) {
         auto piece = CItemManager::GetCosmeticData(entry->ItemIndex);
         if (!piece) return;
-        CCosmeticManager::Instance().TryOn(COSMETIC_ITEM_TYPE(piece->Type), piece->Index);
+        CCosmeticCanvasManager::Instance()->TryOn(COSMETIC_ITEM_TYPE(piece->Type), piece->Index);
         isWorn &= !WearsAnother(*piece);
     }
     if (isWorn) SetEquipIconLineStatus(true);

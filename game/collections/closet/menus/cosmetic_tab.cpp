@@ -4,9 +4,12 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/collections/closet/cosmetic_canvas_manager.h"
+#include "game/collections/closet/menus/cosmetic_bot_menu.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/ui/widgets/widget_steps.h"
+#include <algorithm>
 
 namespace game {
 using enum COSMETIC_ITEM_TYPE;
@@ -18,9 +21,12 @@ DESCRIBE(CCosmeticTab, Component, FIELD(TabList), FIELD(SelectedObject, "Selecte
          FIELD(SelectedTextObject, "Selected/Text"), FIELD(OpenListObject, "OpenList"), FIELD(NewIconObject, "Selected/NewIcon"),
          FIELD(SelectIconList), FIELD(TotalCategoryImage), FIELD(ClothCategoryImage));
 
-constexpr COSMETIC_ITEM_TYPE CategorySlots[] = {COSMETIC_NULL,   COSMETIC_HEAD,     COSMETIC_TOP,
-                                                COSMETIC_BOTTOM, COSMETIC_ONEPIECE, COSMETIC_BG};
+// The tabs of the bottom menu to which the categories belong.
+constexpr COSMETIC_TAB_TYPE CategoryTabs[] = {COSMETIC_TAB_TYPE::SET,   COSMETIC_TAB_TYPE::HEAD,  COSMETIC_TAB_TYPE::CLOTH,
+                                              COSMETIC_TAB_TYPE::CLOTH, COSMETIC_TAB_TYPE::CLOTH, COSMETIC_TAB_TYPE::BG};
 constexpr int CategoryCount = int(std::size(CategorySlots));
+// What the clothes toggle offers in turn. The first stands for all clothes.
+constexpr COSMETIC_ITEM_TYPE ClothSlots[] = {COSMETIC_NULL, COSMETIC_TOP, COSMETIC_BOTTOM, COSMETIC_ONEPIECE};
 
 void CCosmeticTabPartsInfo::OnWake() {
     GetObject().Get<Button>()->Bind(this, [this] { GetObject().InParents<CCosmeticTab>()->OnClickCosmeticTab(int(parts_type)); });
@@ -52,12 +58,17 @@ COSMETIC_ITEM_TYPE CCosmeticTab::GetClosetTypeArrayIndex(int category) {
 }
 
 void CCosmeticTab::InitializedCosmeticTab() {
-    current_tab_index = current_cloth_tab_index = 0;
-    SelectedTextObject->SetText(GetTabName(0));
-    UpdateSelectIcon(0);
-    ChangeClothesListViewTabStatus();
+    current_cloth_tab_index = 0;
+    ShowCategory(0);
     CheckNewPartsTab();
     for (int i = 0; i < std::ssize(TabList); ++i) TabList[i]->SetText(GetTabName(i));
+}
+
+void CCosmeticTab::ShowCategory(int category) {
+    current_tab_index = category;
+    SelectedTextObject->SetText(GetTabName(category));
+    UpdateSelectIcon(category);
+    ChangeClothesListViewTabStatus();
 }
 
 void CCosmeticTab::OnCategoryButtonTapped() {
@@ -67,22 +78,31 @@ void CCosmeticTab::OnCategoryButtonTapped() {
 }
 
 void CCosmeticTab::OnClothToggleTapped() {
-    constexpr COSMETIC_ITEM_TYPE slots[] = {COSMETIC_NULL, COSMETIC_TOP, COSMETIC_BOTTOM, COSMETIC_ONEPIECE};
-    current_cloth_tab_index = (current_cloth_tab_index + 1) % int(std::size(slots));
+    current_cloth_tab_index = (current_cloth_tab_index + 1) % int(std::size(ClothSlots));
     ShowOnly(ClothCategoryImage, current_cloth_tab_index);
-    CCosmeticManager::Instance().ChangeClothesPartsSlot(COSMETIC_TAB_TYPE::CLOTH, slots[current_cloth_tab_index]);
+    CCosmeticManager::Instance().ChangeClothesPartsSlot(COSMETIC_TAB_TYPE::CLOTH, ClothSlots[current_cloth_tab_index]);
 }
 
 void CCosmeticTab::OnClickCosmeticTab(int category) {
     if (category == current_tab_index) return;
     CSoundManager::PlayTouchSound();
-    current_tab_index = category;
-    SelectedTextObject->SetText(GetTabName(category));
-    ChangeClothesListViewTabStatus();
+    ShowCategory(category);
     CheckNewPartsTab();
     SetOpenPartList(!IsOpenPartList());
     CCosmeticManager::Instance().ChangeClothesPartsSlot(category);
-    UpdateSelectIcon(category);
+    SelectBottomTab(category);
+}
+
+void CCosmeticTab::SelectBottomTab(int category) {
+    Ref<CCosmeticCanvasManager> closet = CCosmeticCanvasManager::Instance();
+    if (!closet) return;
+    const COSMETIC_TAB_TYPE tab = CategoryTabs[category];
+    closet->GetCosmeticBotMenu()->current_cosmetic_tab_type = tab;
+    closet->GetCosmeticBotMenu()->TabDirection();
+    DisplayDivisionToggle(tab == COSMETIC_TAB_TYPE::CLOTH, tab);
+    if (tab != COSMETIC_TAB_TYPE::CLOTH) return;
+    current_cloth_tab_index = int(std::ranges::find(ClothSlots, CategorySlots[category]) - std::begin(ClothSlots));
+    ShowOnly(ClothCategoryImage, current_cloth_tab_index);
 }
 
 void CCosmeticTab::UpdateSelectIcon(int category) { ShowOnly(SelectIconList, category); }
@@ -113,8 +133,11 @@ void CCosmeticTab::SetCosmeticTab(COSMETIC_TAB_TYPE tab) {
 }
 
 void CCosmeticTab::DisplayDivisionToggle(bool isShow, COSMETIC_TAB_TYPE tab) {
+    SetOpenPartList(false);
     ClothToggle->SetActive(isShow);
-    if (!isShow) ShowOnly(TotalCategoryImage, int(tab));
+    if (isShow) return;
+    ShowOnly(TotalCategoryImage, int(tab));
+    ShowCategory(int(std::ranges::find(CategoryTabs, tab) - std::begin(CategoryTabs)));
 }
 
 } // namespace game

@@ -68,6 +68,10 @@ class CCosmeticTab : public Component {
     void OnWake() override;
     void OnCategoryButtonTapped();
     void OnClothToggleTapped();
+    // Names the category on the button, and marks its entry in the list.
+    void ShowCategory(int category);
+    // Makes the bottom menu show the tab that the category belongs to.
+    void SelectBottomTab(int category);
 
     std::vector<Ref<CCosmeticTabPartsInfo>> TabList;
     Ref<Button> SelectedObject, ClothToggle;

@@ -4,6 +4,8 @@
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "game/app/helpers/object_helpers.h"
+#include "game/app/helpers/resource_lookups.h"
 #include "game/collections/closet/cosmetic_canvas_manager.h"
 #include "game/collections/closet/editor/cosmetic_speech_obj.h"
 #include "game/collections/closet/editor/cosmetic_sticker_obj.h"
@@ -12,7 +14,6 @@
 #include "game/data/resources/resource_data.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/state/member.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
@@ -69,7 +70,7 @@ void CCosmeticPageObjInfo::SetCurrentCosmeticFrame(COSMETIC_ITEM_TYPE slot) {
 void CCosmeticPageObjInfo::SetClothesPartsSprite(COSMETIC_ITEM_TYPE slot, long itemId) {
     ChangeClothesObjectActivation(slot);
     auto item = CItemManager::GetCosmeticData(itemId);
-    if (Ref<Image> image = ImageOf(slot)) Utility::GetSprite(item ? item->ResourceID : 0, image, slot != COSMETIC_BG);
+    if (Ref<Image> image = ImageOf(slot)) ResourceLookups::GetSprite(item ? item->ResourceID : 0, image, slot != COSMETIC_BG);
 }
 
 void CCosmeticPageObjInfo::ChangeClothesObjectActivation(COSMETIC_ITEM_TYPE slot) {
@@ -101,7 +102,6 @@ void CCosmeticPageObjInfo::SetStickerSpeech(COSMETIC_ITEM_TYPE kind) {
     if (kind != COSMETIC_STICKER) return;
     RemoveStickers();
     for (const CosmeticStickerData& record : memberData->equip_cosmetic_sticker_Data) PlaceSticker(record);
-    LinkStickersToMember();
 }
 
 std::vector<Ref<CosmeticStickerObj>> CCosmeticPageObjInfo::GetStickers() const {
@@ -126,12 +126,7 @@ Ref<CosmeticStickerObj> CCosmeticPageObjInfo::PlaceSticker(const CosmeticSticker
     return sticker;
 }
 
-void CCosmeticPageObjInfo::LinkStickersToMember() {
-    int index = 0;
-    for (Ref<CosmeticStickerObj> sticker : GetStickers()) sticker->LinkToEquipped(memberData, index++);
-}
-
-void CCosmeticPageObjInfo::RemoveStickers() { Utility::DestroyAllChild(sticker_root_objcet); }
+void CCosmeticPageObjInfo::RemoveStickers() { ObjectHelpers::DestroyAllChild(sticker_root_objcet); }
 
 Ref<CosmeticSpeechObj> CCosmeticPageObjInfo::GetBubble() const { return current_member_Speech->InChildren<CosmeticSpeechObj>(true); }
 
@@ -139,14 +134,14 @@ void CCosmeticPageObjInfo::PlaceBubble(const CosmeticSpeechData& speech) {
     RemoveBubble();
     if (speech.Type_ <= 0) return;
     std::string path = Format("{0}styling_textbox_set1_{1}", CPrefabPath::STYLING_TEXT_BOX, speech.Type_);
-    Ref<Template> style = Utility::LoadPrefab(CResourceData::FromPrefabPath(path, false));
+    Ref<Template> style = ResourceLookups::LoadPrefab(CResourceData::FromPrefabPath(path, false));
     if (!style) return;
-    Ref<Object> bubble = Utility::AddChild(current_member_Speech, style);
+    Ref<Object> bubble = ObjectHelpers::AddChild(current_member_Speech, style);
     bubble->SetName(Format("textbox_{0}", speech.Type_));
     bubble->GetOrAdd<CosmeticSpeechObj>()->SetData(speech.Nick, speech.Txt);
 }
 
-void CCosmeticPageObjInfo::RemoveBubble() { Utility::DestroyAllChild(current_member_Speech); }
+void CCosmeticPageObjInfo::RemoveBubble() { ObjectHelpers::DestroyAllChild(current_member_Speech); }
 
 // Taps.
 void CCosmeticPageObjInfo::OnBackgroundTapped() {
@@ -155,14 +150,14 @@ void CCosmeticPageObjInfo::OnBackgroundTapped() {
     CCosmeticManager& model = CCosmeticManager::Instance();
     switch (model.CosmeticState) {
         using enum CCosmeticManager::COSMETIC_STATE;
-        case CLOSET_STICKER_PAGE: model.ReturnCosmeticSticker(); break;
-        case CLOSET_STICKER_EDIT_PAGE: model.ReturnCosmeticStickerPanel(); break;
+        case CLOSET_STICKER_PAGE: closet->ReturnCosmeticSticker(); break;
+        case CLOSET_STICKER_EDIT_PAGE: closet->ReturnCosmeticStickerPanel(); break;
         case CLOSET_EQUIP_PAGE:
             if (closet->IsSaveButtonShown()) {
                 closet->RewindSideMenuPanel(true);
                 closet->HideCosmeticViewRootLayer();
             } else {
-                model.ReturnCosmeticMemberPage();
+                closet->ReturnCosmeticMemberPage();
             }
             break;
         default: break;
@@ -175,7 +170,8 @@ void CCosmeticPageObjInfo::OnSpeechBackgroundTapped() { BtnSpeechBG->SetActive(f
 // Returns the closet if it is on its plain member page, else null.
 static Ref<CCosmeticCanvasManager> ClosetOnMemberPage() {
     Ref<CCosmeticCanvasManager> closet = CCosmeticCanvasManager::Instance();
-    return closet && closet->costum_page_type == CCosmeticCanvasManager::COSTUM_PAGE_TYPE::MEMBER_PAGE ? closet : nullptr;
+    const bool isOnMemberPage = CCosmeticManager::Instance().CosmeticState == CCosmeticManager::COSMETIC_STATE::CLOSET_MEMBER_PAGE;
+    return isOnMemberPage ? closet : nullptr;
 }
 
 void CCosmeticPageObjInfo::EnableChangePartsEffect() { change_costum_effect_root_object->EnablePartsEffect(); }

@@ -43,8 +43,6 @@ class CCosmeticPageObjInfo : public Component {
     std::vector<CosmeticStickerData> ReadStickers();
     // Puts a sticker on top of the others, unselected.
     Ref<CosmeticStickerObj> PlaceSticker(const CosmeticStickerData& record);
-    // Makes each sticker edit the member's equipped record at its own position.
-    void LinkStickersToMember();
     void RemoveStickers();
     // Returns the speech bubble, or null.
     Ref<CosmeticSpeechObj> GetBubble() const;

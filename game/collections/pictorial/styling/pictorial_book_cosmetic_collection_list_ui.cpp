@@ -133,7 +133,7 @@ Async<> CollectionListUI::Claim(int index) {
             row->Get<PictorialBookCosmeticCollectionListItem>()->RefreshUI(*listed);
     }
     if (HasMovieReward(claimed.z)) RunWhileAlive(DownloadResources(claimed.z.RewardID));
-    CCosmeticManager::SetCollectionReddot();
+    CCosmeticManager::Instance().SetCollectionReddot();
     CorvaneLog::SendCorvaneLog_Cosmetic_CollectionReward(claimed.z.Index, claimed.z, &reward);
 }
 

@@ -25,11 +25,9 @@ using enum COLLECTION_PAGE_TYPE;
 
 DESCRIBE(PictorialBookCosmeticUI, Component, FIELD(SliderObejct, "Bg/Parts/Slider"), FIELD(SliderCountObj, "Bg/Parts/Count"),
          FIELD(SliderMaxObj, "Bg/Parts/Max"), FIELD(CollectMemeberNameObject, "Bg/Parts/Name"), FIELD(SetItemButton, "Tab/Sets"),
-         FIELD(CollectionButton, "Tab/Collections"), FIELD(SetItemButtonOn, "Tab/Sets/On"), FIELD(SetItemButtonOff, "Tab/Sets/Off"),
-         FIELD(CollectionButtonOn, "Tab/Collections/On"), FIELD(CollectionButtonOff, "Tab/Collections/Off"),
-         FIELD(CategoryScroll, "CategoryScroll"), FIELD(RedDot, "Tab/Collections/NewIcon"), FIELD(BgObject, "Bg"), FIELD(BGObject, "BG"),
-         FIELD(_collectionTitle, "CollectionTitle"), FIELD(tabBar, "Tab"), FIELD(_csCollectInfo, "00_CollectInfo"),
-         FIELD(_csSetList, "01_SetList"), FIELD(_collectionUI, "02_CollectionList"));
+         FIELD(CollectionButton, "Tab/Collections"), FIELD(CategoryScroll, "CategoryScroll"), FIELD(RedDot, "Tab/Collections/NewIcon"),
+         FIELD(BgObject, "Bg"), FIELD(BGObject, "BG"), FIELD(_collectionTitle, "CollectionTitle"), FIELD(tabBar, "Tab"),
+         FIELD(_csCollectInfo, "00_CollectInfo"), FIELD(_csSetList, "01_SetList"), FIELD(_collectionUI, "02_CollectionList"));
 
 namespace {
 
@@ -72,6 +70,8 @@ void StylingPage::RunBackAction() {
 }
 
 // Opening.
+void StylingPage::OnWake() { CCosmeticManager::Instance().CollectionRewardWaits.Bind(this, &Self::SetReddot); }
+
 void StylingPage::Initialize() {
     isInitialized = true;
     SetActive(true);
@@ -132,20 +132,18 @@ void StylingPage::SetCountInfo(CollectCount count) {
 }
 
 // The two top buttons, the filter and the member tabs.
-// Neither top button looks selected before the first tap.
 void StylingPage::InitTopButtons() {
-    for (Ref<Object> look : {SetItemButtonOn, SetItemButtonOff, CollectionButtonOn, CollectionButtonOff}) look->SetActive(false);
+    ShowTopButtons(SET_PAGE);
     SetItemButton->Bind(this, [this] { OnTopButton(SET_PAGE); }, ShortRest);
     CollectionButton->Bind(this, [this] { OnTopButton(COLLECTION_PAGE); }, ShortRest);
 }
 
 void StylingPage::OnTopButton(COLLECTION_PAGE_TYPE page) {
     bool showsSets = page == SET_PAGE;
-    if (!(showsSets ? SetItemButtonOn : CollectionButtonOn)->IsActiveSelf()) {
+    if (page != current_page) {
         current_page = page;
         CSoundManager::PlayTouchSound();
-        SetItemButton->SetOn(showsSets);
-        CollectionButton->SetOn(!showsSets);
+        ShowTopButtons(page);
         if (showsSets) {
             ShowSets(GetHashOption());
             _collectionUI->Close();
@@ -154,6 +152,11 @@ void StylingPage::OnTopButton(COLLECTION_PAGE_TYPE page) {
             _collectionUI->Open();
         }
     }
+}
+
+void StylingPage::ShowTopButtons(COLLECTION_PAGE_TYPE page) {
+    SetItemButton->SetOn(page == SET_PAGE);
+    CollectionButton->SetOn(page == COLLECTION_PAGE);
 }
 
 long StylingPage::GetHashOption() const { return _csCollectInfo->GetCurrentHashOption(); }

@@ -53,7 +53,9 @@ class PictorialBookCosmeticUI : public SingletonNotCreate<PictorialBookCosmeticU
     COLLECTION_PAGE_TYPE current_page = COLLECTION_PAGE_TYPE::SET_PAGE;
 
   private:
+    void OnWake() override;
     void InitTopButtons();
+    void ShowTopButtons(COLLECTION_PAGE_TYPE page);
     void OnTopButton(COLLECTION_PAGE_TYPE page);
     void ShowSets(long groupId);
     void OnFilterChanged(long groupId);
@@ -66,7 +68,6 @@ class PictorialBookCosmeticUI : public SingletonNotCreate<PictorialBookCosmeticU
     Ref<Slider> SliderObejct;
     Ref<Text> SliderCountObj, SliderMaxObj, CollectMemeberNameObject;
     Ref<Button> SetItemButton, CollectionButton;
-    Ref<Object> SetItemButtonOn, SetItemButtonOff, CollectionButtonOn, CollectionButtonOff;
     Ref<ListView> CategoryScroll;
     Ref<Object> RedDot, BgObject, BGObject, _collectionTitle, tabBar;
     Ref<PictorialBookCollectInfoUI> _csCollectInfo;
