@@ -9,9 +9,9 @@ enum PhotoState { PhotoNotTaken, PhotoTaken, PhotoRewarded };
 
 struct AlbumTopStatus {
     RECORD(AlbumTopStatus)
-    // This is the photo's id.
+    // The photo's id.
     long id = 0;
-    // This is a PhotoState.
+    // A PhotoState.
     int status = 0;
 };
 

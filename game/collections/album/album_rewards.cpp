@@ -1,6 +1,9 @@
 #include "game/collections/album/album_rewards.h"
+#include "engine/text/format.h"
 #include "game/app/navigation/navigation_manager.h"
+#include "game/collections/album/popup_album_big_screen.h"
 #include "game/common/errors/download_exceptions.h"
+#include "game/data/resources/strings.h"
 #include "game/data/tables/mobile_data_manager.h"
 #include "game/phone/mobile_manager.h"
 #include "game/settings/alram_manager.h"
@@ -8,18 +11,41 @@
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/shown_popup.h"
 
 namespace game {
 using enum REWARD_TYPE;
 
-long PlayableRewardId(REWARD_TYPE type, long rewardId) {
-    if (type != MOBILE_EVENT) return rewardId;
-    return CMobileDataManager::GetMobileDataByIndex(rewardId).Index;
+namespace {
+using Album = CPhotoAlbumManager;
+
+struct AlbumReward {
+    REWARD_TYPE Type;
+    long Id = 0;
+    long Amount = 0;
+    // The download question names it so.
+    std::string Title;
+};
+
+AlbumReward RewardOf(long setId, long photoId) {
+    if (photoId != RewardOfSet) {
+        Album::Photo photo = Album::GetAlbumData(photoId);
+        return {photo->RewardType, photo->RewardID, photo->RewardVol, GetString(photo->Name)};
+    }
+    Album::Set set = Album::GetAlbumSetDataInfo(setId);
+    return {set->RewardType, set->RewardID, set->RewardVol, Format("{0} #{1}", GetString("PhotoAlbum_UI_Title"), set->TabInfo)};
 }
 
+// Returns the id under which a reward is downloaded and played. That of an unknown phone event is 0.
+long PlayableRewardId(const AlbumReward& reward) {
+    if (reward.Type != MOBILE_EVENT) return reward.Id;
+    return CMobileDataManager::GetMobileDataByIndex(reward.Id).Index;
+}
+
+// Returns false if the player has declined, or has been told of a failure.
 Async<bool> TryDownloadReward(REWARD_TYPE type, long id, std::string title) {
     try {
-        co_await CPhotoAlbumManager::DownloadRewardResources(type, id, title);
+        co_await Album::DownloadRewardResources(type, id, title);
         co_return true;
     } catch (const UserCancelException&) {
         // The reward stays received, and its button plays it later.
@@ -31,14 +57,34 @@ Async<bool> TryDownloadReward(REWARD_TYPE type, long id, std::string title) {
     co_return false;
 }
 
-void PlayReceivedGoods(REWARD_TYPE type, long id, long amount) {
-    if (RewardIconName(type).empty()) PlayRewardEntries({{type, id, amount}});
-}
-
-void PresentPhoneReward(const CPhotoAlbumManager::Alarm& alarm) {
+// Announces the phone events. Without any, the player goes to the phone's feed.
+void PresentPhoneReward(const Album::Alarm& alarm) {
     if (alarm) return CAlramManager::SetMobileAlarm(*alarm);
     CMobileManager::Instance().DirectParam = MobileParam{.mobiletype = MOBILE_TYPE::SNS};
     NavigationManager::GotoContent(CUIId::MOBILE);
+    if (Ref<PopupAlbumBigScreen> photo = ShownPopup<PopupAlbumBigScreen>()) photo->OnClickBack();
+}
+
+} // namespace
+
+Async<long> PresentReward(long setId, long photoId, bool isFirstTime, Callback onClaimed) {
+    const AlbumReward reward = RewardOf(setId, photoId);
+    Album::Alarm alarm;
+    if (isFirstTime) {
+        try {
+            alarm = co_await (photoId == RewardOfSet ? Album::SendPacket_Album_Set_Reward(setId)
+                                                     : Album::SendPacket_Album_Reward(setId, photoId));
+        } catch (const PhotoAlbumsRewardException&) {
+            co_return 0;
+        }
+        onClaimed();
+        const bool isGoods = RewardIconName(reward.Type).empty(); // The other kinds have a presentation of their own.
+        if (isGoods) PlayRewardEntries({{reward.Type, reward.Id, reward.Amount}});
+    }
+    const long id = PlayableRewardId(reward);
+    if (!co_await TryDownloadReward(reward.Type, id, reward.Title)) co_return 0;
+    if (reward.Type == MOBILE_EVENT) PresentPhoneReward(alarm);
+    co_return reward.Type == PICTURE ? id : 0;
 }
 
 std::string RewardAnimatorState(REWARD_TYPE type, std::string otherwise) {

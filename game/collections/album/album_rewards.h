@@ -1,21 +1,17 @@
 // What the rewards of photos and of sets have in common.
 #pragma once
 #include "engine/core/object.h"
+#include "game/app/core/callback.h"
 #include "game/collections/album/photo_album_manager.h"
 
 namespace game {
 
-// Returns the id under which a reward is downloaded and played. That of an unknown phone event is 0.
-long PlayableRewardId(REWARD_TYPE type, long rewardId);
+// Stands for the set's own reward, rather than a photo's.
+inline constexpr long RewardOfSet = 0;
 
-// Makes the reward's files present. Returns false if the player has declined, or has been told of a failure.
-Async<bool> TryDownloadReward(REWARD_TYPE type, long id, std::string title);
-
-// Plays the effect of a received reward that goes to the player's possessions. The other kinds have a presentation of their own.
-void PlayReceivedGoods(REWARD_TYPE type, long id, long amount);
-
-// Announces the reward's phone events. Without any, it goes to the phone's feed.
-void PresentPhoneReward(const CPhotoAlbumManager::Alarm& alarm);
+// Presents the reward of a photo or of its set: claims it if the player sees it for the first time, plays its effect, makes its files
+// present, and announces its phone events. Returns the film that is to be played now, or 0.
+Async<long> PresentReward(long setId, long photoId, bool isFirstTime, Callback onClaimed = {});
 
 // Returns the animator state that celebrates this kind of reward, or `otherwise`.
 std::string RewardAnimatorState(REWARD_TYPE type, std::string otherwise = "");

@@ -10,7 +10,7 @@
 namespace game {
 
 struct stNeedItem {
-    // This is the id of a member card.
+    // The id of a member card.
     long NeedItemId = 0;
     int NeedItemCount = 0;
 };
@@ -19,10 +19,10 @@ struct PhotoAlbumData {
     static constexpr int TallImage = 1;
 
     long Index = 0;
-    // This is a string key.
+    // A string key.
     std::string Name;
     int ImageType = 0;
-    // These are the resource ids of the full picture and of the thumbnail.
+    // The resource ids of the full picture and of the thumbnail.
     long Image = 0, ImageThum = 0;
     REWARD_TYPE RewardType = REWARD_TYPE::NONE;
     long RewardID = 0, RewardVol = 0;
@@ -31,9 +31,9 @@ struct PhotoAlbumData {
 
 struct PhotoAlbumSetData {
     long Index = 0;
-    // This is a string key.
+    // A string key.
     std::string SetName;
-    // This is the number of the tab that shows the set, from 1.
+    // The number of the tab that shows the set, from 1.
     int TabInfo = 0;
     int GridLayout = 0;
     REWARD_TYPE RewardType = REWARD_TYPE::NONE;

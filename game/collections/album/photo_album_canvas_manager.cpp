@@ -48,7 +48,7 @@ Async<> PhotoAlbumCanvasManager::LoadAndOpen() {
         resourceLoader.AddPath(TemplatePath());
         co_await resourceLoader.Load();
     }
-    if (int wanted = Album::Instance().NaviShowPhotoIdx; wanted > 0) _tabIndex = wanted;
+    if (int wanted = std::exchange(Album::Instance().NaviShowPhotoIdx, 0); wanted > 0) _tabIndex = wanted;
     InitUI();
     co_await OpenSelectedTab();
 }
@@ -206,9 +206,6 @@ void PhotoAlbumCanvasManager::ReleaseUI() {
     resourceLoader.Release();
 }
 
-void PhotoAlbumCanvasManager::OnDestroy() {
-    ReleaseUI();
-    Album::Instance().NaviShowPhotoIdx = 0;
-}
+void PhotoAlbumCanvasManager::OnDestroy() { ReleaseUI(); }
 
 } // namespace game

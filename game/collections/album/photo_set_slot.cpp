@@ -140,20 +140,8 @@ void PhotoSetSlot::ShowRewardButton() {
     if (Ref<ClipPlayer> clips = _goNewReward->Get<ClipPlayer>(); clips && !icon.empty()) clips->Play("FX_PhotoSet_icon_" + icon);
 }
 
-static Async<> PlaySetReward(Album::Set set, bool isFirstTime) {
-    Album::Alarm alarm;
-    if (isFirstTime) {
-        try {
-            alarm = co_await Album::SendPacket_Album_Set_Reward(set->Index);
-        } catch (const PhotoAlbumsRewardException&) {
-            co_return;
-        }
-        PlayReceivedGoods(set->RewardType, set->RewardID, set->RewardVol);
-    }
-    long id = PlayableRewardId(set->RewardType, set->RewardID);
-    if (!co_await TryDownloadReward(set->RewardType, id, Format("{0} #{1}", GetString("PhotoAlbum_UI_Title"), set->TabInfo))) co_return;
-    if (set->RewardType == REWARD_TYPE::MOBILE_EVENT) PresentPhoneReward(alarm);
-    if (set->RewardType == REWARD_TYPE::PICTURE) CPopupManager::AlbumBigScreen(id);
+static Async<> PlaySetReward(long setId, bool isFirstTime) {
+    if (long film = co_await PresentReward(setId, RewardOfSet, isFirstTime)) CPopupManager::AlbumBigScreen(film);
 }
 
 // The manager runs the chain, so that it goes on after the screen has closed.
@@ -163,7 +151,7 @@ void PhotoSetSlot::OnBtnReward() {
     Album& album = Album::Instance();
     bool isFirstTime = _top.rewarded == 0;
     if (isFirstTime && std::exchange(album.IsWaitPacket, true)) return;
-    album.RunWhileAlive(PlaySetReward(_setData, isFirstTime));
+    album.RunWhileAlive(PlaySetReward(_setData->Index, isFirstTime));
 }
 
 } // namespace game

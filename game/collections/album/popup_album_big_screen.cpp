@@ -1,5 +1,6 @@
 #include "game/collections/album/popup_album_big_screen.h"
 #include "engine/anim/animator.h"
+#include "engine/anim/clip_player.h"
 #include "engine/anim/stored_tween.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
@@ -32,7 +33,8 @@ DESCRIBE(uiInfoBar, Component, FIELD(goTop, "Top"), FIELD(goBtns, "Btns"), FIELD
 DESCRIBE(PopupAlbumBigScreen, Popup, FIELD(_VideoPlayerUI), FIELD(_cardImageHigh, "high/PhotoImage"),
          FIELD(_cardImageLow, "row/Image/PhotoImage"), FIELD(_goHigh, "high"), FIELD(_input, "high"), FIELD(_goLow, "row"),
          FIELD(_goLowBlur, "row/Image/PhotoImage/Blur"), FIELD(_goFxShot, "Fx_CarmeraShot01"), FIELD(_btnBG, "BG"),
-         FIELD(downloadButton, "row/BtnArea/Btn"), FIELD(_uiInfoWidth, "InfoWidth"), FIELD(_uiInfoHight, "InfoHeight"));
+         FIELD(downloadArea, "row/BtnArea"), FIELD(downloadButton, "row/BtnArea/Btn"), FIELD(_uiInfoWidth, "InfoWidth"),
+         FIELD(_uiInfoHight, "InfoHeight"));
 
 namespace {
 
@@ -90,6 +92,7 @@ Async<> PopupAlbumBigScreen::PlayCameraShot(bool hasHighImage) {
     _CurInfoBar()->goBtnNew->SetActive(false);
     _CurInfoBar()->goBtnRePlay->SetActive(false);
     _goLowBlur->SetActive(true);
+    downloadArea->SetActive(false);
     ShowLowPicture();
     co_await Seconds(SecondsBeforeFlash);
 
@@ -98,7 +101,9 @@ Async<> PopupAlbumBigScreen::PlayCameraShot(bool hasHighImage) {
     _goLowBlur->SetActive(false);
     if (hasHighImage) ShowHighPicture(ResourceLookups::GetSprite(*_res));
     SetRewardButton(); // The picture has decided which bar the button is on.
+    _cardImageLow->GetObject().Get<ClipPlayer>()->Play("Stamp");
     co_await Seconds(SecondsOfAfterglow);
+    downloadArea->SetActive(true);
 }
 
 Ref<uiInfoBar> PopupAlbumBigScreen::_CurInfoBar() const {
@@ -184,23 +189,8 @@ Async<> PopupAlbumBigScreen::OnBtnGetReward() {
 Async<> PopupAlbumBigScreen::OnBtnPlayScenario() { return PlayReward(false); }
 
 Async<> PopupAlbumBigScreen::PlayReward(bool isFirstTime) {
-    Album::Photo photo = _photoData.data;
-    Album::Alarm alarm;
-    if (isFirstTime) {
-        try {
-            alarm = co_await Album::SendPacket_Album_Reward(_photoData.setIndex, photo->Index);
-        } catch (const PhotoAlbumsRewardException&) {
-            co_return;
-        }
-        SetRewardButton();
-        PlayReceivedGoods(photo->RewardType, photo->RewardID, photo->RewardVol);
-    }
-    long id = PlayableRewardId(photo->RewardType, photo->RewardID);
-    if (!co_await TryDownloadReward(photo->RewardType, id, GetString(photo->Name))) co_return;
-    if (photo->RewardType == REWARD_TYPE::PICTURE) PlayMovie(id);
-    if (photo->RewardType != REWARD_TYPE::MOBILE_EVENT) co_return;
-    PresentPhoneReward(alarm);
-    if (!alarm) OnClickBack();
+    Callback onClaimed{this, &Self::SetRewardButton};
+    if (long film = co_await PresentReward(_photoData.setIndex, _photoData.data->Index, isFirstTime, onClaimed)) PlayMovie(film);
 }
 
 // Movies.

@@ -39,6 +39,9 @@ class PopupAlbumBigScreen : public Popup {
     // Pauses or resumes the movie, if there is one.
     void SetPaused(bool paused);
 
+    // Closes the popup, unless the camera's effect is running. Returns whether it has closed.
+    bool OnClickBack();
+
     // Returns whether the popup was opened for a movie alone.
     bool IsMovie() const { return _isMovie; }
 
@@ -76,8 +79,6 @@ class PopupAlbumBigScreen : public Popup {
 
     void OnBtnPlayTween();
     void OnBtnBackScale();
-    // Returns whether the popup has closed.
-    bool OnClickBack();
 
     // This template is copied for each movie.
     Ref<Object> _VideoPlayerUI;
@@ -85,16 +86,16 @@ class PopupAlbumBigScreen : public Popup {
     // A movie brings its own music.
     std::optional<MusicPaused> musicPause;
     Ref<Image> _cardImageHigh, _cardImageLow;
-    Ref<Object> _goHigh, _goLow, _goLowBlur, _goFxShot;
+    Ref<Object> _goHigh, _goLow, _goLowBlur, _goFxShot, downloadArea;
     Ref<Button> _btnBG, downloadButton;
     Ref<uiInfoBar> _uiInfoWidth, _uiInfoHight;
     Ref<BigScreenInputController> _input;
     bool _isShowInfoBar = true, _isHighImage = false, _isActionSnapShot = false, _isMovie = false;
     // Its data is null while a movie is shown alone.
     ListedPhoto _photoData;
-    // This is the resource of the high picture.
+    // The resource of the high picture.
     std::shared_ptr<const CResourceData> _res;
-    // This is the resource id of the movie.
+    // The resource id of the movie.
     long _resID = 0;
     std::string VideoPath;
 };

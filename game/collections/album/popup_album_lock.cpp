@@ -20,7 +20,7 @@
 namespace game {
 
 DESCRIBE(PopupAlbumLock, Popup, FIELD(_title, "Box/Title/Text"), FIELD(_dec, "Box/String1/Text"), FIELD(_cardInfo, "Box/String2/Text"),
-         FIELD(_dec2, "Box/String3/Text"), FIELD(_uiCard), FIELD(_btnLayout, "Box/ButtonLayout"));
+         FIELD(lockNotice, "Box/String3"), FIELD(_uiCard), FIELD(_btnLayout, "Box/ButtonLayout"));
 
 static void RefreshScreensThatShowLocks() {
     CONTENTS_TYPE contents = CSharedParameter::Instance().CurrentContents;
@@ -50,8 +50,7 @@ void PopupAlbumLock::OpenUI(bool isLockIn, long albumIdx, long cardId, int cardC
     _dec->SetText(GetString(isLockIn ? "PhotoAlbum_Popup_LockIn_Desc" : "PhotoAlbum_Popup_Unlock_Desc"));
     const char* info = isLockIn ? "PhotoAlbum_Popup_LockIn_Info" : "PhotoAlbum_Popup_Unlock_Info";
     _cardInfo->SetText(GetStringFormat(info, card ? card->Name_ID : std::string(), cardCount));
-    _dec2->SetText(GetString("PhotoAlbum_Popup_LockIn_Notice"));
-    _dec2->GetObject().Parent().SetActive(isLockIn);
+    lockNotice->SetActive(isLockIn);
 
     _btnLayout->SetLayOutType(ButtonLayOutType::ONE);
     _btnLayout->SetButtonText("Common_OK");

@@ -22,7 +22,8 @@ class PopupAlbumLock : public Popup {
   private:
     Async<> SendLock(bool isLockIn);
 
-    Ref<Text> _title, _dec, _cardInfo, _dec2;
+    Ref<Text> _title, _dec, _cardInfo;
+    Ref<Object> lockNotice;
     Ref<CharacterCardItemUI> _uiCard;
     Ref<PopupButtonLayOut> _btnLayout;
     long _albumIdx = 0, _cardId = 0;

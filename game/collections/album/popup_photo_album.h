@@ -22,7 +22,7 @@ class PopupPhotoAlbum : public Popup {
     // Fills the visible rows again.
     void RefreshAllItem();
 
-    // This is the card whose photos are listed.
+    // The card whose photos are listed.
     long CurCardIdx = 0;
 
   private:

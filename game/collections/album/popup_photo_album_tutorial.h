@@ -81,10 +81,10 @@ class PopupPhotoAlbumTutorial : public TutorialOverlay {
 
     std::vector<Ref<Object>> _arrGoImage;
     Ref<Object> _goDimmBG2, _goBackBtn, _goSnapShot, _goBtnGlow5, _goBtnGlow9, _goPhotoGlow, _goCardPos, _goGetCardText;
-    // This is a copy of the part of the big view that is being explained.
+    // A copy of the part of the big view that is being explained.
     Ref<Object> viewerCopy;
     Step _eCurStep = Step::Max;
-    // This is set if the next save follows a skip.
+    // Set if the next save follows a skip.
     bool _isSkipLog = false;
     Event<bool> dimTapped, advanced;
 };
