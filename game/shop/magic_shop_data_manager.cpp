@@ -30,7 +30,8 @@ void CMagicShopDataManager::LoadMagicShopGachaItem() {
                                 .Reward_Sub_Type = row.Long("Reward_Sub_Type"),
                                 .Price_Type = row.Int("Price_Type"),
                                 .Price_ID = row.Long("Price_ID"),
-                                .Price_Value = row.Long("Price_Value")};
+                                .Price_Value = row.Long("Price_Value"),
+                                .Count = row.Long("Count")};
         goods.emplace(good.idx, good);
     }
     CDataManager::Publish([goods] { Instance().goods = goods; });

@@ -11,7 +11,7 @@ using namespace engine;
 // A member's door.
 struct MagicShopData {
     long slot_id = 0;
-    // This is the door's position on the screen, from 1.
+    // The door's position on the screen, from 1.
     int order = 0;
     MEMBER_TYPE member_id = MEMBER_TYPE::MEMBER_NONE;
     std::string name;
@@ -27,8 +27,10 @@ struct MagicShopGachaItem {
     long Reward_Sub_Type = 0;
     int Price_Type = 0;
     long Price_ID = 0;
-    // This is the price of one piece in keys, before any discount.
+    // The price of one piece in keys, before any discount.
     long Price_Value = 0;
+    // This is how much one piece holds, such as 100 gold.
+    long Count = 0;
 };
 
 class CMagicShopDataManager : public Singleton<CMagicShopDataManager> {

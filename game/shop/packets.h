@@ -19,9 +19,9 @@ struct SC_SHOP_BUY {
 
 struct MagicShopTime {
     ANSWER(MagicShopTime, STR_RESP_SHOP)
-    // This is the number of seconds from `now` until the stock is renewed; with 0 or less its time is over.
+    // The number of seconds from `now` until the stock is renewed; with 0 or less its time is over.
     long reset_time = 0;
-    // This is the server's time, in seconds since 1970.
+    // The server's time, in seconds since 1970.
     long now = 0;
 };
 
@@ -32,7 +32,7 @@ struct MagicShopList : MagicShopTime {
 
 struct CS_SHOP_LIST : CS_BaseSendData2 {
     PACKET(CS_SHOP_LIST, SHOP_LIST, ShopDataList)
-    // This is a CATEGORY.
+    // A CATEGORY.
     int kind = 0;
     long gdid = 0;
 };

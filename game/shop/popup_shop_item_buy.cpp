@@ -5,12 +5,13 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/resource_lookups.h"
+#include "game/app/helpers/time_texts.h"
 #include "game/app/system/countdown.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/shared_ui/helpers/reward_entries.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/shop/price_label_button.h"
 #include "game/shop/product_views.h"
 #include "game/ui/popup/base_popup.h"
@@ -36,7 +37,7 @@ void ShopPopupItemSlot::Init() {
         if (part) part->SetActive(false);
 }
 
-void ShopPopupItemSlot::SetData(const ShopData& product) { Utility::GetSprite(product.TableData->Resource_ID, ItemIcon, false); }
+void ShopPopupItemSlot::SetData(const ShopData& product) { ResourceLookups::GetSprite(product.TableData->Resource_ID, ItemIcon, false); }
 
 void PopupShopItemBuy::OnStart() {
     GachaNotice->Find("Icon")->Get<Button>()->Bind(this, &Self::OnNoticeTapped, ShortRest);
@@ -100,7 +101,6 @@ void PopupShopItemBuy::InitMyGem() {
     bool costsGems = Data->TableData->Price_Type == CASH_TYPE::GEM;
     GemObject->SetActive(costsGems);
     if (!costsGems) return;
-    GemObject->Find("Text")->Get<Text>()->SetText(GetString("Shop_Pay_Crystal"));
     ShowGemBalances(*PayGEM, *PayGEMValue, *FreeGEM, *FreeGEMValue);
 }
 
@@ -111,14 +111,14 @@ void PopupShopItemBuy::InitExpireTime() {
     RemainTime->SetActive(Data->remain_ts > 0);
     if (Data->remain_ts <= 0) return;
     RemainTimeBuyableCount->SetActive(true);
-    RemainTime->SetText(Utility::GetTimeFormat(Data->remain_ts));
-    if (!Utility::CheckTimeFormat(Data->remain_ts)) return;
+    RemainTime->SetText(TimeTexts::GetTimeFormat(Data->remain_ts));
+    if (!TimeTexts::CheckTimeFormat(Data->remain_ts)) return;
     if (isHook) GetTimeStream()->SetTime(double(Data->remain_ts), 0, TimeStreamType::DECREASE);
     GetTimeStream()->OnTimeStreamObservable.Bind(this, &Self::OnTick);
 }
 
 void PopupShopItemBuy::OnTick(const TimeStreamData& time) {
-    RemainTime->SetText(Utility::GetTimeFormat(SecondsLeft(time)));
+    RemainTime->SetText(TimeTexts::GetTimeFormat(SecondsLeft(time)));
     if (time.IsEnd) RunWhileAlive(OnTimeOver());
 }
 

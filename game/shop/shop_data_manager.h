@@ -16,7 +16,7 @@ struct ShopEventDB {
     long ShopID = 0;
     bool Turn = true, Limited = false;
     int LimitedCount = 0, SaleRemainSecs = 0, SalePrice = 0;
-    // This is the discount, in percent.
+    // The discount, in percent.
     int SaleRate = 0;
     int SaleCount = 0, SaleBonusShopID = 0;
 };

@@ -15,7 +15,7 @@ using Product = std::shared_ptr<const ShopData>;
 using ProductList = std::vector<Product>;
 
 struct ShopPurchase {
-    // This is the product after the purchase, or null if the answer did not carry it.
+    // The product after the purchase, or null if the answer did not carry it.
     Product Updated;
     RewardDB Reward;
 };

@@ -4,12 +4,13 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/resource_lookups.h"
 #include "game/app/system/sys_defines.h"
 #include "game/data/resources/strings.h"
 #include "game/gacha/popup_gacha_result.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/items/member_card_attr.h"
-#include "game/shared_ui/helpers/utility.h"
+#include "game/shared_ui/helpers/card_images.h"
 #include "game/shop/currency/buy_money_slot.h"
 #include "game/shop/price_label_button.h"
 #include "game/shop/product_views.h"
@@ -72,14 +73,14 @@ bool BuyDNASlot::ShowPictureAndName() {
     CardThum->SetActive(isCard);
     NameText->SetText(GetString(isCard ? card->Name_ID : shopData->TableData->Name));
     if (isCard) SetCard(*card, true);
-    else Utility::GetSprite(shopData->TableData->Resource_ID, ItemImage, false);
+    else ResourceLookups::GetSprite(shopData->TableData->Resource_ID, ItemImage, false);
     return true;
 }
 
 void BuyDNASlot::SetCard(const CMemberCardItemAttr& card, bool isThumbnail) {
-    Utility::GetCardFrameSprite(card.Temper, card.MemberType, CardMemberNameText, CardPropertyImage);
+    CardImages::GetCardFrameSprite(card.Temper, card.MemberType, CardMemberNameText, CardPropertyImage);
     CardThumImage->kind = ImageKind::Simple;
-    Utility::GetSprite(card.ThumbnailID, CardThumImage, isThumbnail);
+    ResourceLookups::GetSprite(card.ThumbnailID, CardThumImage, isThumbnail);
     for (int i = 0; i < CardStars->ChildCount(); ++i) CardStars->Child(i)->SetActive(i < card.Grade);
     CardFrame->SetActive(card.Grade == CSysDefines::MAX_GRADE_STAR);
 }
@@ -116,7 +117,7 @@ void BuyDNASlot::Dispose() {
     if (BuyButton) BuyButton->Remove();
     BuyButton = {};
     shopData = {};
-    for (Ref<Object> part : {Name, BuyAbleCount, Item, CardThum, Value}) Utility::ReleaseChildImg(part);
+    for (Ref<Object> part : {Name, BuyAbleCount, Item, CardThum, Value}) ResourceLookups::ReleaseChildImg(part);
 }
 
 void BuyDNAGridSlot::Dispose() {

@@ -4,9 +4,10 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/object_helpers.h"
+#include "game/app/helpers/resource_lookups.h"
 #include "game/data/resources/strings.h"
 #include "game/shared_ui/helpers/reward_entries.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/shop/currency/popup_shop_money_buy.h"
 #include "game/shop/price_label_button.h"
 #include "game/shop/product_views.h"
@@ -53,7 +54,7 @@ void BuyMoneySlot::SetShopData(Product product, bool showsTags) {
         return SetUsePriceLabelButton(false);
     }
     if (ItemName) TextOf(ItemName).SetText(GetString(rows[0].Description));
-    Utility::GetSprite(rows[0].Resource_ID, ItemImage->Find("Img")->Get<Image>());
+    ResourceLookups::GetSprite(rows[0].Resource_ID, ItemImage->Find("Img")->Get<Image>());
     TextOf(ItemValue).SetNumber(rows[0].Reward_Value);
     ShowOwnedStateAndLimit();
     if (rows.size() > 1) {
@@ -102,7 +103,7 @@ void BuyMoneySlot::ShowBonusRow(const PackageTableData& bonus) {
     if (bonus.Reward_Type != CARD && bonus.Reward_Type != ITEM && bonus.Reward_Type != COSTUME) return;
     Ref<Object> block = BonusObject->Find("ItemBonus");
     block->SetActive(true);
-    Utility::GetSprite(bonus.Resource_ID, block->Find("Itemimg")->Get<Image>());
+    ResourceLookups::GetSprite(bonus.Resource_ID, block->Find("Itemimg")->Get<Image>());
     TextOf(block, "BonusText").SetNumber(bonus.Reward_Value);
 }
 
@@ -149,8 +150,8 @@ void BuyMoneySlot::Dispose() {
     if (BuyButton) BuyButton->Remove();
     BuyButton = {};
     shopData = {};
-    Utility::ReleaseChildImg(ObjectRef());
-    Utility::DestroyAllChild(ObjectRef());
+    ResourceLookups::ReleaseChildImg(&GetObject());
+    ObjectHelpers::DestroyAllChild(&GetObject());
 }
 
 void BuyMoneyGridSlot::Dispose() {
@@ -182,7 +183,7 @@ void BuyMoneySlotInIconSlot::Init() {
 void BuyMoneySlotInIconSlot::SetData(const ShopData& product, const PackageTableData& row, int index) {
     ItemNameObject->SetActive(true);
     TextOf(ItemNameObject).SetText(GetString(row.Description));
-    ItemIcon->SetSprite(Utility::GetSprite(row.Resource_ID));
+    ItemIcon->SetSprite(ResourceLookups::GetSprite(row.Resource_ID));
     if (index != 0) return;
     BonusObject->SetActive(product.TableData->Tag_Type == TAG_TYPE::HOT);
     TextOf(BonusObject).SetText(GetString("Shop_Sale"));

@@ -49,7 +49,6 @@ void PopupBuyMoney::SelectTab(CURRENCY_TYPE currency) {
 
 void PopupBuyMoney::OnStart() {
     ShowGemBalances(*Charge, *ChargeValue, *Free, *FreeValue);
-    GemInfo->Find("Text")->Get<Text>()->SetText(GetString("Shop_Crystal_Introduce"));
     Scroll->Bind(this, &Self::OnGetShopItemByIndex);
     CloseButton->Bind(this, &Self::OnCloseTapped);
     TabControl->SetTabName({"Shop_Tab_Wings", "Shop_Tab_Gold", "Shop_Tab_Crystals"});

@@ -39,7 +39,7 @@ class PopupBuyMoney : public Popup {
     int StartTabIndex = 0;
     // The server has refused the list. A tap on any tab asks again.
     bool isListRefused = false;
-    // This is set once the account-link prompt has been considered.
+    // Set once the account-link prompt has been considered.
     bool JustOne = false;
     Ref<Text> Title, Charge, Free, ChargeValue, FreeValue;
     Ref<Button> CloseButton, GemInfoBtnOn, GemInfoBtnOff, GemInfoCloseBtn;

@@ -12,9 +12,8 @@
 
 namespace game {
 
-DESCRIBE(PopupShopMoneyBuy1, Popup, FIELD(CloseBtn, "Box/CloseBtn"), FIELD(Title, "Box/Title/Text"),
-         FIELD(ItemSlotList, "Box/Product/Slot"), FIELD(DescTextObject, "Box/Description"), FIELD(GemObject, "Box/Gems"),
-         FIELD(GemDescObject, "Box/Gems/Text"), FIELD(PayGEM, "Box/Gems/Balances/Paid/Caption"),
+DESCRIBE(PopupShopMoneyBuy1, Popup, FIELD(CloseBtn, "Box/CloseBtn"), FIELD(ItemSlotList, "Box/Product/Slot"),
+         FIELD(DescTextObject, "Box/Description"), FIELD(GemObject, "Box/Gems"), FIELD(PayGEM, "Box/Gems/Balances/Paid/Caption"),
          FIELD(PayGEMValue, "Box/Gems/Balances/Paid/Value"), FIELD(FreeGEM, "Box/Gems/Balances/Free/Caption"),
          FIELD(FreeGEMValue, "Box/Gems/Balances/Free/Value"), FIELD(PriceButton, "Box/Price"));
 
@@ -26,13 +25,11 @@ void PopupShopMoneyBuy1::OnStart() {
 
 void PopupShopMoneyBuy1::SetData(const ShopData& product) {
     Data = std::make_shared<ShopData>(product);
-    Title->SetText(GetString("Shop_item_Purchase"));
     ItemSlotList->Init();
     ItemSlotList->SetShopData(Data, false);
     ItemSlotList->SetUsePriceLabelButton(false);
     ItemSlotList->BGOff();
     GemObject->SetActive(product.TableData->Price_Type != CASH_TYPE::EVENT_CURRENCY_ITEM);
-    GemDescObject->SetText(GetString("Shop_Pay_Crystal"));
     DescTextObject->Find("Text")->Get<Text>()->SetText(GetString(product.TableData->Description));
     PriceButton->Init(product);
 }

@@ -33,7 +33,7 @@ class PopupShopMoneyBuy1 : public Popup {
     Product Data;
     ValueCallback<Product> Callback;
     Ref<Button> CloseBtn;
-    Ref<Text> Title, GemDescObject, PayGEM, FreeGEM, PayGEMValue, FreeGEMValue;
+    Ref<Text> PayGEM, FreeGEM, PayGEMValue, FreeGEMValue;
     Ref<BuyMoneySlot> ItemSlotList;
     Ref<Object> DescTextObject, GemObject;
     Ref<PriceLabelButton> PriceButton;

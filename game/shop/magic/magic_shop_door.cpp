@@ -7,6 +7,8 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/object_helpers.h"
+#include "game/app/helpers/resource_lookups.h"
 #include "game/app/system/defines.h"
 #include "game/app/system/sys_defines.h"
 #include "game/cards/card_management_manager.h"
@@ -22,7 +24,6 @@
 #include "game/publisher/corvane_log.h"
 #include "game/shared_ui/helpers/reward_entries.h"
 #include "game/shared_ui/helpers/shortage_notices.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/shop/magic/magic_shop_ui.h"
 #include "game/shop/magic/popup_shop_magic_item_buy.h"
 #include "game/shop/magic/star_powder.h"
@@ -32,9 +33,9 @@
 namespace game {
 
 DESCRIBE(MagicShopDoorUI, Component, FIELD(Anim, "."), FIELD(imgDoor, "DoorImg"), FIELD(imgItem, "ItemSlot/Img"), FIELD(objCloud, "Cloud"),
-         FIELD(objItemSlot, "ItemSlot"), FIELD(objSale, "Sale"), FIELD(txtSale, "Sale/Sale/Text"), FIELD(txtSaleRate, "Sale/Text"),
-         FIELD(objSoldOut, "SoldOut"), FIELD(txtName, "NameText"), FIELD(objNeed, "Need"),
-         FIELD(fxOpenEffect, "FX_Another2_MagicShop_open"), METHOD(PlayTouchSound), METHOD(PlayOpenSaleIcon));
+         FIELD(objItemSlot, "ItemSlot"), FIELD(objSale, "Sale"), FIELD(txtSaleRate, "Sale/Text"), FIELD(objSoldOut, "SoldOut"),
+         FIELD(txtName, "NameText"), FIELD(objNeed, "Need"), FIELD(fxOpenEffect, "FX_Another2_MagicShop_open"), METHOD(PlayTouchSound),
+         METHOD(PlayOpenSaleIcon));
 DESCRIBE(MagicShopDoorCtrl, Component);
 
 static long PictureOf(const MagicShopGachaItem& good) {
@@ -78,16 +79,15 @@ void MagicShopDoorUI::SetUI(const MagicShopData& slot, const MagicShopServerData
     clientData = slot;
     SetRefreshData(stock);
     CardList.clear();
-    imgDoor->SetSprite(Utility::GetSprite(slot.resource_id));
+    imgDoor->SetSprite(ResourceLookups::GetSprite(slot.resource_id));
     txtName->SetText(MemberNameOf(int(slot.member_id)));
     imgItem->SetActive(false);
     if (const MagicShopGachaItem* good = FindGood()) {
         if (!good->IsCurrency())
             CardList = CardManagementManager::FindCardByEvolutionMetarialItem(good->Reward_Sub_Type).value_or(CardList);
-        Utility::GetSprite(PictureOf(*good), imgItem, false);
+        ResourceLookups::GetSprite(PictureOf(*good), imgItem, false);
     }
     txtSaleRate->SetText(Format("{0}%", stock.discount));
-    txtSale->SetText(GetString("Shop_Sale"));
     RunWhileAlive(RestoreOpenState());
 }
 
@@ -182,7 +182,7 @@ void MagicShopDoorCtrl::Init(Ref<Object> doorTemplate, const std::vector<MagicSh
     for (Ref<MagicShopDoorUI> door : arrDoorList) door->GetObject().DetachAndDestroy();
     arrDoorList.clear();
     for (Ref<Object> position : GetObject().Children()) {
-        Ref<MagicShopDoorUI> door = Utility::AddChild(position, doorTemplate)->Get<MagicShopDoorUI>();
+        Ref<MagicShopDoorUI> door = ObjectHelpers::AddChild(position, doorTemplate)->Get<MagicShopDoorUI>();
         door->Init(screen);
         arrDoorList.push_back(door);
         bool hasMember = false;

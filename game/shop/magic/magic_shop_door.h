@@ -43,14 +43,14 @@ class MagicShopDoorUI : public Component {
     Ref<MagicShopUI> screen;
     std::optional<MagicShopData> clientData;
     MagicShopServerData servData;
-    // These are the owned cards that need the good to evolve.
+    // The owned cards that need the good to evolve.
     std::vector<Ref<CMemberCardItem>> CardList;
     bool isOpen = false, isBuying = false;
-    // This is true until a door that was opened by a tap has played its sound.
+    // True until a door that was opened by a tap has played its sound.
     bool IsButtonClick = false;
     Ref<Animator> Anim;
     Ref<Image> imgDoor, imgItem;
-    Ref<Text> txtSale, txtSaleRate, txtName;
+    Ref<Text> txtSaleRate, txtName;
     Ref<Object> objCloud, objItemSlot, objSale, objSoldOut, objNeed, fxOpenEffect;
 };
 

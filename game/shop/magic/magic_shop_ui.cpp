@@ -3,11 +3,12 @@
 #include "engine/core/object.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/object_helpers.h"
+#include "game/app/helpers/time_texts.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/app/system/defines.h"
 #include "game/common/server_time_mgr.h"
 #include "game/common/time_units.h"
-#include "game/data/resources/strings.h"
 #include "game/data/shared_parameter.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
@@ -15,7 +16,6 @@
 #include "game/player/items/inventory_manager.h"
 #include "game/publisher/corvane_log.h"
 #include "game/shared_ui/helpers/shortage_notices.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/shop/magic/magic_shop_door.h"
 #include "game/shop/magic/magic_shop_exceptions.h"
@@ -47,7 +47,7 @@ void CMagicShopCanvasManager::Initialize() {
     ShopUI->Init();
     Ref<HUDManager> hud = HUDManager::Instance();
     if (!hud) return;
-    hud->ChangeTitleColor(Utility::HexToColor("#ffffff"));
+    hud->ChangeTitleColor(ObjectHelpers::HexToColor("#ffffff"));
     hud->ShowContentTitle("Magic_Shop_Title");
 }
 
@@ -58,9 +58,6 @@ void MagicShopUI::Init() {
     if (Ref<Button> inventory = Find<Button>("UI/Top/BtnInven")) inventory->Bind(this, &Self::OnInventoryTapped, LongRest);
     Time->Bind(this, &Self::OnTimerTapped, LongRest);
     AllOpen->Bind(this, &Self::OnOpenAllTapped, LongRest);
-    if (Ref<Text> title = Find<Text>("UI/Top/Title/Text")) title->SetText(GetString("Magic_Shop_Title"));
-    Find<Text>("UI/StringBox/Text")->SetText(GetString("Magic_Shop_Refresh_Info_Txt"));
-    Find<Text>("UI/BtnOpen/Text/Title")->SetText(GetString("Magic_Shop_All_Slot_Open"));
     hasOpeningFailed = false;
     RunWhileAlive(ReqShopList());
 }
@@ -196,7 +193,7 @@ void MagicShopUI::CheckOpenAll() {
 
 // The countdown.
 void MagicShopUI::InitTimer() {
-    if (!IsTutorialDone()) return txtTime->SetText(Utility::GetHHMMSSTime(double(CDefines::GetConfigureValue(MAGICSHOP_REFRESH_TIME))));
+    if (!IsTutorialDone()) return txtTime->SetText(TimeTexts::GetHHMMSSTime(double(CDefines::GetConfigureValue(MAGICSHOP_REFRESH_TIME))));
     EndTime = (ShopServData.now + ShopServData.reset_time) * MillisecondsPerSecond;
     SetTimer();
     if (!countdown.IsRunning()) countdown = CountDown();
@@ -214,7 +211,7 @@ bool MagicShopUI::SetTimer() {
         if (!hasOpeningFailed) RunWhileAlive(ReqShopOpen());
     }
     if (remaining.Milliseconds < 0) return false;
-    txtTime->SetText(Utility::GetHHMMSSTime(remaining));
+    txtTime->SetText(TimeTexts::GetHHMMSSTime(remaining));
     return true;
 }
 

@@ -26,9 +26,9 @@ class MagicShopUI : public Component {
     // Takes the stock of a purchase's answer, which may lack it.
     void OnPurchased(const Answered<MagicShopList>& answer);
 
-    // This is set when the countdown ends, until all doors are open again.
+    // Set when the countdown ends, until all doors are open again.
     bool IsReset = false;
-    // This is set once doors that open without a tap have played their sound, so that they play it once together.
+    // Set once doors that open without a tap have played their sound, so that they play it once together.
     bool IsOpenSound = false;
 
   private:
@@ -59,7 +59,7 @@ class MagicShopUI : public Component {
     Async<> ResetTutorialTimer();
 
     MagicShopList ShopServData;
-    // This is the time of the renewal, in milliseconds by the server's clock.
+    // The time of the renewal, in milliseconds by the server's clock.
     std::int64_t EndTime = 0;
     // After a free opening has failed, no other is sent until the player acts.
     bool isOpening = false, hasOpeningFailed = false;

@@ -8,7 +8,6 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/resource_lookups.h"
 #include "game/cards/widgets/character_card_item_ui.h"
-#include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/items/member_card_attr.h"
@@ -25,8 +24,8 @@ DESCRIBE(BuyKeyButton, Component, FIELD(txtCost, "Btn01/OkBtn/Value1/Key/Price")
          FIELD(objOriginCost, "Btn01/OkBtn/Value1/Key/Sale"));
 DESCRIBE(MagicCardSlot, Component, FIELD(CardUI, "New_CharacterCard"), FIELD(objComplete, "Complete"));
 DESCRIBE(PopupShopMagicItemBuy, Popup, FIELD(txtTitle, "Box/Title/Text"), FIELD(imgRes, "Box/SlotList/ItemSlot2/ItemImg"),
-         FIELD(Quantity, "Box/Quantity"), FIELD(OkButton, "Box/ButtonLayout"), FIELD(info, "Box/String2/Text"),
-         FIELD(ObjNeedCard, "Box/NeedCard"), FIELD(loopScroll, "Box/NeedCard/ListBox/Scroll View"),
+         FIELD(pieceAmount, "Box/SlotList/ItemSlot2/Amount"), FIELD(Quantity, "Box/Quantity"), FIELD(OkButton, "Box/ButtonLayout"),
+         FIELD(mailNotice, "Box/String2"), FIELD(ObjNeedCard, "Box/NeedCard"), FIELD(loopScroll, "Box/NeedCard/ListBox/Scroll View"),
          FIELD(txtNotCardItem, "Box/NeedCard/ListBox/Text"));
 
 void BuyQuantity::Init(int maximum, ValueCallback<int> onCount) {
@@ -49,7 +48,6 @@ void BuyQuantity::SetCount(int count) {
 void BuyKeyButton::Init(Callback onBuy) {
     buyAction = onBuy;
     Find<Button>("Btn01/OkBtn")->Bind(this, &Self::OnTapped, LongRest);
-    Find<Text>("Btn01/OkBtn/Value1/Sale/Sale/Text")->SetText(GetString("Shop_Sale"));
 }
 
 void BuyKeyButton::OnTapped() { buyAction(); }
@@ -71,7 +69,6 @@ void BuyKeyButton::SetCost(int count) {
 void MagicCardSlot::InitUI() {
     if (std::exchange(Isinit, true)) return;
     CardUI->Init();
-    Find<Text>("Complete/Text")->SetText(GetString("AnotherStory_Shop_Use_Item_Complete"));
 }
 
 void MagicCardSlot::SetCardUI(const CMemberCardItem& card) {
@@ -83,12 +80,7 @@ void MagicCardSlot::SetCardUI(const CMemberCardItem& card) {
     objComplete->SetActive(isComplete);
 }
 
-void PopupShopMagicItemBuy::Init() {
-    info->SetText(GetString("Common_Gacha_Item_Mail"));
-    Find<Button>("Box/CloseBtn")->Bind(this, &Self::OnBackKeyPress);
-    txtNotCardItem->SetText(GetString("AnotherStory_Shop_Pop_NotHave_Card_Info"));
-    Find<Text>("Box/NeedCard/Text")->SetText(GetString("AnotherStory_Shop_Pop_Have_Card"));
-}
+void PopupShopMagicItemBuy::Init() { Find<Button>("Box/CloseBtn")->Bind(this, &Self::OnBackKeyPress); }
 
 void PopupShopMagicItemBuy::SetUI(const PopShopMagicItemData& offer) {
     data = offer;
@@ -98,9 +90,11 @@ void PopupShopMagicItemBuy::SetUI(const PopShopMagicItemData& offer) {
     OkButton->Init({this, &Self::OnBuyTapped});
     OkButton->SetData(data.rate, data.cost, data.origin_cost, Quantity->BuyCnt());
     const MagicShopGachaItem& good = CMagicShopDataManager::GachaData().at(data.gdid);
+    pieceAmount->SetActive(good.Count > 1);
+    pieceAmount->SetNumber(good.Count);
     auto item = good.IsCurrency() ? nullptr : CItemManager::GetNormalItemData(good.Reward_Sub_Type);
     bool comesByMail = item && item->Type == int(NORMAL_ITEM_TYPE::CONSUME) && item->SubType == C_GACHA_TICKET;
-    info->GetObject().Parent().SetActive(comesByMail);
+    mailNotice->SetActive(comesByMail);
     bool evolvesCards = item && IsTranscendPowder(*item);
     ObjNeedCard->SetActive(evolvesCards);
     if (evolvesCards) ShowNeededCards();

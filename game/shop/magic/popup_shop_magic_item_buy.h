@@ -19,11 +19,11 @@ class CMemberCardItem;
 struct MagicShopItemData {
     std::string strTitle;
     long gdid = 0, resID = 0;
-    // These are the pieces left, and the discount in percent.
+    // The pieces left, and the discount in percent.
     int maxCnt = 0, rate = 0;
-    // These are the prices of one piece in keys, after and before the discount.
+    // The prices of one piece in keys, after and before the discount.
     long cost = 0, origin_cost = 0;
-    // These are the owned cards that need the good to evolve.
+    // The owned cards that need the good to evolve.
     std::vector<Ref<CMemberCardItem>> CardList;
     ValueCallback<int> actBuy;
 };
@@ -92,11 +92,11 @@ class PopupShopMagicItemBuy : public Popup {
     Component* CardAt(int index);
 
     PopShopMagicItemData data;
-    Ref<Text> txtTitle, info, txtNotCardItem;
+    Ref<Text> txtTitle, txtNotCardItem, pieceAmount;
     Ref<Image> imgRes;
     Ref<BuyQuantity> Quantity;
     Ref<BuyKeyButton> OkButton;
-    Ref<Object> ObjNeedCard;
+    Ref<Object> ObjNeedCard, mailNotice;
     Ref<ListView> loopScroll;
 };
 

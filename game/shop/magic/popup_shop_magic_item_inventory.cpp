@@ -7,7 +7,6 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/resource_lookups.h"
 #include "game/app/system/sys_defines.h"
-#include "game/data/resources/strings.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/state/member_manager.h"
@@ -35,7 +34,6 @@ void InventoryScroll::SetUI(MEMBER_TYPE member, const PowderList& powders) {
 
 void PopupShopMagicItemInventory::Initialize() {
     SetData();
-    Find<Text>("Box/Title/Text")->SetText(GetString("AnotherStory_2nd_max_Have_Count"));
     Find<Button>("Box/CancelBtn")->Bind(this, &Self::OnBackKeyPress);
     list->Bind(this, &Self::RowAt);
     list->SetCount(int(MEMBER_TYPE::MEMBER_MAX));

@@ -13,8 +13,6 @@ namespace game {
 DESCRIBE(PopupShopMagicReset, Popup, FIELD(txtRemain, "Box/RemainTimeBuyable"), FIELD(OkButton, "Box/ButtonLayout/OkBtn"));
 
 void PopupShopMagicReset::Init() {
-    Find<Text>("Box/Title/Title/Text")->SetText(GetString("Magic_Shop_Refresh_Title"));
-    Find<Text>("Box/String2/Text")->SetText(GetString("Magic_Shop_Refresh_Cash"));
     Find<Button>("Box/Title/CancelBtn")->Bind(this, &Self::OnBackKeyPress);
     Find<Text>("Box/ButtonLayout/OkBtn/Btn/Key/Price")
         ->SetNumber(CDefines::GetConfigureValue(CONFIGURE_TYPE::MAGICSHOP_REFRESH_PRICE_VALUE));

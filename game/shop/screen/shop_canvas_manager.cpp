@@ -65,10 +65,10 @@ Async<> ShopCanvasManager::LoadAndShow() {
     }
     CategoryTab->SetActive(true);
     shopUI->Show();
+    shopUI->SelectTab(std::exchange(TabKind(), SUB_CATEGORY::NONE));
     SetTabState(products);
     shopUI->InitObserve();
-    shopUI->SetScrollData(products, TabKind());
-    TabKind() = SUB_CATEGORY::NONE;
+    shopUI->SetScrollData(products, shopUI->SelectedTab());
     ChannelConnectPopup();
 }
 
@@ -77,7 +77,7 @@ void ShopCanvasManager::ChannelConnectPopup() { RunWhileAlive(OfferAccountLinkIf
 void ShopCanvasManager::SetTabState(const ProductList& products) {
     using enum SUB_CATEGORY;
     auto isShown = [&](SUB_CATEGORY tab) { return std::ranges::any_of(products, [tab](Product each) { return OpensTab(*each, tab); }); };
-    SUB_CATEGORY& wanted = TabKind();
+    SUB_CATEGORY wanted = shopUI->SelectedTab();
     for (SUB_CATEGORY tab : {LIMIT, EVENT, DNA}) {
         if (isShown(tab)) {
             shopUI->SetUseTab(tab);

@@ -15,15 +15,14 @@ class ShopCanvasManager : public ICanvasManager {
   public:
     // Returns null unless the shop is loaded.
     static Ref<ShopCanvasManager> Instance();
-    // Returns the tab on which the shop opens next, which callers set before they navigate. The shop resets it once it is open, but a
-    // forced reload leaves the tab that it has selected.
+    // Returns the tab on which the shop opens next. Callers set it before they navigate, and the shop takes it when it opens.
     static SUB_CATEGORY& TabKind();
 
     void Initialize() override;
     void BackEventProcess() override;
     // Replaces the listed product that has the same id. Null changes nothing.
     void ShopDataListUpdate(Product product);
-    // Shows the tabs that have something to sell, and selects TabKind or the nearest that is shown.
+    // Shows the tabs that have something to sell. If the selected one has nothing, another is selected.
     void SetTabState(const ProductList& products);
 
     // Takes the back key instead of the usual way out, while it is set.

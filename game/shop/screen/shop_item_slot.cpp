@@ -4,15 +4,18 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/object_helpers.h"
+#include "game/app/helpers/resource_lookups.h"
+#include "game/app/helpers/time_texts.h"
 #include "game/app/system/countdown.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/settings/alram_manager.h"
 #include "game/shared_ui/helpers/reward_entries.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/shop/popup_shop_item_buy.h"
 #include "game/shop/price_label_button.h"
 #include "game/shop/product_views.h"
+#include "game/shop/screen/shop_ui_manager.h"
 #include "game/social/mail/mail_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include <algorithm>
@@ -56,11 +59,12 @@ void ShopItemSlot::SetData(Product product) {
     CheckTagDummy();
     ItemNameText->SetActive(true);
     ItemNameText->SetText(GetString(terms.Name));
-    Utility::GetSprite(terms.Resource_ID, ItemImage, false);
+    ResourceLookups::GetSprite(terms.Resource_ID, ItemImage, false);
     ShowExpiry();
     ShowPurchasesLeft();
     PriceButton->SetActive(true);
     PriceButton->Init(*Data);
+    PriceButton->Btn->SetInteractable(PassesLimit(*Data)); // A product that is used up for today stays in the list.
 }
 
 void ShopItemSlot::CheckTagDummy() {
@@ -76,14 +80,14 @@ void ShopItemSlot::ShowExpiry() {
     StopListening();
     ExpireDateObject->SetActive(Data->remain_ts > 0);
     if (Data->remain_ts <= 0) return;
-    Find<Text>("Terms/Expire/Date")->SetText(Utility::GetTimeFormat(Data->remain_ts));
-    if (!Utility::CheckTimeFormat(Data->remain_ts)) return;
+    Find<Text>("Terms/Expire/Date")->SetText(TimeTexts::GetTimeFormat(Data->remain_ts));
+    if (!TimeTexts::CheckTimeFormat(Data->remain_ts)) return;
     if (!GlobalTimer::HasTimeStream(Data->TableData->Name)) GetTimeStream()->SetTime(double(Data->remain_ts), 0, TimeStreamType::DECREASE);
     GetTimeStream()->OnTimeStreamObservable.Bind(this, &Self::OnTick);
 }
 
 void ShopItemSlot::OnTick(const TimeStreamData& time) {
-    Find<Text>("Terms/Expire/Date")->SetText(Utility::GetTimeFormat(SecondsLeft(time)));
+    Find<Text>("Terms/Expire/Date")->SetText(TimeTexts::GetTimeFormat(SecondsLeft(time)));
     if (time.IsEnd) ShopManager::ForceUpdateShopList();
 }
 
@@ -129,7 +133,7 @@ void ShopItemSlot::Dispose() {
     if (OnTimeStream) OnTimeStream->Remove();
     OnTimeStream = {};
     Data = {};
-    Utility::ReleaseChildImg(ObjectRef());
+    ResourceLookups::ReleaseChildImg(&GetObject());
     for (Ref<Object> part : {NewObject, HotObject, SaleObject, TagDummy, ExpireDateObject, CountObject, SoldOutObject})
         if (part) part->Destroy();
     if (ItemImage) ItemImage->GetObject().Destroy();
@@ -158,7 +162,7 @@ void ShopItemSlotListContainer::SetItemSlotList(const ProductList& products) {
 }
 
 Ref<ShopItemSlotList> ShopItemSlotListContainer::MakeSlotList(Product product) {
-    Ref<ShopItemSlotList> row = Utility::AddChild(ObjectRef(), SlotItemPrefab)->Get<ShopItemSlotList>();
+    Ref<ShopItemSlotList> row = ObjectHelpers::AddChild(&GetObject(), SlotItemPrefab)->Get<ShopItemSlotList>();
     row->Init();
     row->SetData(product);
     return row;
@@ -170,6 +174,6 @@ void ShopItemSlotListContainer::Remove() {
     SlotList.clear();
 }
 
-void ShopItemSlotListContainer::DestroyAllChild() { Utility::DestroyAllChild(ObjectRef()); }
+void ShopItemSlotListContainer::DestroyAllChild() { ObjectHelpers::DestroyAllChild(&GetObject()); }
 
 } // namespace game

@@ -5,6 +5,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/resource_lookups.h"
 #include "game/app/helpers/time_texts.h"
 #include "game/app/system/global_timer.h"
 #include "game/common/time_units.h"
@@ -14,7 +15,6 @@
 #include "game/player/items/item_manager.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/shared_ui/helpers/shortage_notices.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/shop/currency/buy_dna_slot.h"
 #include "game/shop/currency/buy_money_slot.h"
 #include "game/shop/product_views.h"
@@ -84,11 +84,11 @@ void ShopUIManager::SetUseTab(SUB_CATEGORY tab) { TabControl->SetUseTab(IndexOf(
 void ShopUIManager::SetUnUseTab(SUB_CATEGORY tab) { TabControl->SetUnUseTab(IndexOf(tab)); }
 
 void ShopUIManager::SelectTab(SUB_CATEGORY tab) {
-    refreshedTab = tab;
-    int index = IndexOf(tab);
-    for (Ref<TabBtn> button : TabControl->TabBtnList) button->Deselect();
-    if (index >= 0) TabControl->SelectTab(index);
-    // The bar follows its buttons only from its first frame on.
+    ScopedValue selecting(isSelectingTab, true, false);
+    selectedTab = tab;
+    const int index = IndexOf(tab);
+    TabControl->SelectTab(index >= 0 ? index : IndexOf(PACKAGE));
+    // The bar follows its buttons only from its first frame on. Without a tab of its own, a tap on the packs is a change.
     TabControl->SelectedTabIndex = index;
 }
 
@@ -120,22 +120,16 @@ void ShopUIManager::InitObserve() {
 }
 
 void ShopUIManager::OnTabSelected(int index) {
-    if (index == TabController::NoTab) return;
-    // The caller of SelectTab has the list already.
-    if (Tabs[index] == refreshedTab && !isListRefused) return;
-    refreshedTab = Tabs[index];
-    // After a refused reload, the next list still decides which tabs are shown, and must not select the former tab.
-    if (IsTabRefresh) ShopCanvasManager::TabKind() = refreshedTab;
-    reloading = InitScroll(refreshedTab);
+    if (index == TabController::NoTab || isSelectingTab) return; // The caller of SelectTab has the list already.
+    if (Tabs[index] == selectedTab && !isListRefused) return;
+    selectedTab = Tabs[index];
+    reloading = InitScroll();
 }
 
 void ShopUIManager::OnReloadWanted(bool isWanted) {
     if (!isWanted || isClosed) return;
-    if (refreshedTab == LIMIT || refreshedTab == EVENT || refreshedTab == DNA) {
-        IsTabRefresh = true;
-        ShopCanvasManager::TabKind() = refreshedTab;
-    }
-    reloading = InitScroll(refreshedTab);
+    if (selectedTab == LIMIT || selectedTab == EVENT || selectedTab == DNA) IsTabRefresh = true;
+    reloading = InitScroll();
     ShopManager::Instance().ForceUpdateShopListObserver = false;
 }
 
@@ -146,7 +140,7 @@ void ShopUIManager::OnCountWanted(Value<bool>& flag, SUB_CATEGORY tab) {
 }
 
 // The lists.
-Async<> ShopUIManager::InitScroll(SUB_CATEGORY tab) {
+Async<> ShopUIManager::InitScroll() {
     ProductList products;
     try {
         products = co_await ShopManager::GetClassifiedShopList(CATEGORY::SHOP);
@@ -161,9 +155,9 @@ Async<> ShopUIManager::InitScroll(SUB_CATEGORY tab) {
     isListRefused = false;
     if (std::exchange(IsTabRefresh, false)) {
         TabRefresh(products);
-        tab = refreshedTab;
+        ShopCanvasManager::TabKind() = selectedTab; // The next visit begins here, too.
     }
-    SetScrollData(products, tab);
+    SetScrollData(products, selectedTab);
 }
 
 void ShopUIManager::SetScrollData(const ProductList& products, SUB_CATEGORY tab) {
@@ -233,10 +227,9 @@ void ShopUIManager::SetEventShopInfo(SUB_CATEGORY tab) {
     long currencyId = first->TableData->Price_ID;
     auto currency = CItemManager::GetNormalItemData(currencyId);
     Ref<Image> icon = Find<Image>("Info/Top/Value/Icon/Gem");
-    if (currency) Utility::GetSprite(currency->ResourceID, icon, false);
+    if (currency) ResourceLookups::GetSprite(currency->ResourceID, icon, false);
     else icon->SetActive(false);
     ShowOwnedCurrency(*first);
-    Find<Text>("Info/Top/Time/TimeCount/Title")->SetText(GetString("Shop_Time_Remaining"));
     ShowRemainingTime(first->remain_ts, tab);
     std::string explanation =
         tab == DNA ? GetString("Shop_DNA_Refresh_Desc") : GetStringFormat("Shop_Event_TimeOver_Desc", NameOfItem(currencyId));
@@ -250,7 +243,7 @@ void ShopUIManager::ShowOwnedCurrency(const ShopData& product) {
 
 void ShopUIManager::ShowRemainingTime(long seconds, SUB_CATEGORY tab) {
     bool hasTime = seconds > 1;
-    timeText->SetText(hasTime ? RemainingTimeText(seconds) : Utility::GetHHMMSSTime(0.0));
+    timeText->SetText(hasTime ? RemainingTimeText(seconds) : TimeTexts::GetHHMMSSTime(0.0));
     bool countsDown = hasTime && seconds <= SecondsPerDay;
     if (tab == DNA) SetDNAShopRemainTimeStream(countsDown, seconds);
     else SetEventShopRemainTimeStream(countsDown, seconds);

@@ -30,8 +30,11 @@ class ShopUIManager : public Component {
     // These two show and hide a tab.
     void SetUseTab(SUB_CATEGORY tab);
     void SetUnUseTab(SUB_CATEGORY tab);
-    // A sub category without a tab leaves all tabs unselected.
+    // A sub category without a tab counts as one of the packs.
     void SelectTab(SUB_CATEGORY tab);
+
+    SUB_CATEGORY SelectedTab() const { return selectedTab; }
+
     // Activates the screen and binds its lists, which stay hidden until a tab is filled.
     void Show();
     void HideLists();
@@ -53,7 +56,8 @@ class ShopUIManager : public Component {
     void OnTabSelected(int index);
     void OnReloadWanted(bool isWanted);
     void OnCountWanted(Value<bool>& flag, SUB_CATEGORY tab);
-    Async<> InitScroll(SUB_CATEGORY tab);
+    // Loads and lists the selected tab's products.
+    Async<> InitScroll();
     Ref<ListView> ListOf(SUB_CATEGORY tab) const;
     Product ProductAt(int position) const;
     Product FirstProductOf(SUB_CATEGORY tab) const;
@@ -81,8 +85,8 @@ class ShopUIManager : public Component {
     Ref<Text> timeText;
     ProductList shopItemList;
     ValueCallback<ProductList> TabRefresh;
-    bool IsTabRefresh = false, isListRefused = false, isClosed = false;
-    SUB_CATEGORY refreshedTab = SUB_CATEGORY::NONE;
+    bool IsTabRefresh = false, isListRefused = false, isClosed = false, isSelectingTab = false;
+    SUB_CATEGORY selectedTab = SUB_CATEGORY::NONE;
     // Only the selected tab's countdown runs.
     Ref<TimeStream> EventShopOnTimeStream, DNAShopOnTimeStream;
     Routine reloading;

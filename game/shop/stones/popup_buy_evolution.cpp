@@ -5,7 +5,6 @@
 #include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
 #include "game/app/system/sys_defines.h"
-#include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
 #include "game/net/packet/packet_exception.h"
@@ -19,7 +18,7 @@
 
 namespace game {
 
-DESCRIBE(PopupBuyEvolution, Popup, FIELD(_title, "Box/Title/Text"), FIELD(_cost, "Box/Value/Text/Text"), FIELD(_closeButton, "Box/Close"),
+DESCRIBE(PopupBuyEvolution, Popup, FIELD(_cost, "Box/Value/Text/Text"), FIELD(_closeButton, "Box/Close"),
          FIELD(_loopListView, "Box/Scroll View"));
 
 int PopupBuyEvolution::HeartsOwned() {
@@ -40,7 +39,6 @@ void PopupBuyEvolution::OpenUI(Callback result) {
 void PopupBuyEvolution::InitUI() {
     _closeButton->Bind(this, &Self::OnBackKeyPress);
     _loopListView->Bind(this, &Self::OnGetItemByIndex);
-    _title->SetText(GetString("Shop_Memberstone_shop"));
     SetPurpleHeartCount();
 }
 

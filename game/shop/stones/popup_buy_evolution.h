@@ -55,9 +55,9 @@ class PopupBuyEvolution : public Popup {
     int _haveHeartCount = 0;
     Callback _result;
     bool _isWaitPacket = false;
-    // This is false while a tile's input has the focus.
+    // False while a tile's input has the focus.
     bool IsEditingCount = true;
-    Ref<Text> _title, _cost;
+    Ref<Text> _cost;
     Ref<Button> _closeButton;
     Ref<ListView> _loopListView;
 };

@@ -68,7 +68,7 @@ class ShopEvoItemSlot : public Component {
     Product Data;
     int _BuyCnt = 0;
     bool IsActivate = true, wasFocused = false, mayRepeat = false;
-    // This is set if a value was submitted since the input last lost the focus.
+    // Set if a value was submitted since the input last lost the focus.
     bool IsInputEdit = false;
     Routine hold;
     Ref<Text> _price, _itemName, _haveCount, _haveCountValue, _date;
