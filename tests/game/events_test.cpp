@@ -224,7 +224,7 @@ TEST_F(Events, LeavingAStorysTitleCardRestoresTheMusic) {
 
 TEST_F(Events, ThePopupsThatNoScreenOpensShowTheirData) {
     EXPECT_EQ(CPopupManager::ShowEventStageHelp("Rules", "At {0}:{1}")->Find<Text>("Box/Title/Text")->GetText(), "Rules");
-    EXPECT_EQ(CPopupManager::ShowAttendanceReward({.reward_type = 5, .reward_value_1 = 1200})->Find<Text>("Box/Count")->GetText(), "1200");
+    EXPECT_EQ(CPopupManager::ShowAttendanceReward({.reward_type = 5, .reward_value_1 = 1200})->Find<Text>("Box/Count")->GetText(), "1,200");
 }
 
 } // namespace

@@ -29,7 +29,7 @@ void BingoSlotItem::SetSlot(const BingoSlotInfo& slot, int member, int currentDa
     const bool hasName = member >= 0 && member < int(std::size(CSysDefines::MEMBER_NAME_ID));
     m_Text_MemberName->SetText(hasName ? GetString(CSysDefines::MEMBER_NAME_ID[member]) : "");
     m_Index->SetText(GetStringFormat("Challenge_Day_Count", slot.seq));
-    m_RewardValue->SetText(std::to_string(slot.reward_value));
+    m_RewardValue->SetNumber(slot.reward_value);
     ShowRewardPicture(m_Image_Item, m_Image_Item->GetObject().Get<EventToolTip>(), REWARD_TYPE(slot.reward_type), slot.reward_id);
     if (!GetObject().IsActive()) return;
 

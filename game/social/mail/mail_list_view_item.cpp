@@ -5,6 +5,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/count_texts.h"
 #include "game/app/helpers/resource_lookups.h"
 #include "game/app/helpers/time_texts.h"
 #include "game/app/system/sys_defines.h"
@@ -127,7 +128,7 @@ void MailListViewItem::ShowAttachment(MailTab tab) {
 
 void MailListViewItem::ShowNameAndAmount(const std::string& nameKey, Color color) {
     DescText->SetColor(color);
-    DescText->SetText(Format("{0} {1}", GetString(nameKey), mailDB->att_cnt));
+    DescText->SetText(Format("{0} {1}", GetString(nameKey), CountTexts::GetThousandCommaText(mailDB->att_cnt)));
 }
 
 void MailListViewItem::SetItemImage(long resourceId) {

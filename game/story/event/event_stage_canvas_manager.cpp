@@ -110,10 +110,10 @@ void EventStageCanvasManager::ShowFeaturedCard(size_t slot, long cardId) {
 void EventStageCanvasManager::ShowCardInfo(long cardId) { CPopupManager::ShowPopupEventStageCardInfo(cardId); }
 
 void EventStageCanvasManager::ShowMoney(const MissionEventStage& event) {
-    m_text_EventMoney->SetText(std::to_string(event.money));
+    m_text_EventMoney->SetNumber(event.money);
     for (Ref<Image> icon : {m_Image_EventMoney, m_Image_Accumulate}) ResourceLookups::GetSprite(event.icon, icon, false);
     m_text_Accumulate->SetText(GetString("Common_Desc_Accumulate"));
-    m_text_TotalAccumulateValue->SetText(std::to_string(event.accum_money));
+    m_text_TotalAccumulateValue->SetNumber(event.accum_money);
 }
 
 void EventStageCanvasManager::BindButtons() {
@@ -143,7 +143,7 @@ void EventStageCanvasManager::SetAccumulateUI(const MissionEventStage::Achieve& 
 void EventStageCanvasManager::ReSetEventStageMain(std::vector<MissionEventStage::Achieve> steps, long accumulated) {
     ShownEvent().achieve_list = std::move(steps);
     ShownEvent().accum_money = accumulated;
-    m_text_TotalAccumulateValue->SetText(std::to_string(accumulated));
+    m_text_TotalAccumulateValue->SetNumber(accumulated);
     ladder->SetAccumulateSlider(ShownEvent().achieve_list, accumulated);
 }
 
