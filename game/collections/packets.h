@@ -105,7 +105,7 @@ struct CS_COSTUME_SET_COS : CS_BaseSendData2 {
     // The type of the speech bubble; -1 means no bubble.
     int txt_box = -1;
     std::string nick, txt;
-    // Holds the sticker ids in drawing order, joined by commas.
+    // The sticker ids in drawing order, joined by commas.
     std::string sticker;
     std::string lang = Sender::Language();
 };
@@ -113,7 +113,7 @@ struct CS_COSTUME_SET_COS : CS_BaseSendData2 {
 // Reports the items that the player has seen.
 struct CS_COSTUME_READ : CS_BaseSendData2 {
     PACKET(CS_COSTUME_READ, COSTUME_READ)
-    // Holds the item ids, joined by commas.
+    // The item ids, joined by commas.
     std::string gdids;
 };
 

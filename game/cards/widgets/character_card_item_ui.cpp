@@ -10,7 +10,6 @@
 #include "game/cards/widgets/member_card_attribute_value_control.h"
 #include "game/cards/widgets/widget_helpers.h"
 #include "game/common/records/pictorial_book_records.h"
-#include "game/data/resources/strings.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/items/member_card_item.h"
@@ -30,7 +29,6 @@ void CharacterCardItemUI::Init() {
     if (IsInit) return;
     BaseCharacterCardUI::Init();
     HideCardExpGauge();
-    if (_textMax) _textMax->SetText(GetString("Common_Info_Max"));
     _grayImage = ActiveParts<Image>(GetObject());
     _statPanel = ActiveParts<MemberCardAttributeValueControl>(GetObject());
     if (Ref<Button> button = GetObject().Get<Button>()) button->Bind(this, [this] { _onClick(_callbackData); });

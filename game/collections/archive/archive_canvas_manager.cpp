@@ -2,6 +2,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/core/core_services.h"
+#include "game/app/helpers/resource_lookups.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/collections/archive/archive_data_manager.h"
 #include "game/collections/archive/archive_ui.h"
@@ -11,7 +12,6 @@
 #include "game/data/shared_parameter.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/shown_popup.h"
@@ -25,7 +25,6 @@ DESCRIBE(CArchiveCanvasManager, ICanvasManager, FIELD(SafeAreaObj, "SafeArea"), 
          FIELD(textTitle, "SafeArea/Tltle/Text"), FIELD(imgChannelBanner, "SafeArea/Channel/BannerBox/Image"), FIELD(archiveUI, "."));
 
 void CArchiveCanvasManager::Initialize() {
-    textNotice->SetText(GetString("Common_Info_Archive_MyTop10_Nolist"));
     CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::ARCHIVE;
     CSoundManager::PlayBGMSound(SoundLocationType::ARCHIVE);
     for (Ref<Object> part : {CategoryTab, TitleObj, DefaultObj, ChannelObj, LoadingObj}) part->SetActive(false);
@@ -68,7 +67,7 @@ void CArchiveCanvasManager::ShowLoading(bool isShown) {
 }
 
 void CArchiveCanvasManager::ClickChannel(const ChannelDataInfo& channel) {
-    Utility::GetSprite(channel.Channel_Banner_Id, imgChannelBanner, false);
+    ResourceLookups::GetSprite(channel.Channel_Banner_Id, imgChannelBanner, false);
     RunWhileAlive(OpenChannel(channel.Channel_GroupID, channel.Channel_Title));
 }
 

@@ -67,7 +67,7 @@ class CArchiveDataManager : public Singleton<CArchiveDataManager> {
     std::map<long, ArchiveChannelData> ArchiveChannelDataDic;
     // These hold the random selection, the videos of one channel, and the favourites.
     std::vector<ArchiveEntry> ArchiveTopList, ChannelList, FavoriteList;
-    // Holds the channels in ascending order.
+    // The channels in ascending order.
     std::vector<ArchiveChannelInfo> ChannelTopList;
 
   private:

@@ -15,7 +15,7 @@ class ArchiveFavoriteButton : public Component {
     // Shows a video's state, without an effect.
     void SetData(ArchiveEntry video);
 
-    // This is raised with the video once the server has agreed and its `favorite` has been written.
+    // Raised with the video once the server has agreed and its `favorite` has been written.
     Event<ArchiveEntry> Changed;
 
   private:

@@ -11,7 +11,7 @@ enum class ArchiveLink { Own, MainStory, MemberStory, SecondSeason, PhotoAlbum, 
 struct ArchiveDataInfo {
     RECORD(ArchiveDataInfo)
     long Index = 0, GroupID = 0;
-    // Holds an ArchiveLink. Servers may know further values.
+    // An ArchiveLink. Servers may know further values.
     int Linked_Type = 0;
     std::string Video_Title;
     long Video_Thumbnail_ID = 0, Video_Resource_ID = 0;

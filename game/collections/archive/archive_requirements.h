@@ -7,7 +7,7 @@ namespace game {
 
 struct ArchiveProgress {
     long now = 0, target = 1;
-    // This is the bar's label, with a count that is too low in red.
+    // The bar's label, with a count that is too low in red.
     std::string label;
 };
 

@@ -3,11 +3,11 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/resource_lookups.h"
 #include "game/collections/archive/archive_canvas_manager.h"
 #include "game/collections/archive/archive_data_manager.h"
 #include "game/collections/archive/archive_favorite_button.h"
 #include "game/data/resources/strings.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/ui/canvas/network_loading.h"
 #include "game/ui/popup/popup_manager.h"
 
@@ -26,7 +26,7 @@ void ArchiveSlot::Show(const std::string& titleKey, long thumbnailId, bool isNew
     NewIconObj->SetActive(isNew);
     NameObj->SetActive(!Trimmed(titleKey).empty());
     textName->SetText(GetString(titleKey));
-    Utility::GetSprite(thumbnailId, imgThumbnail, false);
+    ResourceLookups::GetSprite(thumbnailId, imgThumbnail, false);
 }
 
 void ArchiveSlot::OnTapped() { Open(); }

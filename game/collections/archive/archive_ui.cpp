@@ -3,7 +3,6 @@
 #include "engine/ui/text.h"
 #include "game/collections/archive/archive_data_manager.h"
 #include "game/collections/archive/archive_slots.h"
-#include "game/data/resources/strings.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/ui/widgets/tab_controller.h"
 #include "game/ui/widgets/widget_steps.h"
@@ -13,8 +12,7 @@
 namespace game {
 
 DESCRIBE(ArchiveUI, Component, FIELD(screen, "."), FIELD(TabControl, "SafeArea/CategoryTab/Tabs"),
-         FIELD(DefaultScroll, "SafeArea/Scroll View"), FIELD(ChannelScroll, "SafeArea/Channel/Scroll View"),
-         FIELD(text_ChannelGuide, "SafeArea/Channel/GuideText/Text", Optional), FIELD(mLoadingItemHeight));
+         FIELD(DefaultScroll, "SafeArea/Scroll View"), FIELD(ChannelScroll, "SafeArea/Channel/Scroll View"), FIELD(mLoadingItemHeight));
 
 // Gives a list the rows for so many entries, from its top.
 static void Rebuild(Ref<ListView> list, size_t entries) {
@@ -80,7 +78,6 @@ void ArchiveUI::ShowFavorites() {
 void ArchiveUI::ShowChannelList() {
     DefaultScroll->SetActive(false);
     ChannelScroll->SetActive(true);
-    if (text_ChannelGuide) text_ChannelGuide->SetText(GetString("Archive_UI_HowToGetVideo"));
     channelItemList = CArchiveDataManager::Instance().ChannelList;
     Rebuild(ChannelScroll, channelItemList.size());
 }

@@ -44,7 +44,6 @@ class ArchiveUI : public Component {
     Ref<CArchiveCanvasManager> screen;
     Ref<TabController> TabControl;
     Ref<ListView> DefaultScroll, ChannelScroll;
-    Ref<Text> text_ChannelGuide;
     std::vector<ArchiveEntry> archiveItemList, channelItemList, favoriteList;
     std::vector<ArchiveChannelInfo> channelList;
     Routine filling;

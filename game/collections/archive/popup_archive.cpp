@@ -3,6 +3,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/resource_lookups.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/collections/album/photo_album_manager.h"
 #include "game/collections/archive/archive_canvas_manager.h"
@@ -14,7 +15,6 @@
 #include "game/media/sound_manager.h"
 #include "game/patch/screens/foreground_download.h"
 #include "game/publisher/corvane_log.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/pause/pause_manager.h"
@@ -22,15 +22,12 @@
 
 namespace game {
 
-DESCRIBE(PopupArchive, Popup, FIELD(BtnClose, "Box/Title/CloseBtn"), FIELD(textTitle, "Box/Title/Text"),
-         FIELD(objNewIcon, "Box/Title/IconNew"), FIELD(imgThumbnail, "Box/ThumbnailBox/Thumbnail/Img"),
-         FIELD(DimObj, "Box/ThumbnailBox/Thumbnail/Dim"), FIELD(btnFavorite, "Box/ThumbnailBox/Favorite"),
-         FIELD(textName, "Box/TitleBox/VideoTitle"), FIELD(objNavi, "Box/NaviBox"), FIELD(textReqTitle, "Box/NaviBox/TextArea/QuestTitle"),
+DESCRIBE(PopupArchive, Popup, FIELD(BtnClose, "Box/Title/CloseBtn"), FIELD(objNewIcon, "Box/Title/IconNew"),
+         FIELD(imgThumbnail, "Box/ThumbnailBox/Thumbnail/Img"), FIELD(DimObj, "Box/ThumbnailBox/Thumbnail/Dim"),
+         FIELD(btnFavorite, "Box/ThumbnailBox/Favorite"), FIELD(textName, "Box/TitleBox/VideoTitle"), FIELD(objNavi, "Box/NaviBox"),
          FIELD(textReqText, "Box/NaviBox/TextArea/Stage"), FIELD(slider, "Box/NaviBox/Slider"),
          FIELD(textSliderCount, "Box/NaviBox/Slider/Count"), FIELD(objButtons, "Box/BottomArea"), FIELD(btnOk, "Box/BottomArea/Btn_OK"),
-         FIELD(textBtnOk, "Box/BottomArea/Btn_OK/Text"), FIELD(btnNavi, "Box/BottomArea/Btn_Navi"),
-         FIELD(textBtnNavi, "Box/BottomArea/Btn_Navi/Text"), FIELD(btnDim, "Box/BottomArea/Btn_Dim"),
-         FIELD(textDim, "Box/BottomArea/Btn_Dim/Text"), FIELD(PlayerObj, "VideoPlayer"));
+         FIELD(btnNavi, "Box/BottomArea/Btn_Navi"), FIELD(btnDim, "Box/BottomArea/Btn_Dim"), FIELD(PlayerObj, "VideoPlayer"));
 
 constexpr const char* PrologueMovie = "prologue.mp4";
 
@@ -42,24 +39,16 @@ void PopupArchive::SetData(ArchiveEntry video) {
     if (!video) return;
     InfoData = video;
     isOriFavorite = video->favorite == 1;
-    InitString();
     InitObserver();
     btnFavorite->SetData(video);
     objNewIcon->SetActive(video->z.Video_New_Tag);
-    Utility::GetSprite(video->z.Video_Thumbnail_ID, imgThumbnail, false);
+    ResourceLookups::GetSprite(video->z.Video_Thumbnail_ID, imgThumbnail, false);
     DimObj->SetActive(!video->IsUnlocked());
     textName->SetText(GetString(video->z.Video_Title));
     SetButtons();
     SetReq();
     SetSlider();
     objNavi->SetActive(InfoData->Link() != ArchiveLink::Prologue && (InfoData->z.ShortCutID != 0 || InfoData->z.Req_Type != 0));
-}
-
-void PopupArchive::InitString() {
-    textTitle->SetText(GetString("Archive_UI_Video_InfoPopup_Title"));
-    textReqTitle->SetText(GetString("Archive_UI_Req_Condition"));
-    textBtnOk->SetText(GetString("Archive_UI_PlayVideo"));
-    for (Ref<Text> shortcut : {textBtnNavi, textDim}) shortcut->SetText(GetString("Common_BTN_ShortCut"));
 }
 
 void PopupArchive::InitObserver() {

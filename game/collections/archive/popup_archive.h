@@ -28,7 +28,6 @@ class PopupArchive : public Popup {
 
   private:
     void OnDestroy() override;
-    void InitString();
     void InitObserver();
     void OnPauseState(bool isPaused);
     void SetButtons();
@@ -49,7 +48,7 @@ class PopupArchive : public Popup {
     void OnVideoFinished();
 
     Ref<Button> BtnClose, btnOk, btnNavi, btnDim;
-    Ref<Text> textTitle, textName, textReqTitle, textReqText, textSliderCount, textBtnOk, textBtnNavi, textDim;
+    Ref<Text> textName, textReqText, textSliderCount;
     Ref<Object> objNewIcon, DimObj, objNavi, objButtons, PlayerObj;
     Ref<Image> imgThumbnail;
     Ref<ArchiveFavoriteButton> btnFavorite;

@@ -3,8 +3,8 @@
 #include "engine/anim/particles.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/count_texts.h"
 #include "game/player/state/player.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/hud/hud_manager.h"
 
 namespace game {
@@ -47,7 +47,7 @@ void HUDCurrency::Set(long value) {
 void HUDCurrency::Print(double value) {
     count = value;
     long number = long(value);
-    text->SetText(most > 0 && number > most ? Utility::GetThousandCommaText(most) + "+" : Utility::GetThousandCommaText(number));
+    text->SetText(most > 0 && number > most ? CountTexts::GetThousandCommaText(most) + "+" : CountTexts::GetThousandCommaText(number));
 }
 
 } // namespace game

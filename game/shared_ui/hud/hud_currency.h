@@ -42,7 +42,7 @@ class HUDCurrency : public Component {
     // Larger amounts show as this number and a plus sign; 0 means no limit.
     long most = 0;
     float aniTime = 1;
-    // This is the value that is shown, or that is being counted to.
+    // The value that is shown, or that is being counted to.
     long shown = 0;
     double count = 0;
     Tween counting;

@@ -1,9 +1,9 @@
 #include "game/shared_ui/hud/hud_values.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/time_texts.h"
 #include "game/data/resources/strings.h"
 #include "game/player/state/player.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/hud/hud_currency.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/shared_ui/hud/hud_timer_manager.h"
@@ -30,7 +30,7 @@ void HUDValues::OnAPTime(int seconds) {
     else CountTime(seconds);
 }
 
-void HUDValues::CountTime(int seconds) { ChargeTime->SetText(Utility::GetMMSSTimeHUD(seconds)); }
+void HUDValues::CountTime(int seconds) { ChargeTime->SetText(TimeTexts::GetMMSSTimeHUD(seconds)); }
 
 void HUDValues::APTimerMax() { ChargeTime->SetText(GetString("Common_Info_Max")); }
 

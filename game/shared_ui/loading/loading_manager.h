@@ -8,7 +8,7 @@ using namespace engine;
 
 struct LodingData {
     long Index = 0;
-    // This is a string key.
+    // A string key.
     std::string strToolTipText;
     // The tip is shown only to players above this level.
     int outLevel = 0;

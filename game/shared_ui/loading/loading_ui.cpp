@@ -3,9 +3,9 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/core/core_services.h"
+#include "game/app/helpers/resource_lookups.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/resources/resource_manager.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/loading/loading_manager.h"
 
 namespace game {
@@ -25,13 +25,13 @@ void LoadingUI::OnEnable() {
 void LoadingUI::OnDisable() {
     ToolTipTitle->SetText("");
     ToolTip->SetText("");
-    for (Ref<Image> image : {LoadingBG, MemberImg}) Utility::GetSprite(0L, image);
+    for (Ref<Image> image : {LoadingBG, MemberImg}) ResourceLookups::GetSprite(0L, image);
     for (const std::string& path : shown) CCoreServices::GetAssetService().RemoveDynamicResourcePool(path);
     shown.clear();
 }
 
 void LoadingUI::Show(Ref<Image> image, long resource) {
-    Utility::GetSprite(resource, image, false);
+    ResourceLookups::GetSprite(resource, image, false);
     if (CResourceManager::Resource data = CResourceManager::GetRourceData(resource)) shown.push_back(data->PoolKey());
 }
 

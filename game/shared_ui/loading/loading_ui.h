@@ -20,7 +20,7 @@ class LoadingUI : public Component {
 
     Ref<Text> ToolTipTitle, ToolTip;
     Ref<Image> LoadingBG, MemberImg;
-    // These are the keys of the shown pictures in the asset service's dynamic pool.
+    // The keys of the shown pictures in the asset service's dynamic pool.
     std::vector<std::string> shown;
 };
 

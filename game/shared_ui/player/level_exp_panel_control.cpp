@@ -2,11 +2,11 @@
 #include "engine/anim/stored_tween.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/count_texts.h"
 #include "game/app/system/defines.h"
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
 #include "game/player/state/player_data_manager.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -86,7 +86,7 @@ Async<> LevelExpPanelControl::FillTo(long exp, long levelExp) {
 
 void LevelExpPanelControl::ShowExp(double exp) {
     UpdateLevelExp(fromlevel, long(exp), stepLevelExp);
-    IncreaseExpText->SetText(" " + Utility::GetThousandCommaText(gained + long(exp) - fromexp));
+    IncreaseExpText->SetText(" " + CountTexts::GetThousandCommaText(gained + long(exp) - fromexp));
     constexpr int UpdatesPerSound = 3;
     if (++updates % UpdatesPerSound == 0 && !Time::IsStopped()) CSoundManager::PlayEffect(SE_Score_Increase);
 }

@@ -4,7 +4,7 @@
 #include "game/app/system/defines.h"
 #include "game/player/state/member_manager.h"
 #include "game/publisher/corvane_sdk.h"
-#include "game/shared_ui/helpers/utility.h"
+#include "game/shared_ui/helpers/card_images.h"
 #include "game/shared_ui/player/member_intimacy_gauge.h"
 
 namespace game {
@@ -22,7 +22,7 @@ void PopupIntimacyList::SetData(Ref<Object> rows) {
     std::vector<Ref<MemberIntimacyGauge>> gauges = rows->AllInChildren<MemberIntimacyGauge>(true);
     for (size_t i = 0; i < std::min(gauges.size(), std::size(CDefines::Member_Show_List)); ++i) {
         MEMBER_TYPE member = CDefines::Member_Show_List[i];
-        gauges[i]->SetData(Utility::GetFriendlySprite(member), CMemberManager::GetMemberData(member));
+        gauges[i]->SetData(CardImages::GetFriendlySprite(member), CMemberManager::GetMemberData(member));
     }
 }
 

@@ -4,7 +4,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/player/state/member_manager.h"
-#include "game/shared_ui/helpers/utility.h"
+#include "game/shared_ui/helpers/card_images.h"
 
 namespace game {
 
@@ -16,7 +16,7 @@ void PopupIntimacyMember::SetIntimacy(MEMBER_TYPE type, long gained) {
     Ref<CMember> member = CMemberManager::GetMemberData(type);
     Animated->SetActive(bool(member)); // Without a member there is nothing to play, and the popup closes at once.
     if (member) {
-        MemeberIcon->SetSprite(Utility::GetFriendlySprite(type));
+        MemeberIcon->SetSprite(CardImages::GetFriendlySprite(type));
         if (IntimacyExpUp) IntimacyExpUp->SetText(Format("+{0}", gained));
         IsLevelUp = member->preIntimacyLevel < member->IntimacyLevel;
     }

@@ -3,7 +3,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/media/sound_manager.h"
-#include "game/shared_ui/helpers/utility.h"
+#include "game/shared_ui/helpers/card_images.h"
 
 namespace game {
 
@@ -12,7 +12,7 @@ DESCRIBE(PopupIntimacyUp, Popup, FIELD(preLevelText, "Box/LevelStatus/PresentLev
          FIELD(curLevelText, "Box/LevelStatus/PreviousLevel/PreviousLevelMeshPro"), FIELD(MemeberIcon, "Box/MemberImage/Image"));
 
 void PopupIntimacyUp::SetLevelUpData(MEMBER_TYPE member, long previousLevel, long currentLevel) {
-    MemeberIcon->SetSprite(Utility::GetBigFriendlySprite(member));
+    MemeberIcon->SetSprite(CardImages::GetBigFriendlySprite(member));
     preLevelText->SetText(std::to_string(previousLevel));
     curLevelText->SetText(std::to_string(currentLevel));
     GetObject().GetOrAdd<PointerEvents>()->Up.Bind(this, &PopupIntimacyUp::OnBackKeyPress);

@@ -3,6 +3,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/resource_lookups.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/app/system/sys_defines.h"
 #include "game/common/records/pictorial_book_records.h"
@@ -10,7 +11,7 @@
 #include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/state/member_manager.h"
-#include "game/shared_ui/helpers/utility.h"
+#include "game/shared_ui/helpers/card_images.h"
 #include "game/shared_ui/player/slot_navi_list.h"
 #include <span>
 
@@ -52,7 +53,7 @@ void PopupItemDetailInfo::SetItemDetailInfo(const Sprite& picture, std::string n
 
 void PopupItemDetailInfo::SetPieceDetailInfo(long item, std::string nameKey, std::string descriptionKey, Shade shade) {
     ShowPicture(ItemInfoPieceObject);
-    Utility::SetCardPieceSpriteFromItemIndex(item, PieceImage);
+    CardImages::SetCardPieceSpriteFromItemIndex(item, PieceImage);
     ShowTexts(GetString(nameKey), GetString(descriptionKey), shade);
 }
 
@@ -87,7 +88,7 @@ void PopupItemDetailInfo::SetInfoStatus(std::string titleKey, const PictorialBoo
         if (!costume) return;
         Ref<Object> view = InfoPartsList[part];
         view->SetActive(true);
-        Utility::GetSprite(costume->ThumbnailID, view->Find("Image")->Get<Image>(), false);
+        ResourceLookups::GetSprite(costume->ThumbnailID, view->Find("Image")->Get<Image>(), false);
         view->Find("Dimm")->SetActive(!entry.isActive);
     }
 }
@@ -97,7 +98,7 @@ void PopupItemDetailInfo::SetPhotoInfo(long id) {
     if (!card) return Close();
     ItemInfoRootObject->SetActive(false);
     PhotoInfoRootObject->SetActive(true);
-    Utility::ShowThumbnail(*card, PhotoImage);
+    CardImages::ShowThumbnail(*card, PhotoImage);
     PhotoName->SetText(GetString(card->Name_ID));
     GetItemInfoStatus(card->Navi);
 }

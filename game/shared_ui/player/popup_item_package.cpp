@@ -38,6 +38,9 @@ void PopupItemPackage::OpenUIByShop(std::string titleKey, const RewardDB& reward
 static constexpr double SecondsBetweenSlots = 0.1;
 
 Async<> PopupItemPackage::PlayFxAction() {
+    constexpr size_t FewRewards = 3;
+    constexpr Vec3 LargeScale{1.6f, 1.6f, 1};
+    if (_rwList.size() <= FewRewards) Slots->SetScale(LargeScale);
     RewardEffectSlot::InEvenRows(Slots, _rwList.size());
     for (const CIntimacyReward& reward : _rwList) {
         Ref<RewardEffectSlot> slot = _goItemSlotBone->Copy(Slots)->Get<RewardEffectSlot>();

@@ -3,13 +3,13 @@
 #include "engine/core/time.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/time_texts.h"
 #include "game/app/system/defines.h"
 #include "game/common/types/player_status.h"
 #include "game/data/resources/strings.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/shared_ui/helpers/shortage_notices.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/hud/hud_timer_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include <algorithm>
@@ -20,11 +20,10 @@ namespace game {
 constexpr int AgencyOddsLocation = 16, TodayConditionOddsLocation = 21;
 
 DESCRIBE(PopupMobileReset, Popup, FIELD(titleText, "Box/Message"), FIELD(objProbability, "Box/Probability"),
-         FIELD(btnProbability, "Box/Probability"), FIELD(probabilityText, "Box/Probability/Text"), FIELD(objInfoText, "Box/Info"),
-         FIELD(InfoText, "Box/Info"), FIELD(objTimeCount, "Box/TimeCount"), FIELD(TimeCountTitle, "Box/TimeCount/Title"),
-         FIELD(TimeCountText, "Box/TimeCount/Time"), FIELD(PriceText, "Box/Buttons/BtnOk/Text"), FIELD(payTitleText, "Box/Gems/Pay/Title"),
-         FIELD(payGemText, "Box/Gems/Pay/Count"), FIELD(freeTitleText, "Box/Gems/Free/Title"), FIELD(freeGemText, "Box/Gems/Free/Count"),
-         FIELD(guideText, "Box/Guide"), FIELD(btnClose, "Box/Buttons/BtnClose"), FIELD(btnOk, "Box/Buttons/BtnOk"));
+         FIELD(btnProbability, "Box/Probability"), FIELD(objInfoText, "Box/Info"), FIELD(InfoText, "Box/Info"),
+         FIELD(objTimeCount, "Box/TimeCount"), FIELD(TimeCountText, "Box/TimeCount/Time"), FIELD(PriceText, "Box/Buttons/BtnOk/Text"),
+         FIELD(payGemText, "Box/Gems/Pay/Count"), FIELD(freeGemText, "Box/Gems/Free/Count"), FIELD(guideText, "Box/Guide"),
+         FIELD(btnClose, "Box/Buttons/BtnClose"), FIELD(btnOk, "Box/Buttons/BtnOk"));
 
 void PopupMobileReset::OnWake() {
     btnClose->Bind(this, &Self::OnClose);
@@ -34,11 +33,6 @@ void PopupMobileReset::OnWake() {
 
 void PopupMobileReset::SetData(CURRENCY_TYPE currency, long price) {
     SetPage(PAGED_POPUP::NONE, "Mobile_Selection_Reset_UI_Message");
-    payTitleText->SetText(GetString("Shop_item_pay"));
-    freeTitleText->SetText(GetString("Shop_item_free"));
-    guideText->SetText(GetString("Shop_Pay_Crystal"));
-    probabilityText->SetText(GetString("Gacha_Probability"));
-    TimeCountTitle->SetText(GetString("TodayCondition_UI_ResetTime"));
     NeedCost = price;
     PriceText->SetNumber(std::max(0L, price));
     guideText->SetActive(currency == CURRENCY_TYPE::GEM);
@@ -63,7 +57,7 @@ void PopupMobileReset::SetTodayConditionReset() {
     SetPage(PAGED_POPUP::TODAYCONDITION, "TodayCondition_Reawake_Cash");
     InfoText->SetText(GetString("TodayCondition_Reawake_Cash_Notice"));
     HUDTimerManager::Instance().TodayConditionTime.Bind(
-        this, [this](long seconds) { TimeCountText->SetText(Utility::GetHHMMSSTime(double(std::max(0L, seconds)))); });
+        this, [this](long seconds) { TimeCountText->SetText(TimeTexts::GetHHMMSSTime(double(std::max(0L, seconds)))); });
 }
 
 bool PopupMobileReset::IsEnableReset() const { return CPlayer::GetStatusValue(PLAYER_STATUS::GEM) >= NeedCost; }

@@ -39,8 +39,8 @@ class PopupMobileReset : public Popup {
     bool IsSchedule() const { return cur_paged_popup != PAGED_POPUP::NONE; }
 
     PAGED_POPUP cur_paged_popup = PAGED_POPUP::NONE;
-    Ref<Text> titleText, probabilityText, InfoText, TimeCountTitle, TimeCountText, PriceText;
-    Ref<Text> payTitleText, payGemText, freeTitleText, freeGemText, guideText;
+    Ref<Text> titleText, InfoText, TimeCountText, PriceText;
+    Ref<Text> payGemText, freeGemText, guideText;
     Ref<Object> objProbability, objInfoText, objTimeCount;
     Ref<Button> btnProbability, btnClose, btnOk;
     long NeedCost = 0;

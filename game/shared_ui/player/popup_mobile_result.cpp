@@ -6,11 +6,12 @@
 #include "engine/ui/image.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/count_texts.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/player/state/member.h"
 #include "game/player/state/player_data_manager.h"
-#include "game/shared_ui/helpers/utility.h"
+#include "game/shared_ui/helpers/card_images.h"
 #include "game/shared_ui/player/mobile_sprites.h"
 #include "game/ui/popup/popup_manager.h"
 #include <algorithm>
@@ -42,9 +43,9 @@ void PopupMobileResult::Init(MEMBER_TYPE memberType, Ref<CMember> member, const 
 void PopupMobileResult::UseOnlyAgency() { GetObject().Find("Box/Title")->SetActive(false); }
 
 void PopupMobileResult::ShowGauge(MEMBER_TYPE memberType, Ref<CMember> member, long gain) {
-    mMemberIcon->SetSprite(Utility::GetFriendlySprite(memberType));
+    mMemberIcon->SetSprite(CardImages::GetFriendlySprite(memberType));
     mLevelText->SetText(member ? std::to_string(member->preIntimacyLevel) : "");
-    mAddIntimacy->SetText("+" + Utility::GetThousandCommaText(gain));
+    mAddIntimacy->SetText("+" + CountTexts::GetThousandCommaText(gain));
     mGaugeEffectObj->SetScale({0, 0, 0});
     if (!member) return;
     RunWhileAlive(SetSlider(member, gain));

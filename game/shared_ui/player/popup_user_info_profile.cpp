@@ -5,6 +5,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/count_texts.h"
 #include "game/app/system/defines.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
@@ -15,7 +16,6 @@
 #include "game/player/state/member_manager.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_log.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/player/member_intimacy_gauge.h"
 #include "game/shared_ui/player/profile_image_control.h"
 #include "game/ui/popup/base_popup.h"
@@ -74,7 +74,7 @@ void PopupUserInfoProfile::ShowExperience() {
     ExpRing->SetFill(part);
     ExpGauge->SetValue(part);
     Level->SetNumber(player.Level);
-    Exp->SetText(Utility::GetThousandCommaText(player.EXP) + "/" + Utility::GetThousandCommaText(player.MAX_EXP));
+    Exp->SetText(CountTexts::GetThousandCommaText(player.EXP) + "/" + CountTexts::GetThousandCommaText(player.MAX_EXP));
 }
 
 std::string PopupUserInfoProfile::InOneLine(std::string_view text) {

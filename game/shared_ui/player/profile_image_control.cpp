@@ -1,9 +1,9 @@
 #include "game/shared_ui/player/profile_image_control.h"
 #include "engine/ui/image.h"
+#include "game/app/helpers/resource_lookups.h"
 #include "game/app/system/defines.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/state/player.h"
-#include "game/shared_ui/helpers/utility.h"
 
 namespace game {
 
@@ -33,7 +33,7 @@ void ProfileImageControl::SetProfileImage(long value) {
     Object& picture = ProfileImage->GetObject();
     picture.SetSize({}); // It fills the frame.
     std::shared_ptr<CMemberCardItemAttr> card = CItemManager::GetMemberCardData(value);
-    bool isShown = Utility::GetSprite(card ? card->ThumbnailID : value, ProfileImage, false);
+    bool isShown = ResourceLookups::GetSprite(card ? card->ThumbnailID : value, ProfileImage, false);
     float up = card && isShown ? (card->SmallThumanil + lift) * FitCard(picture, ProfileImage->GetSprite().Size()) : 0;
     picture.SetPosition({0, up});
     for (int frame = 0; frame < int(ProfileImageBGList.size()); ++frame)

@@ -5,10 +5,12 @@
 #include "engine/ui/image.h"
 #include "engine/ui/layout_group.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/count_texts.h"
+#include "game/app/helpers/object_helpers.h"
+#include "game/app/helpers/resource_lookups.h"
 #include "game/app/system/sys_defines.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include <algorithm>
 #include <utility>
@@ -52,8 +54,8 @@ bool RewardEffectSlot::SetData(CIntimacyReward reward) {
     long icon = IconOf(reward);
     SetActive(icon > 0);
     if (icon <= 0) return false;
-    Utility::GetSprite(icon, _img, false);
-    _count->SetText("+ " + Utility::GetThousandCommaText(reward.IntimacyRewardVol));
+    ResourceLookups::GetSprite(icon, _img, false);
+    _count->SetText("+ " + CountTexts::GetThousandCommaText(reward.IntimacyRewardVol));
     bool isCounted = reward.IntimacyReward <= 0 && reward.IntimacyWay != REWARD_TYPE::GACHA_MILEAGE;
     _rwType = isCounted ? reward.IntimacyWay : REWARD_TYPE::NONE;
     return true;
@@ -106,7 +108,7 @@ Async<> RewardEffectSlot::StartMovePosition(Ref<Object> flying, Ref<Object> targ
     constexpr float ShortestSeconds = 0.8f, LongestSeconds = 1.5f, ScaleAtTarget = 0.6f;
     const float seconds = RandomFloat(ShortestSeconds, LongestSeconds);
     ScaleTo(*flying, {ScaleAtTarget, ScaleAtTarget, 1}, seconds, Ease::Linear);
-    co_await Utility::PlayBezier(flying, target, seconds);
+    co_await ObjectHelpers::PlayBezier(flying, target, seconds);
     flying->SetActive(false);
     CSoundManager::PlayEffect(SE_Score_Increase);
     if (std::exchange(_isUpdateHud, true)) co_return; // The header counts up when the first icon arrives.

@@ -4,10 +4,12 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/count_texts.h"
+#include "game/app/helpers/resource_lookups.h"
 #include "game/data/resources/strings.h"
 #include "game/player/items/item.h"
 #include "game/player/items/item_attr.h"
-#include "game/shared_ui/helpers/utility.h"
+#include "game/shared_ui/helpers/card_images.h"
 #include "game/shared_ui/player/slot_item_detail_popup.h"
 #include "game/ui/popup/popup_type.h"
 
@@ -77,7 +79,7 @@ void SlotItem::ShowPicture(Ref<Object> shown) {
     m_goItemImg->SetActive(shown == m_goItemImg);
 }
 
-void SlotItem::SetItemImage(long resourceID) { SetItemImage(Utility::GetSprite(resourceID)); }
+void SlotItem::SetItemImage(long resourceID) { SetItemImage(ResourceLookups::GetSprite(resourceID)); }
 
 void SlotItem::SetItemImage(const Sprite& picture) {
     ShowPicture(m_goItemImg);
@@ -88,7 +90,7 @@ void SlotItem::SetItemImage(const Sprite& picture) {
 void SlotItem::SetPieceItemImage(const CNormalItemAttr& piece) {
     if (!m_goPiece) return;
     ShowPicture(m_goPiece);
-    Utility::SetCardPieceSpriteFromItemIndex(piece.Index, CardImg);
+    CardImages::SetCardPieceSpriteFromItemIndex(piece.Index, CardImg);
 }
 
 void SlotItem::SetStarGrade(int grade) {
@@ -104,11 +106,12 @@ void SlotItem::SetItemName(std::string key) {
 }
 
 void SlotItem::SetCountText(SLOT_ITEM_TYPE type, long count, std::string text) {
+    const std::string number = CountTexts::GetThousandCommaText(count);
     switch (type) {
-        case SLOT_ITEM_TYPE::Default: return ShowCount(m_TextCountType1, std::to_string(count));
+        case SLOT_ITEM_TYPE::Default: return ShowCount(m_TextCountType1, number);
         case SLOT_ITEM_TYPE::CardManagement: return ShowCount(m_TextCountType1, text);
-        case SLOT_ITEM_TYPE::Shop: return ShowCount(m_TextCountType2, std::to_string(count));
-        case SLOT_ITEM_TYPE::Mail: return ShowCount(m_TextCountType3, std::to_string(count));
+        case SLOT_ITEM_TYPE::Shop: return ShowCount(m_TextCountType2, number);
+        case SLOT_ITEM_TYPE::Mail: return ShowCount(m_TextCountType3, number);
     }
 }
 
@@ -148,6 +151,6 @@ void SlotItem::Disable() {
     ItemData = {};
 }
 
-void SlotItem::Release() { Utility::ReleaseChildImg(ObjectRef()); }
+void SlotItem::Release() { ResourceLookups::ReleaseChildImg(&GetObject()); }
 
 } // namespace game

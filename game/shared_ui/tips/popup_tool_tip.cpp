@@ -4,6 +4,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/screen.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/resource_lookups.h"
 #include "game/app/helpers/sheet_sprite.h"
 #include "game/app/system/sys_defines.h"
 #include "game/data/resources/strings.h"
@@ -11,7 +12,7 @@
 #include "game/data/tables/drop_table.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/items/member_card_item.h"
-#include "game/shared_ui/helpers/utility.h"
+#include "game/shared_ui/helpers/card_images.h"
 
 namespace game {
 
@@ -26,18 +27,18 @@ void PopupToolTip::OpenUI(long itemIndex, ITEM_TYPE itemType) {
     if (!item) return;
     auto* normal = item->Casting<CNormalItemAttr>();
     if (normal && normal->LinkCard > 0) ShowCardPiece(normal->LinkCard);
-    else ShowPicture(Utility::GetSprite(item->ThumbnailID));
+    else ShowPicture(ResourceLookups::GetSprite(item->ThumbnailID));
     Show(item->Name_ID, item->GetItemScript());
 }
 
 void PopupToolTip::OpenUI(REWARD_TYPE type) {
-    ShowPicture(Utility::GetSprite(CSysDefines::GetRewardTypeIconID(type)));
+    ShowPicture(ResourceLookups::GetSprite(CSysDefines::GetRewardTypeIconID(type)));
     Show(CSysDefines::GetRewardTypeName(type), CSysDefines::GetRewardTypeScript(type));
 }
 
 void PopupToolTip::OpenUI(const DropTable& dropTable) {
     if (dropTable.LinkCard_ID > 0) ShowCardPiece(dropTable.LinkCard_ID);
-    else ShowPicture(Utility::GetSprite(dropTable.Thumbnail_ID));
+    else ShowPicture(ResourceLookups::GetSprite(dropTable.Thumbnail_ID));
     Show(dropTable.Name_ID, dropTable.Script_ID);
 }
 
@@ -78,7 +79,7 @@ void PopupToolTip::ShowPicture(const Sprite& picture) {
 
 void PopupToolTip::ShowCardPiece(long card) {
     IconArea->SetActive(true);
-    Utility::SetCardPieceSpriteFromCardIndex(card, CardImg, CardBg);
+    CardImages::SetCardPieceSpriteFromCardIndex(card, CardImg, CardBg);
 }
 
 void PopupToolTip::Show(const std::string& title, const std::string& info) {

@@ -1,10 +1,10 @@
 #include "game/shared_ui/widgets/item_slot.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/resource_lookups.h"
 #include "game/app/system/sys_defines.h"
 #include "game/player/items/item.h"
 #include "game/player/items/item_manager.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/tips/event_tool_tip.h"
 
 namespace game {
@@ -51,7 +51,7 @@ void ItemSlot::ShowCount(long count) {
 
 void ItemSlot::SetItemImage(long resourceID) {
     m_ItemImg->SetActive(true);
-    Utility::GetSprite(resourceID, m_ItemImg, false);
+    ResourceLookups::GetSprite(resourceID, m_ItemImg, false);
 }
 
 void ItemSlot::SetItemImage(const Sprite& picture) {
