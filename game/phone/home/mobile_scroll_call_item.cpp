@@ -6,9 +6,6 @@
 #include "engine/ui/layout_group.h"
 #include "engine/ui/text.h"
 #include "game/common/types/mobile_type.h"
-#include "game/patch/lists/updater_factory.h"
-#include "game/patch/queue/background_download_manager.h"
-#include "game/patch/queue/queue_watch.h"
 #include "game/phone/items/mobile_looks.h"
 #include "game/phone/items/mobile_media.h"
 #include "game/shared_ui/player/mobile_sprites.h"
@@ -28,16 +25,13 @@ DESCRIBE(MobileScrollCallItem, MobileScrollItem, FIELD(mBtn, "."), FIELD(mBg, "B
 
 void MobileScrollCallItem::Init() {
     MobileScrollItem::Init();
-    CurState.Bind(this, &Self::SetUIState);
+    media = GetObject().GetOrAdd<MobileMedia>();
+    media->State.BindChanges(this, &Self::SetUIState);
     mBtn->Bind(this, &Self::OnClick);
-    mBtnDownLoad->Bind(this, &Self::OnDownload);
-    mBtnDelete->Bind(this, &Self::OnDelete);
+    mBtnDownLoad->Bind(this, [this] { return media->Download(); });
+    mBtnDelete->Bind(this, [this] { media->Delete(); });
     GetObject().GetOrAdd<PointerEvents>()->Down.Bind(this, [this] { touched(); });
 }
-
-void MobileScrollCallItem::OnEnable() { WatchEndedDownloads(this, &Self::OnQueueChanged); }
-
-void MobileScrollCallItem::OnDisable() { UnwatchEndedDownloads(this); }
 
 void MobileScrollCallItem::SetUI(const MobileGroupDB& call, Callback onClick, Callback onTouched) {
     _ActItemClick = onClick;
@@ -55,10 +49,9 @@ void MobileScrollCallItem::SetUI() {
     mBtnCallIcon->SetSprite(MobileSprite(isVoice ? "06_Mobile_Call" : "06_Mobile_Camera"));
     mBtnCallIcon->SetColor(isVoice ? voiceTop : videoTop);
     mBtnCallIcon->SetBottomColor(isVoice ? voiceBottom : videoBottom);
-    MobileID = mCallDB.GroupID;
-    GetObject().SetName(std::to_string(MobileID));
-    CurState = NONE; // A recycled row is drawn again even if its new call is in the same state.
-    UpdateFileState();
+    GetObject().SetName(std::to_string(mCallDB.GroupID));
+    media->Follow(mCallDB.GroupID);
+    SetUIState(media->State); // A recycled row is drawn again even if its new call is in the same state.
 }
 
 void MobileScrollCallItem::OnClick() {
@@ -68,20 +61,9 @@ void MobileScrollCallItem::OnClick() {
 }
 
 // The media.
-std::string MobileScrollCallItem::GetMobileDownloadTag() const { return MobileDownloadTag(MobileID); }
-
-void MobileScrollCallItem::OnQueueChanged(const std::string& tag) {
-    if (tag == GetMobileDownloadTag()) UpdateFileState();
-}
-
-void MobileScrollCallItem::UpdateFileState() {
-    const std::string tag = GetMobileDownloadTag();
-    if (BackgroundDownloadManager::IsTagInQueue(tag)) CurState = DOWNLOADING;
-    else CurState = UpdaterFactory::GetResourceFileUpdater().LastUpdateData()->CheckState(tag);
-}
+bool MobileScrollCallItem::IsOnDevice() const { return media->IsOnDevice(); }
 
 void MobileScrollCallItem::SetUIState(DownloadItemState state) {
-    if (state == NONE) return;
     const bool isPresent = state == CAN_DELETE;
     mBtnDownLoad->SetActive(!isPresent);
     mObjDownloadIcon->SetActive(state == CAN_DOWNLOAD || state == CAN_UPDATE);
@@ -90,16 +72,6 @@ void MobileScrollCallItem::SetUIState(DownloadItemState state) {
     mTxtName->SetColor(isPresent ? A_Name : D_Name);
     mTxtInfo->SetColor(isPresent ? A_Title : D_Title);
     mBg->SetColor(isPresent || state == DOWNLOADING ? A_BG : D_BG);
-}
-
-Async<> MobileScrollCallItem::OnDownload() {
-    if (CurState == CAN_DELETE || CurState == NONE) co_return;
-    if (co_await DownloadMobileMedia(MobileID)) UpdateFileState();
-}
-
-void MobileScrollCallItem::OnDelete() {
-    UpdaterFactory::GetResourceFileUpdater().Delete(GetMobileDownloadTag());
-    UpdateFileState();
 }
 
 // The swipe.

@@ -17,16 +17,15 @@ class LayoutElement;
 namespace game {
 using namespace engine;
 
+class MobileMedia;
+
 class MobileScrollCallItem : public MobileScrollItem {
     COMPONENT(MobileScrollCallItem)
   public:
     // The callbacks run when the row is tapped, and when a finger comes down on it.
     void SetUI(const MobileGroupDB& call, Callback onClick, Callback onTouched);
 
-    // Returns the tag under which the call's media are downloaded.
-    std::string GetMobileDownloadTag() const;
-
-    bool IsOnDevice() const { return CurState == DownloadItemState::CAN_DELETE; }
+    bool IsOnDevice() const;
 
     // The home screen calls these during a sideways drag, and at its end.
     void OnDragingEvent(Vec2 start, Vec2 current);
@@ -45,13 +44,7 @@ class MobileScrollCallItem : public MobileScrollItem {
 
     void Init() override;
     void SetUI() override;
-    void OnEnable() override;
-    void OnDisable() override;
     void OnClick();
-    Async<> OnDownload();
-    void OnDelete();
-    void OnQueueChanged(const std::string& tag);
-    void UpdateFileState();
     void SetUIState(DownloadItemState state);
     void SetDeleteWidth(float width);
 
@@ -63,8 +56,7 @@ class MobileScrollCallItem : public MobileScrollItem {
     Color D_BG, D_Name, D_Title, A_BG, A_Name, A_Title;
     Color voiceTop, voiceBottom, videoTop, videoBottom;
 
-    Value<DownloadItemState> CurState{DownloadItemState::NONE};
-    long MobileID = 0;
+    Ref<MobileMedia> media;
     Callback _ActItemClick, touched;
     float deleteWidth = DELETE_MIN_LAYOUT, mDeleteDir = 1;
 };

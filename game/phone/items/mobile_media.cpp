@@ -1,4 +1,6 @@
 #include "game/phone/items/mobile_media.h"
+#include "engine/core/describe.h"
+#include "engine/core/stage.h"
 #include "engine/text/format.h"
 #include "game/app/helpers/extensions.h"
 #include "game/common/errors/download_exceptions.h"
@@ -6,6 +8,7 @@
 #include "game/patch/lists/updater_factory.h"
 #include "game/patch/queue/background_download_data_manager.h"
 #include "game/patch/queue/background_download_manager.h"
+#include "game/patch/queue/queue_watch.h"
 #include "game/patch/screens/foreground_download.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/ui/popup/popup_exception.h"
@@ -13,10 +16,39 @@
 
 namespace game {
 
+using enum DownloadItemState;
+
 constexpr const char* STR_MOBILE_TAG = "mobile_event/id/{0}";
 constexpr double BytesPerMegabyte = 1024 * 1024;
 
-std::string MobileDownloadTag(long gdid) { return Format(STR_MOBILE_TAG, gdid); }
+DESCRIBE(MobileMedia, Component);
+
+std::string MobileMedia::Tag() const { return Format(STR_MOBILE_TAG, event); }
+
+void MobileMedia::OnEnable() { WatchEndedDownloads(this, &Self::OnQueueChanged); }
+
+void MobileMedia::OnDisable() { UnwatchEndedDownloads(this); }
+
+void MobileMedia::OnQueueChanged(const std::string& tag) {
+    if (tag == Tag()) Update();
+}
+
+void MobileMedia::Follow(long gdid) {
+    event = gdid;
+    Update();
+}
+
+void MobileMedia::Update() {
+    ResourceUpdater& updater = UpdaterFactory::GetResourceFileUpdater();
+    if (BackgroundDownloadManager::IsTagInQueue(Tag())) State = DOWNLOADING;
+    else if (updater.HasLocalResourceByTag(Tag())) State = CAN_DELETE;
+    else State = updater.LastUpdateData()->CheckState(Tag()) == CAN_UPDATE ? CAN_UPDATE : CAN_DOWNLOAD;
+}
+
+void MobileMedia::Delete() {
+    UpdaterFactory::GetResourceFileUpdater().Delete(Tag());
+    Update();
+}
 
 // Unlike the other screens, the phone checks the free space before it asks, and names the size in megabytes.
 static Async<> CheckAskAndDownload(std::string tag) {
@@ -31,9 +63,10 @@ static Async<> CheckAskAndDownload(std::string tag) {
     co_await DownloadInForeground(title, tag, files);
 }
 
-Async<bool> DownloadMobileMedia(long gdid) {
+// Returns whether the files have come.
+static Async<bool> TryDownload(std::string tag) {
     try {
-        co_await CheckAskAndDownload(MobileDownloadTag(gdid));
+        co_await CheckAskAndDownload(tag);
         co_return true;
     } catch (const NotEnoughFreeSpaceException&) {
         CPopupManager::NotEnoughFreeSpace();
@@ -43,6 +76,15 @@ Async<bool> DownloadMobileMedia(long gdid) {
     } catch (const BackgroundDownloadDataException&) {
     } catch (const UserCancelException&) {}
     co_return false;
+}
+
+Async<> MobileMedia::Download() {
+    if (State == CAN_DELETE || State == NONE) co_return;
+    const long downloaded = event;
+    if (!co_await TryDownload(Tag())) co_return;
+    // The queue tells nobody of a foreground download, and other widgets may show media of the same event.
+    for (Ref<MobileMedia> media : Stage::FindAll<MobileMedia>())
+        if (media && media->event == downloaded) media->Update();
 }
 
 } // namespace game

@@ -1,16 +1,38 @@
-// Downloads the pictures, voices and videos of a phone event, which all share one tag.
+// The pictures, voices and videos of a phone event, which all share one download tag.
 #pragma once
-#include "engine/core/async.h"
+#include "engine/core/component.h"
+#include "engine/core/value.h"
+#include "game/patch/lists/resource_update_data.h"
 #include <string>
 
 namespace game {
 using namespace engine;
 
-// Returns the download tag of an event's media.
-std::string MobileDownloadTag(long gdid);
+// Follows the media of one event for the widget that it is added to, and can fetch or delete them.
+class MobileMedia : public Component {
+    COMPONENT(MobileMedia)
+  public:
+    // Takes an event, and reads the state of its media.
+    void Follow(long gdid);
+    // Reads the state again.
+    void Update();
+    // Asks the player and downloads the media in the foreground, in place of a queued job. The player is told if that fails.
+    // It does nothing if they are on the device, or no event has been taken.
+    Async<> Download();
+    void Delete();
 
-// Asks the player and downloads in the foreground, in place of a queued job. Returns whether the files have come.
-// The player is told if the transfer fails.
-Async<bool> DownloadMobileMedia(long gdid);
+    bool IsOnDevice() const { return State == DownloadItemState::CAN_DELETE; }
+
+    // Is NONE until an event has been taken.
+    Value<DownloadItemState> State{DownloadItemState::NONE};
+
+  private:
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnQueueChanged(const std::string& tag);
+    std::string Tag() const;
+
+    long event = 0;
+};
 
 } // namespace game

@@ -1,14 +1,10 @@
 #include "game/phone/items/mobile_scroll_item_resource.h"
 #include "engine/core/describe.h"
 #include "engine/core/geometry.h"
-#include "engine/core/stage.h"
 #include "engine/render/sprite.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/layout_group.h"
-#include "game/patch/lists/updater_factory.h"
-#include "game/patch/queue/background_download_manager.h"
-#include "game/patch/queue/queue_watch.h"
 #include "game/phone/items/mobile_media.h"
 #include "game/shared_ui/helpers/utility.h"
 #include <algorithm>
@@ -22,33 +18,21 @@ DESCRIBE(MobileScrollItemImg, MobileScrollItemResource, FIELD(mImg, "Picture"));
 DESCRIBE(MobileScrollItemSound, MobileScrollItemResource);
 DESCRIBE(MobileScrollItemVideo, MobileScrollItemResource);
 
-void MobileScrollItemResource::Init() {
-    CurState.Bind(this, &Self::SetState);
+void MobileScrollItemResource::OnWake() {
+    media = GetObject().GetOrAdd<MobileMedia>();
+    media->State.Bind(this, &Self::SetState);
     if (mBtnDownLoad) mBtnDownLoad->Bind(this, &Self::DownloadStart);
 }
 
-void MobileScrollItemResource::OnEnable() { WatchEndedDownloads(this, &Self::OnQueueChanged); }
-
-void MobileScrollItemResource::OnDisable() { UnwatchEndedDownloads(this); }
-
 void MobileScrollItemResource::SetEvent(long gdid, Callback onChanged) {
-    mGroupID = gdid;
     _Act = {};
-    UpdateFileState();
+    media->Follow(gdid);
     _Act = onChanged;
 }
 
-std::string MobileScrollItemResource::GetDownloadTag() const { return MobileDownloadTag(mGroupID); }
+bool MobileScrollItemResource::IsOnDevice() const { return media->IsOnDevice(); }
 
-void MobileScrollItemResource::OnQueueChanged(const std::string& tag) {
-    if (tag == GetDownloadTag()) UpdateFileState();
-}
-
-void MobileScrollItemResource::UpdateFileState() {
-    const std::string tag = GetDownloadTag();
-    if (BackgroundDownloadManager::IsTagInQueue(tag)) CurState = DOWNLOADING;
-    else CurState = UpdaterFactory::GetResourceFileUpdater().HasLocalResourceByTag(tag) ? CAN_DELETE : CAN_DOWNLOAD;
-}
+Async<> MobileScrollItemResource::DownloadStart() { return media->Download(); }
 
 void MobileScrollItemResource::SetState(DownloadItemState state) {
     if (state == NONE) return;
@@ -56,15 +40,6 @@ void MobileScrollItemResource::SetState(DownloadItemState state) {
     mObjDownload->SetActive(state == CAN_DOWNLOAD || state == CAN_UPDATE);
     mObjProgress->SetActive(state == DOWNLOADING);
     _Act();
-}
-
-Async<> MobileScrollItemResource::DownloadStart() {
-    if (CurState == CAN_DELETE || CurState == NONE) co_return;
-    const long gdid = mGroupID;
-    if (!co_await DownloadMobileMedia(gdid)) co_return;
-    // The queue tells nobody of a foreground download, and the event's other attachments have come with it.
-    for (Ref<MobileScrollItemResource> attachment : Stage::FindAll<MobileScrollItemResource>())
-        if (attachment && attachment->mGroupID == gdid) attachment->UpdateFileState();
 }
 
 void MobileScrollItemSound::SetUI(long gdid, Callback onChanged, Callback onUnknown) {

@@ -14,28 +14,23 @@ class Image;
 namespace game {
 using namespace engine;
 
+class MobileMedia;
+
 enum class ATTACH_TYPE { NONE = 0, IMG = 1, SOUND = 2, VIDEO = 3 };
 
 class MobileScrollItemResource : public Component {
     COMPONENT(MobileScrollItemResource)
   public:
-    // Returns the tag of the event's media, which all its attachments share.
-    std::string GetDownloadTag() const;
-    // Reads the state of the media again.
-    void UpdateFileState();
-
     void Show() { SetActive(true); }
 
     void Hide() { SetActive(false); }
 
-    bool IsOnDevice() const { return CurState == DownloadItemState::CAN_DELETE; }
+    bool IsOnDevice() const;
 
     // Asks the player and downloads the media. It does nothing if they are on the device, or the event is not known yet.
     Async<> DownloadStart();
 
   protected:
-    // Sets the attachment up, once, when it wakes.
-    virtual void Init();
     // Shows a state of the media, and tells the owner. NONE changes nothing.
     virtual void SetState(DownloadItemState state);
     // Takes the event, and reads the state of its media. The callback runs at every later change of that state.
@@ -47,14 +42,9 @@ class MobileScrollItemResource : public Component {
     Ref<Button> mBtnDownLoad;
 
   private:
-    void OnWake() override { Init(); }
+    void OnWake() override;
 
-    void OnEnable() override;
-    void OnDisable() override;
-    void OnQueueChanged(const std::string& tag);
-
-    Value<DownloadItemState> CurState{DownloadItemState::NONE};
-    long mGroupID = 0;
+    Ref<MobileMedia> media;
     Callback _Act;
 };
 

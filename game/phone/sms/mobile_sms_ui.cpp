@@ -90,7 +90,7 @@ void MobileSMSUI::SetHUD(const MobileParam& param) {
     Ref<CMobileCanvasManager> phone = CMobileCanvasManager::Instance();
     const Handler back = Handler::Of<int>(this, &Self::OnClickBackSMS);
     const Handler past =
-        Handler::Of<MEMBER_TYPE>(this, [this](MEMBER_TYPE member) { return UnlessRefused(OnClickPastConversation(member)); });
+        Handler::Of<MEMBER_TYPE>(this, [this](MEMBER_TYPE member) { return UnlessRefused(*this, OnClickPastConversation(member)); });
     if (param.PastTitle) phone->SetHUD(*param.PastTitle, MOBILE_UI_TYPE::SMS, param.btid, true, back, past);
     else phone->SetHUD(MOBILE_UI_TYPE::SMS, param.btid, isShowPast, back, past);
     if (Ref<MobileHUD> hud = phone->mMobileHUD()) hud->EnableBackKey(!Model().IsTutorial());
@@ -109,8 +109,8 @@ void MobileSMSUI::EndVisit() {
     replies->Withdraw();
     objLoading->SetActive(false);
     mLoopListView->SetCount(0);
-    readSeq = -1;
-    isTyping = IsComplete = false;
+    typingSeq = NoMessage;
+    IsComplete = false;
     _rewardDB.reset();
 }
 
@@ -150,7 +150,7 @@ Component* MobileSMSUI::RowAt(int row) {
     const MobileBaseDB& message = messages[index];
     auto* bubble = mLoopListView->Take<MobileSMSItem>(message.Actor == MEMBER_TYPE::USER ? UserMsgPrefab : MemberMsgPrefab);
     bubble->GetObject().SetName(Format("{0}_{1}_{2}", message.GroupID, message.Seq, int(message.Actor)));
-    bubble->SetData(this, index, isTyping && message.Seq == readSeq);
+    bubble->SetData(this, index, message.Seq == typingSeq);
     return bubble;
 }
 
@@ -187,7 +187,7 @@ void MobileSMSUI::OnDownloadBarState(BackgroundDownloadProgress::ProgressState s
 // Playing.
 void MobileSMSUI::SetData() {
     if (SetBranch()) return;
-    if (!Model().mListSMSUnRead.empty()) playing = UnlessRefused(ReSetSMSList(false));
+    if (!Model().mListSMSUnRead.empty()) playing = UnlessRefused(*this, ReSetSMSList(NoMessage));
     else if (Model().IsTutorial()) playing = EndGame();
 }
 
@@ -202,28 +202,26 @@ void MobileSMSUI::OnSend() {
     const int branch = replies->SelectedIndex + 1;
     if (IsTutorialChoice()) DisableTutorial();
     replies->Withdraw();
-    playing = UnlessRefused(SendReply(branch));
+    playing = UnlessRefused(*this, SendReply(branch));
 }
 
 Async<> MobileSMSUI::SendReply(int branch) {
     const MobileBranchDB choice = *Model().GetLocalSMSBranchInfo();
-    try {
-        if (!co_await SendReadPacket(choice.GroupID, choice.seq, branch, choice.DialogueType != CMobileManager::LocalChoice)) co_return;
-    } catch (const PacketException&) {
-        SetBranch(); // The player may try again; the tutorial has no other way on.
-        co_return;
+    int grade = 0;
+    if (choice.DialogueType == CMobileManager::LocalChoice) {
+        Model().NotServerReqSMSRead(choice.GroupID, choice.seq);
+    } else {
+        MobileAnswer answer;
+        try {
+            answer = co_await ReadOnServer(choice.GroupID, choice.seq, branch);
+        } catch (const PacketException&) {
+            SetBranch(); // The player may try again; the tutorial has no other way on.
+            co_return;
+        }
+        if (!answer) co_return;
+        grade = answer->Get_Intimacy;
     }
-    co_await ReSetSMSList(true);
-}
-
-// Reads a message, on the server or locally, and shows it. Returns false if the answer brings nothing.
-Async<bool> MobileSMSUI::SendReadPacket(long gdid, int seq, int branch, bool isServerRead) {
-    MobileAnswer answer = MobileParam();
-    if (isServerRead) answer = co_await ReadOnServer(gdid, seq, branch);
-    else Model().NotServerReqSMSRead(gdid, seq);
-    if (!answer || Model().mListSMSRead.empty()) co_return false;
-    co_await DelayRespSMSRead(answer->Get_Intimacy);
-    co_return true;
+    if (!Model().mListSMSRead.empty()) co_await ReSetSMSList(co_await SetRespReadSMS(grade));
 }
 
 Async<MobileAnswer> MobileSMSUI::ReadOnServer(long gdid, int seq, int branch) {
@@ -233,50 +231,45 @@ Async<MobileAnswer> MobileSMSUI::ReadOnServer(long gdid, int seq, int branch) {
     co_return answer;
 }
 
-// Waits out the pause before the last read message, and shows it.
-Async<> MobileSMSUI::DelayRespSMSRead(int grade) {
+// A message that is on screen already is not typed again.
+Async<int> MobileSMSUI::SetRespReadSMS(int grade) {
     const MobileSMSDB::Message message = Model().mListSMSRead.back();
     const bool isPlayer = message.Actor == MEMBER_TYPE::USER;
     const double globalDelay = isPlayer ? 0 : double(CDefines::GetConfigureValue(CONFIGURE_TYPE::MOBILE_SMS_GLOBAL_DELAYTIME));
     co_await Seconds((globalDelay + message.MemberDelayTime) * SecondsPerDelay);
-    co_await SetRespReadSMS(grade);
-}
 
-// Shows the last read message: first a member's dots, then its content. A message that is on screen already is not typed again.
-Async<> MobileSMSUI::SetRespReadSMS(int grade) {
     CMobileCanvasManager::Instance()->ShowIntimacyAni(grade);
-    if (Model().mListSMSRead.empty()) co_await End();
-    const MobileSMSDB::Message message = Model().mListSMSRead.back();
-    readSeq = message.Seq;
     const bool isListed = mLoopListView->GetCount() == std::ssize(Model().mListSMSRead) + SpacerCount;
-    if (!std::exchange(Model().IsReadListChagned, false) && isListed) co_return;
-    isTyping = message.Actor != MEMBER_TYPE::USER && message.DelayTime > 0;
+    if (!std::exchange(Model().IsReadListChagned, false) && isListed) co_return message.Seq;
+    if (!isPlayer && message.DelayTime > 0) {
+        typingSeq = message.Seq;
+        ResetScroll();
+        co_await Seconds(message.DelayTime * SecondsPerDelay);
+        typingSeq = NoMessage;
+        CSoundManager::PlayEffect(UI_Common_Button_S);
+    }
     ResetScroll();
-    if (!isTyping) co_return;
-    co_await Seconds(message.DelayTime * SecondsPerDelay);
-    isTyping = false;
-    CSoundManager::PlayEffect(UI_Common_Button_S);
-    ResetScroll();
+    co_return message.Seq;
 }
 
-// Plays on until a choice waits or the conversation has ended.
-Async<> MobileSMSUI::ReSetSMSList(bool hasShownMessage) {
-    int PreReadSeq = std::exchange(readSeq, -1);
+Async<> MobileSMSUI::ReSetSMSList(int shownSeq) {
     while (!SetBranch()) {
         if (Model().mListSMSUnRead.empty()) {
-            if (!hasShownMessage) co_return;
-            MobileAnswer closing = co_await SendClosingRead(PreReadSeq);
-            if (!closing) co_return;
-            CMobileCanvasManager::Instance()->ShowIntimacyAni(closing->Get_Intimacy);
-            co_await EndGame();
+            if (shownSeq != NoMessage) co_await CloseConversation(shownSeq);
             co_return;
         }
         const MobileBaseDB next = Model().mListSMSUnRead.front();
-        if (next.Seq == PreReadSeq) co_return;
-        if (!co_await SendReadPacket(next.GroupID, next.Seq, 0, false)) co_return;
-        PreReadSeq = std::exchange(readSeq, -1);
-        hasShownMessage = true;
+        if (next.Seq == shownSeq) co_return;
+        Model().NotServerReqSMSRead(next.GroupID, next.Seq);
+        shownSeq = co_await SetRespReadSMS(0);
     }
+}
+
+Async<> MobileSMSUI::CloseConversation(int lastSeq) {
+    MobileAnswer closing = co_await SendClosingRead(lastSeq);
+    if (!closing) co_return;
+    CMobileCanvasManager::Instance()->ShowIntimacyAni(closing->Get_Intimacy);
+    co_await EndGame();
 }
 
 // The tutorial's conversation has no back button, so there a refused read is sent again once the player has closed its message.

@@ -63,10 +63,11 @@ class MobileSMSUI : public MobileUI {
     bool SetBranch();
     void OnSend();
     Async<> SendReply(int branch);
-    Async<bool> SendReadPacket(long gdid, int seq, int branch, bool isServerRead);
-    Async<> DelayRespSMSRead(int grade);
-    Async<> SetRespReadSMS(int grade);
-    Async<> ReSetSMSList(bool hasShownMessage);
+    // Shows the message that was read last, after its pause, and with dots while its member types. Returns the message's number.
+    Async<int> SetRespReadSMS(int grade);
+    // Plays on until a choice waits or the conversation has ended. `shownSeq` is the message shown last, or NoMessage.
+    Async<> ReSetSMSList(int shownSeq);
+    Async<> CloseConversation(int lastSeq);
     Async<MobileAnswer> ReadOnServer(long gdid, int seq, int branch);
     Async<MobileAnswer> SendClosingRead(int lastSeq);
     Async<> EndGame();
@@ -95,9 +96,9 @@ class MobileSMSUI : public MobileUI {
     int iResetCnt = 0;
     // The conversation has ended in this visit.
     bool IsComplete = false;
-    // The message that is being shown, or -1, and whether its sender is still typing it.
-    int readSeq = -1;
-    bool isTyping = false;
+    static constexpr int NoMessage = -1;
+    // The message that its member is typing, or NoMessage.
+    int typingSeq = NoMessage;
     std::optional<RewardDB> _rewardDB;
     // All waits of a visit are in these two, so none of them can reach the next conversation.
     Routine playing, resetting;
