@@ -6,6 +6,7 @@
 #include "game/data/resources/resource_manager.h"
 #include "game/data/resources/strings.h"
 #include "game/media/video_player_common.h"
+#include "game/net/packet/is_granted.h"
 #include "game/phone/call/mobile_video_call_ui.h"
 #include "game/phone/call/mobile_voice_call_ui.h"
 #include "game/phone/items/mobile_looks.h"
@@ -83,7 +84,7 @@ void MobileCallUI::StartVideoCall() {
     CMobileCanvasManager::Instance()->SetHUDCallEvent(this, &Self::OnClickBackCall);
     VideoPlayer_Common::Data request{.VideoPath = film->GetMoviePath(), .IsAutoPlay = true, .FileLocation = MediaPlace::Data};
     request.OnBack = {this, &Self::VideoPlayerEnd};
-    request.OnFinish = {this, [this] { reporting = UnlessRefused(ReportVideoEnd()); }};
+    request.OnFinish = {this, [this] { reporting = UnlessRefused(*this, ReportVideoEnd()); }};
     Ref<Object> view = VideoCallObj->Copy(VideoCallTrs, VideoCallObj->GetName());
     view->SetActive(true);
     mobileVideoCallUI = view->Get<MobileVideoCallUI>();

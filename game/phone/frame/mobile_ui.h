@@ -25,10 +25,6 @@ class MobileUI : public Component {
 
     MOBILE_UI_TYPE TypeMobileUI = MOBILE_UI_TYPE::NULL_;
     MOBILE_POPUP_UI TypeMobilePopUI = MOBILE_POPUP_UI::NONE;
-
-  protected:
-    // Runs work that a refused request may end. Unlike IsGranted it belongs to this page, so it can be a Routine.
-    Async<> UnlessRefused(Async<> work);
 };
 
 // The wait screen of a paid reset.

@@ -8,6 +8,7 @@
 #include "game/common/records/mobile_records.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_type.h"
+#include "game/net/packet/is_granted.h"
 #include "game/patch/queue/background_download_progress.h"
 #include "game/phone/feed/mobile_scroll_sns_item.h"
 #include "game/phone/feed/mobile_sns_write.h"
@@ -107,7 +108,7 @@ void MobileMainUI::SelectTab(int tab) {
     if (mCurType == SNS) return RequestSNSList();
     if (mCurType == SMS) Model().ListTopDB.clear();
     else Model().mListCall.emplace();
-    loading = UnlessRefused(LoadPage());
+    loading = UnlessRefused(*this, LoadPage());
 }
 
 void MobileMainUI::UpdateNewIcons() {
@@ -121,14 +122,14 @@ void MobileMainUI::SetNewIcon(int tab, bool isShown) { TabButton(tab)->GetObject
 void MobileMainUI::RequestSNSList() {
     Model().mListSNS.Clear();
     CurPageNum = 0;
-    loading = UnlessRefused(LoadPage());
+    loading = UnlessRefused(*this, LoadPage());
 }
 
 // Asks for the next page. The threads have only one.
 void MobileMainUI::SetRequest() {
     if (mCurType == SMS) return;
     ++CurPageNum;
-    loading = UnlessRefused(LoadPage());
+    loading = UnlessRefused(*this, LoadPage());
 }
 
 Async<> MobileMainUI::LoadPage() {
@@ -220,7 +221,7 @@ Component* MobileMainUI::onGetItemByIndex(int row) {
 void MobileMainUI::OnClickitem(long id) {
     if (mCurType == SNS) return;
     CSoundManager::PlayTouchSound();
-    opening = UnlessRefused(mCurType == SMS ? OpenThread(MEMBER_TYPE(id)) : EnterCall(id));
+    opening = UnlessRefused(*this, mCurType == SMS ? OpenThread(MEMBER_TYPE(id)) : EnterCall(id));
 }
 
 Async<> MobileMainUI::OpenThread(MEMBER_TYPE member) {
@@ -256,8 +257,8 @@ void MobileMainUI::OnClickSNSWirteClick() {
     CSoundManager::PlayTouchSound();
     Ref<MobileUI> sheet = CMobileCanvasManager::Instance()->Show(MOBILE_POPUP_UI::SNS_WIRTE);
     if (sheet)
-        sheet->GetObject().Get<MobileSNSWrite>()->Chosen.Bind(this,
-                                                              [this](long gdid) { return UnlessRefused(OnClickSNSWirteSelect(gdid)); });
+        sheet->GetObject().Get<MobileSNSWrite>()->Chosen.Bind(
+            this, [this](long gdid) { return UnlessRefused(*this, OnClickSNSWirteSelect(gdid)); });
 }
 
 Async<> MobileMainUI::OnClickSNSWirteSelect(long gdid) {

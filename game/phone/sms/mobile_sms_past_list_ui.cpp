@@ -8,6 +8,7 @@
 #include "game/common/types/reward_type.h"
 #include "game/data/resources/strings.h"
 #include "game/data/resources/ui_packer_path.h"
+#include "game/net/packet/is_granted.h"
 #include "game/phone/items/mobile_looks.h"
 #include "game/phone/mobile_canvas_manager.h"
 #include "game/phone/mobile_manager.h"
@@ -51,7 +52,7 @@ void MobileSMSPastListUI::Initialized() {
     for (Ref<Button> close : {closeButton, closeTouchArea}) close->Bind(this, [] { CMobileCanvasManager::Instance()->BackEventProcess(); });
     CMobileCanvasManager::Instance()->SetHUDCallEvent(this, &Self::OnClickBack);
     mLoopListView->Bind(this, &Self::RowAt);
-    mLoopListView->DragEnded.Bind(this, [this] { return UnlessRefused(LoadNextPage()); });
+    mLoopListView->DragEnded.Bind(this, [this] { return UnlessRefused(*this, LoadNextPage()); });
     mLoopListView->SetCount(int(Model().ListSMSGroup.size()));
 }
 
@@ -63,7 +64,7 @@ void MobileSMSPastListUI::OnClickBack() {
 Component* MobileSMSPastListUI::RowAt(int row) {
     if (row >= int(Model().ListSMSGroup.size())) return nullptr;
     auto* item = mLoopListView->Take<PastItem>("PastSMSList_Item");
-    item->SetUI(Model().ListSMSGroup[row], Handler::Of<int>(this, [this, row] { return UnlessRefused(Open(row)); }));
+    item->SetUI(Model().ListSMSGroup[row], Handler::Of<int>(this, [this, row] { return UnlessRefused(*this, Open(row)); }));
     return item;
 }
 

@@ -11,9 +11,7 @@ DESCRIBE(Achievements, Component, FIELD(_listView, "ScrollView"), FIELD(m_Achiev
 
 void Achievements::OnWake() { _listView->Bind(this, &Self::RowAt); }
 
-void Achievements::SetAchievement() { RunWhileAlive(LoadCategoriesQuietly()); }
-
-Async<> Achievements::LoadCategoriesQuietly() { co_await IsGranted(LoadCategories()); }
+void Achievements::SetAchievement() { RunWhileAlive(UnlessRefused(*this, LoadCategories())); }
 
 Async<> Achievements::LoadCategories() {
     m_Achievement->Hide();

@@ -27,7 +27,6 @@ class Achievements : public Component {
 
   private:
     void OnWake() override;
-    Async<> LoadCategoriesQuietly();
     void OpenAchievment();
     void AchievementActive();
     Component* RowAt(int index);

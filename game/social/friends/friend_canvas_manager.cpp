@@ -43,8 +43,8 @@ void CFriendCanvasManager::OnWake() {
     for (int tab = 0; tab < int(tabs.size()); ++tab) tabs[tab]->Bind(this, [this, tab] { OnClickTab(FRIEND_TAB_TYPE(tab)); });
     for (Ref<Object> group : {m_obj_AllApGive, m_obj_AllRequest, m_obj_AllAccept})
         group->Find("On")->Get<Button>()->Bind(this, &Self::OnClickAllEnter, FriendButtonLockSeconds);
-    searchBar->SearchWanted.Bind(this, [this](const std::string& words) { loading = IgnoreRefusal(Search(words)); });
-    searchBar->RefreshWanted.Bind(this, [this] { loading = IgnoreRefusal(OnRequstRefresh()); });
+    searchBar->SearchWanted.Bind(this, [this](const std::string& words) { loading = UnlessRefused(*this, Search(words)); });
+    searchBar->RefreshWanted.Bind(this, [this] { loading = UnlessRefused(*this, OnRequstRefresh()); });
     facebookLinkButton->Bind(this, [] { CPopupManager::ShowPopupAccountLink(); });
     facebookInviteButton->Bind(this, [this] { return searchBar->OnClickSMS(); });
     mLoopListView->Bind(this, &Self::OnGetItemByIndex);
@@ -136,7 +136,7 @@ Async<> CFriendCanvasManager::LoadFirstPage() {
 Async<> CFriendCanvasManager::LoadSuggestions() {
     refreshLock.Stop();
     searchBar->SetRefreshEnabled(false);
-    co_await IgnoreRefusal(OnRequstRefresh());
+    co_await UnlessRefused(*this, OnRequstRefresh());
     refreshLock = EnableRefreshLater();
 }
 
@@ -163,7 +163,6 @@ Async<> CFriendCanvasManager::Search(std::string words) {
 }
 
 // Requests.
-Async<> CFriendCanvasManager::IgnoreRefusal(Async<> work) { co_await IsGranted(std::move(work)); }
 
 Async<> CFriendCanvasManager::RedrawAfter(Async<> request) {
     co_await request;
@@ -177,14 +176,14 @@ bool CFriendCanvasManager::CheckMyFriendCount() {
 }
 
 void CFriendCanvasManager::FriendApGive(const std::string& userID) {
-    RunWhileAlive(IgnoreRefusal(RedrawAfter(m_FriendManager->SendAp(userID))));
+    RunWhileAlive(UnlessRefused(*this, RedrawAfter(m_FriendManager->SendAp(userID))));
 }
 
 void CFriendCanvasManager::FriendRequestPopup(const std::string& userID) {
     if (CheckMyFriendCount()) Send_FriendRequset(userID);
 }
 
-void CFriendCanvasManager::Send_FriendRequset(const std::string& userID) { RunWhileAlive(IgnoreRefusal(RequestFriendship(userID))); }
+void CFriendCanvasManager::Send_FriendRequset(const std::string& userID) { RunWhileAlive(UnlessRefused(*this, RequestFriendship(userID))); }
 
 Async<> CFriendCanvasManager::RequestFriendship(std::string who) {
     co_await m_FriendManager->Request(who);
@@ -193,11 +192,11 @@ Async<> CFriendCanvasManager::RequestFriendship(std::string who) {
 }
 
 void CFriendCanvasManager::Send_FriendAcceptYes(const std::string& userID) {
-    if (CheckMyFriendCount()) RunWhileAlive(IgnoreRefusal(RedrawAfter(m_FriendManager->Accept(userID))));
+    if (CheckMyFriendCount()) RunWhileAlive(UnlessRefused(*this, RedrawAfter(m_FriendManager->Accept(userID))));
 }
 
 void CFriendCanvasManager::SendPacket_FriendAcceptNO(const std::string& userID) {
-    RunWhileAlive(IgnoreRefusal(RedrawAfter(m_FriendManager->Deny(userID))));
+    RunWhileAlive(UnlessRefused(*this, RedrawAfter(m_FriendManager->Deny(userID))));
 }
 
 void CFriendCanvasManager::FriendDeletePopup(const std::string& nickName, const std::string& userID) {
@@ -210,7 +209,7 @@ Async<> CFriendCanvasManager::ConfirmDelete(std::string nickName, std::string us
     if (co_await question->Confirmed()) SendPacket_FriendDelete(userID);
 }
 
-void CFriendCanvasManager::SendPacket_FriendDelete(const std::string& userID) { RunWhileAlive(IgnoreRefusal(DeleteFriend(userID))); }
+void CFriendCanvasManager::SendPacket_FriendDelete(const std::string& userID) { RunWhileAlive(UnlessRefused(*this, DeleteFriend(userID))); }
 
 Async<> CFriendCanvasManager::DeleteFriend(std::string who) {
     co_await m_FriendManager->Delete(who);
@@ -219,7 +218,7 @@ Async<> CFriendCanvasManager::DeleteFriend(std::string who) {
 }
 
 void CFriendCanvasManager::SendPacket_Intimacy(const std::string& userID, const std::string& fbName) {
-    RunWhileAlive(IgnoreRefusal(ShowProfile(userID, fbName)));
+    RunWhileAlive(UnlessRefused(*this, ShowProfile(userID, fbName)));
 }
 
 Async<> CFriendCanvasManager::ShowProfile(std::string userID, std::string fbName) {

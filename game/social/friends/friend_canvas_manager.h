@@ -65,8 +65,7 @@ class CFriendCanvasManager : public ICanvasManager {
     Async<> Search(std::string words);
     void UIInit();
 
-    // Requests. Each is run through IgnoreRefusal.
-    Async<> IgnoreRefusal(Async<> work);
+    // Requests. Each is run through UnlessRefused.
     Async<> RedrawAfter(Async<> request);
     Async<> RequestFriendship(std::string who);
     Async<> DeleteFriend(std::string who);

@@ -4,6 +4,7 @@
 #include "engine/ui/text.h"
 #include "game/app/system/defines.h"
 #include "game/data/resources/strings.h"
+#include "game/net/packet/is_granted.h"
 #include "game/social/friends/friend_canvas_manager.h"
 #include "game/social/friends/friend_item.h"
 #include "game/ui/widgets/widget_steps.h"
@@ -105,7 +106,7 @@ void CFriendCanvasManager::OnEndDrag() {
 
 Async<> CFriendCanvasManager::LoadMore() {
     UpdateLoadingTip(LoadingTipStatus::WaitLoad);
-    co_await IgnoreRefusal(RedrawAfter(m_FriendManager->LoadNextPage(m_TabType)));
+    co_await UnlessRefused(*this, RedrawAfter(m_FriendManager->LoadNextPage(m_TabType)));
     ShowFriendCount(ColoredCount);
     UpdateLoadingTip(LoadingTipStatus::None);
 }
