@@ -13,6 +13,7 @@
 #include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
 #include "game/shared_ui/hud/hud_manager.h"
+#include "game/shared_ui/widgets/closed_notice.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/shown_popup.h"
 
@@ -22,7 +23,8 @@ DESCRIBE(CArchiveCanvasManager, ICanvasManager, FIELD(SafeAreaObj, "SafeArea"), 
          FIELD(TitleObj, "SafeArea/Tltle"), FIELD(DefaultObj, "SafeArea/Scroll View"), FIELD(ChannelObj, "SafeArea/Channel"),
          FIELD(LoadingObj, "SafeArea/Loading"), FIELD(objRefreshIcon, "SafeArea/Loading/Img/Refresh"),
          FIELD(objNoticeIcon, "SafeArea/Loading/Img/Notice"), FIELD(textNotice, "SafeArea/Loading/text"),
-         FIELD(textTitle, "SafeArea/Tltle/Text"), FIELD(imgChannelBanner, "SafeArea/Channel/BannerBox/Image"), FIELD(archiveUI, "."));
+         FIELD(textTitle, "SafeArea/Tltle/Text"), FIELD(imgChannelBanner, "SafeArea/Channel/BannerBox/Image"), FIELD(archiveUI, "."),
+         FIELD(closedNotice, "Closed"));
 
 void CArchiveCanvasManager::Initialize() {
     CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::ARCHIVE;
@@ -33,8 +35,8 @@ void CArchiveCanvasManager::Initialize() {
 }
 
 Async<> CArchiveCanvasManager::Enter() {
-    // After a refusal the frame stays empty, and the HUD's back button leads out.
-    if (!co_await IsGranted(CArchiveDataManager::SendArchiveTop())) co_return;
+    closedNotice->SetActive(false);
+    if (!co_await IsGranted(CArchiveDataManager::SendArchiveTop())) co_return closedNotice->Show(*this);
     CategoryTab->SetActive(true);
     TitleObj->SetActive(true);
     SetShowChannel(false);

@@ -13,6 +13,7 @@ class Text;
 namespace game {
 
 class ArchiveUI;
+class ClosedNotice;
 
 enum class ArchiveTab { NONE = -1, RANDOM = 1, CHANNEL, BOOKMARK };
 
@@ -58,6 +59,7 @@ class CArchiveCanvasManager : public ICanvasManager {
     Ref<Text> textNotice, textTitle;
     Ref<Image> imgChannelBanner;
     Ref<ArchiveUI> archiveUI;
+    Ref<ClosedNotice> closedNotice;
     std::string curChannelTitle;
     bool hasNotice = false;
 };

@@ -6,6 +6,7 @@
 #include "game/quests/screens/achievements.h"
 #include "game/quests/screens/quest_menu_ui.h"
 #include "game/shared_ui/helpers/reward_entries.h"
+#include "game/shared_ui/widgets/closed_notice.h"
 #include "game/ui/popup/popup_manager.h"
 #include <algorithm>
 
@@ -13,7 +14,8 @@ namespace game {
 
 DESCRIBE(PopupDailyQuest, Popup, FIELD(_closeBtn, "Box/CloseBtn"), FIELD(m_TabDailyBtn, "Box/Tabs/TabDaily"),
          FIELD(m_TabAchieveBtn, "Box/Tabs/TabAchieve"), FIELD(dailyQuests, "Box/DailyQuest"), FIELD(achievements, "Box/Achievements"),
-         FIELD(m_DailyMissionNewIcon, "Box/Tabs/TabDaily/NewIcon"), FIELD(m_AchieveNewIcon, "Box/Tabs/TabAchieve/NewIcon"));
+         FIELD(closedNotice, "Box/Closed"), FIELD(m_DailyMissionNewIcon, "Box/Tabs/TabDaily/NewIcon"),
+         FIELD(m_AchieveNewIcon, "Box/Tabs/TabAchieve/NewIcon"));
 
 using enum PopupDailyQuest::QuestMenuTab;
 
@@ -44,7 +46,8 @@ void PopupDailyQuest::OnTabButton(QuestMenuTab tab) { OnClickTab(tab); }
 void PopupDailyQuest::OnClickTab(QuestMenuTab index) {
     if (isTapClick) return;
     UpdateNewIcons();
-    if (index == TabIdx) return;
+    const bool isRefused = closedNotice->GetObject().IsActiveSelf();
+    if (index == TabIdx && !isRefused) return;
 
     TabIdx = index;
     dailyQuests->SetActive(index == DAILY_MISSION);
@@ -57,11 +60,14 @@ void PopupDailyQuest::OnClickTab(QuestMenuTab index) {
 
 Async<> PopupDailyQuest::LoadTab() {
     ScopedValue tabLock(isTapClick, true, false);
+    closedNotice->SetActive(false);
     try {
         if (TabIdx == ACHIEVEMENT) co_await achievements->LoadCategories();
         else co_await dailyQuests->SetDailyQuest();
         UpdateNewIcons();
-    } catch (const PacketException&) {} // The player has been told.
+    } catch (const PacketException&) {
+        closedNotice->Show(*this);
+    }
 }
 
 // New icons.

@@ -9,6 +9,7 @@ class Button;
 namespace game {
 
 class Achievements;
+class ClosedNotice;
 class QuestMenuUI;
 struct RewardDB;
 
@@ -47,6 +48,7 @@ class PopupDailyQuest : public Popup {
     Ref<Button> _closeBtn, m_TabDailyBtn, m_TabAchieveBtn;
     Ref<QuestMenuUI> dailyQuests;
     Ref<Achievements> achievements;
+    Ref<ClosedNotice> closedNotice;
     Ref<Object> m_DailyMissionNewIcon, m_AchieveNewIcon;
     QuestMenuTab TabIdx = QuestMenuTab::NONE;
     bool isTapClick = false;

@@ -12,6 +12,7 @@
 #include "game/quests/todaycondition/today_condition_reel.h"
 #include "game/shared_ui/hud/hud_timer_manager.h"
 #include "game/shared_ui/player/popup_mobile_reset.h"
+#include "game/shared_ui/widgets/closed_notice.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 
@@ -27,7 +28,7 @@ DESCRIBE(PopupTodayCondition, Popup, FIELD(TitleText, "Box/Title/Text"), FIELD(C
          FIELD(BuffContentObj, "Box/BuffBox/Content"), FIELD(MemberImg, "Box/BuffBox/MemberImage"),
          FIELD(WakeUpMsgText, "Box/BuffBox/Box/WakeupMessage"), FIELD(BuffGuide, "Box/BuffBox/Box/Texts/BuffGuide"),
          FIELD(RemainTimeObj, "Box/BuffBox/Box/TimeCount"), FIELD(RemainTime, "Box/BuffBox/Box/TimeCount/Time"),
-         FIELD(redrawButtons, "Box/ButtonLayout"));
+         FIELD(redrawButtons, "Box/ButtonLayout"), FIELD(closedNotice, "Box/Closed"));
 
 static constexpr const char* STR_RESET_ERROR = "TodayCondition_Popup_ServerReset";
 
@@ -74,6 +75,7 @@ Async<> PopupTodayCondition::SendPacket_Check() {
         co_await CTodayConditionDataManager::SendPacket();
     } catch (const PacketException& refusal) {
         if (refusal.ErrorCode == ERROR_CODE::CONDITION_RESET) RunWhileAlive(ShowResetNotice(false));
+        else closedNotice->Show(*this);
         co_return;
     }
     conditionData = CurrentCondition().value_or(TodayConditionInfo());

@@ -13,6 +13,7 @@ class Text;
 
 namespace game {
 
+class ClosedNotice;
 class CSoundObject;
 class RedrawButtons;
 class TodayConditionReel;
@@ -76,6 +77,7 @@ class PopupTodayCondition : public Popup {
     Ref<StoredTween> clockBoxTween, messageTween;
     Ref<ClipPlayer> ClockAni, WhiteDimAni, BuffBoxAni;
     Ref<RedrawButtons> redrawButtons;
+    Ref<ClosedNotice> closedNotice;
     std::vector<Ref<TodayConditionReel>> reel;
 
     UI_STATE cur_state = UI_STATE::NONE;

@@ -11,6 +11,7 @@
 #include "game/settings/alram_manager.h"
 #include "game/shared_ui/ads/inapp_ads_manager.h"
 #include "game/shared_ui/helpers/reward_entries.h"
+#include "game/shared_ui/widgets/closed_notice.h"
 #include "game/social/mail/mail_box_ad_slot.h"
 #include "game/social/mail/mail_list_view_item.h"
 #include "game/social/mail/mail_string.h"
@@ -23,7 +24,8 @@ namespace game {
 DESCRIBE(PopupMail, Popup, FIELD(_loopListView, "Box/ScrollView"), FIELD(Count, "Box/ReceiveAllArea/Image/Count"),
          FIELD(EmptyMail, "Box/EmptyList"), FIELD(_emptyText, "Box/EmptyList/Text"), FIELD(CloseButton, "Box/CloseBtn"),
          FIELD(OKButton, "Box/ReceiveAllArea/OkBtn"), FIELD(tabButtons, "Box/Tab"), FIELD(_oldMsgObj, "Box/Ment"),
-         FIELD(mObjPackageInfo, "Box/String"), FIELD(mTxtPackageInfoKR, "Box/String/KRText"), FIELD(AdSlot, "Box/MailListAds"));
+         FIELD(mObjPackageInfo, "Box/String"), FIELD(mTxtPackageInfoKR, "Box/String/KRText"), FIELD(AdSlot, "Box/MailListAds"),
+         FIELD(closedNotice, "Box/Closed"));
 
 static long Capacity() { return CDefines::GetConfigureValue(CONFIGURE_TYPE::MAILBOX_MAX_COUNT); }
 
@@ -95,6 +97,7 @@ Async<> PopupMail::RequestMailList() {
     CMailManager::Instance().ClearList();
     ResetScroll(true);
     EmptyMail->SetActive(false); // Whether this tab is empty shows in the answer.
+    closedNotice->SetActive(false);
     if (TabIdx == MailTab::None) co_return;
     try {
         if (!co_await CMailManager::Instance().SendPacket_GetMailList(0, TabIdx)) co_return;
@@ -153,9 +156,10 @@ void PopupMail::UpdateUI() {
     _loopListView->scrollable = LoadedMails() >= FewestMailsToScroll;
 }
 
-// The tab has neither mail nor the notice of an empty one, and its count is unknown.
+// A tap on the tab asks again.
 void PopupMail::ShowRefusedList() {
     isListRefused = true;
+    closedNotice->Show(*this);
     Count->SetText(Format(MailString::STR_COUNT, "-", Capacity()));
     SetReceiveAllUsable(false);
 }

@@ -12,6 +12,7 @@ class Text;
 namespace game {
 
 class BasePopup;
+class ClosedNotice;
 class MailBoxAdSlot;
 
 class PopupMail : public Popup {
@@ -75,12 +76,13 @@ class PopupMail : public Popup {
     std::vector<Ref<Button>> tabButtons;
     Ref<Object> EmptyMail, _oldMsgObj, mObjPackageInfo, mTxtPackageInfoKR;
     Ref<MailBoxAdSlot> AdSlot;
+    Ref<ClosedNotice> closedNotice;
 
     MailTab TabIdx = MailTab::None;
     LoadingTipStatus mLoadingTipStatus = LoadingTipStatus::None;
-    // This is the last page that has been loaded, from 0.
+    // The last page that has been loaded, from 0.
     int CurPageNum = 0;
-    // This is the mail that is being received, or 0.
+    // The mail that is being received, or 0.
     long CurMailReadID = 0;
     // The server has refused this tab's list. Another tap on the tab asks again.
     bool isListRefused = false;
