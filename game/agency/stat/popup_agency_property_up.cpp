@@ -5,6 +5,7 @@
 #include "game/agency/stat/agency_stat_gauge.h"
 #include "game/agency/stat/popup_agency_intimacy_up_effect.h"
 #include "game/agency/widget_helpers.h"
+#include "game/app/helpers/count_texts.h"
 #include "game/common/types/tutorial_step.h"
 #include "game/data/resources/strings.h"
 #include "game/net/packet/packet_exception.h"
@@ -17,7 +18,7 @@ namespace game {
 
 DESCRIBE(PopupAgencyPropertyUp, Popup, FIELD(StatIconList, "Box/Title/Property"), FIELD(StatName, "Box/Title/Text"),
          FIELD(GaugeList, "Box/Gauge"), FIELD(OkBtn, "Box/BtnArea/OkBtn"), FIELD(closeButton, "Box/BtnArea/CloseBtn"),
-         FIELD(confetti, "Confetti"));
+         FIELD(gainText, "Box/Gain"), FIELD(confetti, "Confetti"));
 
 void PopupAgencyPropertyUp::OnWake() {
     BGList = ChildrenWithPrefix(GetObject().Find("Box/Title"), "bg");
@@ -44,8 +45,16 @@ void PopupAgencyPropertyUp::SetData(const AgencyScheduleData& data, int rewardIn
     RunWhileAlive(FinishSchedule(cash_flag));
 }
 
+// Returns the experience between two states of a stat. It is unknown, and 0, if a whole level lies between them.
+static long ExpGained(const AgencyStatData& before, const AgencyStatData& after) {
+    if (after.lv == before.lv) return after.exp - before.exp;
+    return after.lv == before.lv + 1 ? before.exp_max - before.exp + after.exp : 0;
+}
+
 Async<> PopupAgencyPropertyUp::FinishSchedule(bool cash_flag) {
     constexpr double PauseSeconds = 0.5;
+    const int position = CAgencyManager::GetStatEntryNumber(schedule.kind);
+    const AgencyStatData before = CAgencyManager::GetStat(position);
     try {
         co_await CAgencyManager::LoadAgencyScheduleFinish(schedule.kind, cash_flag);
     } catch (const PacketException&) {
@@ -53,10 +62,16 @@ Async<> PopupAgencyPropertyUp::FinishSchedule(bool cash_flag) {
         co_return;
     }
     confetti->SetActive(true);
+    ShowGain(ExpGained(before, CAgencyManager::GetStat(position)));
     co_await Seconds(PauseSeconds);
-    co_await CurrentGauge->SetAfterStatData(CAgencyManager::GetStat(CAgencyManager::GetStatEntryNumber(schedule.kind)));
+    co_await CurrentGauge->SetAfterStatData(CAgencyManager::GetStat(position));
     OkBtn->SetActive(true);
     HandOver();
+}
+
+void PopupAgencyPropertyUp::ShowGain(long exp) {
+    gainText->SetActive(exp > 0);
+    gainText->SetText(GetString(CAgencyManager::GetStatExpText(schedule.kind)) + " + " + CountTexts::GetThousandCommaText(exp));
 }
 
 void PopupAgencyPropertyUp::HandOver() {

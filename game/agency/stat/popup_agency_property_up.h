@@ -32,6 +32,7 @@ class PopupAgencyPropertyUp : public Popup {
   private:
     void OnWake() override;
     Async<> FinishSchedule(bool cash_flag);
+    void ShowGain(long exp);
     void HandOver();
 
     AgencyScheduleData schedule;
@@ -41,7 +42,7 @@ class PopupAgencyPropertyUp : public Popup {
     std::vector<Ref<AgencyStatGauge>> GaugeList;
     Ref<AgencyStatGauge> CurrentGauge;
     Ref<Object> confetti;
-    Ref<Text> StatName;
+    Ref<Text> StatName, gainText;
     Ref<Button> closeButton; // shown after a refusal, in place of the OK button
 };
 

@@ -61,8 +61,9 @@ void ManagementCardInfoUI::SetLevelUI(int lv) {
 void ManagementCardInfoUI::SetCardExp(long curExp, long maxExp) {
     curExpValue = curExp;
     cardExp->SetText(ExpText("{0}/{1}", curExp, maxExp));
-    ShowExp(*expGauge, curExp, maxExp);
-    ShowExp(*expGaugePre, curExp, maxExp);
+    const long shownExp = cardMax->GetObject().IsActiveSelf() ? maxExp : curExp; // A full level has a full gauge.
+    ShowExp(*expGauge, shownExp, maxExp);
+    ShowExp(*expGaugePre, shownExp, maxExp);
 }
 
 void ManagementCardInfoUI::SetPreExp(long curExp, long maxExp) {
