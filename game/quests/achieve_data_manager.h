@@ -25,7 +25,7 @@ struct AchieveMissionData {
     int AchieveMission_GroupAndOr = 0;
     std::string AchieveMissionType;
     int AchieveMissionStyle = 0;
-    // This is the goal.
+    // The goal.
     int AchieveMissionValue = 0;
     std::string GroupDesc_0;
     int GroupDesc_1 = 0, GroupDesc_2 = 0;

@@ -9,7 +9,7 @@ using namespace engine;
 
 struct QuestData {
     int Index = 0;
-    // This is the title's string key. Its text takes Value2, if that is above 0.
+    // The title's string key. Its text takes Value2, if that is above 0.
     std::string Name_ID;
     int Require = 0, Value1 = 0, Value2 = 0, QuestCondition = 0;
     std::vector<QuestRewardData> Rewards;

@@ -8,7 +8,7 @@ constexpr int MaxQuestRewards = 3;
 
 struct QuestRewardData {
     REWARD_TYPE Reward_Type = REWARD_TYPE::NONE;
-    // This is the item's id, if the reward is an item.
+    // The item's id, if the reward is an item.
     long Reward_ID = 0;
     int Reward_Value = 0;
 };

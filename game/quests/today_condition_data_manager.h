@@ -23,7 +23,7 @@ struct TodayConditionData {
 // A row of the table "TodayCondition_Slot": one item of a reel.
 struct TodayConditionSlotData {
     int ID = 0;
-    // This is the reel: 1 member, 2 ability, 3 bonus.
+    // The reel: 1 member, 2 ability, 3 bonus.
     int SlotType = 0;
     int EffectType = 0, EffectValue = 0;
     long IconImage = 0;

@@ -93,7 +93,7 @@ class COptionParameter : public Singleton<COptionParameter> {
     Event<bool> NotiChanged;
 
   private:
-    // These are the preference keys. A player's own keys are prefixed with the player id.
+    // The preference keys. A player's own keys are prefixed with the player id.
     static constexpr const char *OPTION_USE_LTE = "use_lte", *OPTION_AGREE_AUTO_DOWNLOAD = "agree_with_auto_download";
     static constexpr const char* OPTION_AUTO_DOWNLOAD_CHAPTER = "auto_download_chapter";
     static constexpr const char* KEY_SHOW_CONFRIM_AUTO_DOWNLOADED_CHAPTER = "showed_chapters";

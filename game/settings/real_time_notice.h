@@ -15,7 +15,7 @@ struct RealTimeNotice {
     RECORD(RealTimeNotice)
     // The first two are Unix times. All three are in seconds.
     long start_ts = 0, end_ts = 0, remain_ts = 0;
-    // This is the time between two showings, in minutes.
+    // The time between two showings, in minutes.
     long gap_time = 0;
     // One showing lasts this many seconds.
     std::string show_time;

@@ -54,7 +54,7 @@ struct CS_FRIEND_INTIMACY : CS_BaseSendData2 {
 // Reports that an invitation link has opened the game.
 struct CS_FRIEND_DEEP_LINK : CS_BaseSendData2 {
     PACKET(CS_FRIEND_DEEP_LINK, FRIEND_DEEP_LINK)
-    // This is the inviter's player id at the publisher.
+    // The inviter's player id at the publisher.
     std::string t_pid;
 };
 

@@ -44,7 +44,7 @@ class PopupMainQuestInfo : public Popup {
     Ref<Button> BtnClose, BtnOK, BtnShortcut;
     MainQuestCurrntInfo curInfo;
     MainQuestData InfoData;
-    // This is the lobby's main-quest button, or null outside the lobby.
+    // The lobby's main-quest button, or null outside the lobby.
     Ref<MainQuestBtnController> csController;
     std::vector<CIntimacyReward> listServerReward;
     bool m_isSendPacket = false, isLastQuest = false;

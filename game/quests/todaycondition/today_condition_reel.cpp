@@ -21,7 +21,7 @@ constexpr float ItemOffset = 65, ItemSpacing = 145;
 constexpr float CanvasUnitsPerWorldUnit = 100;
 
 struct ReelKind {
-    // This is the index of the centre row in rectPosY.
+    // The index of the centre row in rectPosY.
     int rectCenterY;
     // An item that sinks to the threshold is raised by the jump.
     float threshold, jump;

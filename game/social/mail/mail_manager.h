@@ -31,7 +31,7 @@ struct MailDBClient : MailDB {
 
     bool IsRead() const { return read == 1; }
 
-    // This is the device's clock when the mail was listed, in milliseconds.
+    // The device's clock when the mail was listed, in milliseconds.
     std::int64_t curTime = 0;
 };
 
@@ -66,7 +66,7 @@ class CMailManager : public Singleton<CMailManager> {
     };
 
     struct Receipt {
-        // This is a notice for the player. It is empty after a plain receive.
+        // A notice for the player. It is empty after a plain receive.
         std::string message;
         RewardDB reward;
         // The attachment was a draw, whose presentation has been started.
@@ -103,7 +103,7 @@ class CMailManager : public Singleton<CMailManager> {
     // Says how full the mailbox is, in percent.
     Value<float> MailPer;
     int total_cnt = 0, total_page = 0, receive_cnt = 0;
-    // This is the position of the reward page on screen.
+    // The position of the reward page on screen.
     int CurrentRewardsPage = 0;
     std::optional<ADStateDataList> AdStateList;
     // The last list request asked for page 0, or a receive-all has replaced the list since.
