@@ -23,7 +23,7 @@ constexpr std::string_view EastAsian = FontFiles[EastAsianPosition], Emoji = "No
 constexpr UChar32 LastLatinLetter = 0x24F;
 constexpr float MaxFontSize = 512; // Larger glyphs are stretched. The size is in pixels.
 constexpr size_t MaxCachedPictures = 8000; // Beyond this number, the cache starts over.
-constexpr float LightEmboldening = -0.024f, DisplayEmboldening = 0.04f, Slant = 0.2f; // These are fractions of the font size.
+constexpr float Slant = 0.2f; // A fraction of the font size, as are the emboldenings.
 
 class Face {
   public:
@@ -95,6 +95,19 @@ Faces::~Faces() = default;
 
 bool Faces::IsColored(const Face& face) { return face.colored; }
 
+// Returns by how much the regular and bold faces are thickened. The rounded face is heavier than the regular ones, so they are thickened
+// beside it, and a line has one weight.
+static float EmboldeningOf(Weight weight) {
+    if (weight == Weight::Light) return -0.024f;
+    return weight == Weight::Rounded ? 0.02f : 0;
+}
+
+// Beside bold East Asian letters, the rounded face stays a little lighter.
+static float EmboldeningOfRounded(Weight weight, bool isEastAsian) {
+    if (weight != Weight::Display) return 0;
+    return isEastAsian ? 0.024f : 0.04f;
+}
+
 // Returns the path of an installed font file, or an empty one.
 static std::string FindFontFile(std::string_view file) {
     for (std::string path : FontFolders) {
@@ -143,14 +156,16 @@ const FaceOrder& Faces::Order(Weight weight, std::string_view language) {
     for (std::string_view family : FontFiles) {
         std::string file(family);
         if (size_t star = file.find('*'); star != file.npos) file.replace(star, 1, isBold ? "Bold" : "Regular");
-        order.push_back(Open(file, family == EastAsian ? eastAsianIndex : 0, weight == Weight::Light ? LightEmboldening : 0));
+        order.push_back(Open(file, family == EastAsian ? eastAsianIndex : 0, EmboldeningOf(weight)));
     }
-    if (mainLanguage == "ko" || mainLanguage == "ja" || mainLanguage == "zh") {
+    const bool isEastAsian = mainLanguage == "ko" || mainLanguage == "ja" || mainLanguage == "zh";
+    if (isEastAsian) {
         auto eastAsian = order.begin() + EastAsianPosition;
         std::rotate(order.begin(), eastAsian, eastAsian + 1);
     }
     if (weight == Weight::Rounded || weight == Weight::Display)
-        order.insert(order.begin(), Open(RoundedLatin, 0, isBold ? DisplayEmboldening : 0, mainLanguage == "ja" || mainLanguage == "zh"));
+        order.insert(order.begin(),
+                     Open(RoundedLatin, 0, EmboldeningOfRounded(weight, isEastAsian), mainLanguage == "ja" || mainLanguage == "zh"));
     order.push_back(Open(Emoji, 0, 0));
     return order;
 }
