@@ -22,12 +22,20 @@ constexpr Ellipse Face[] = {
     {296, 340, 22, 30, 0x3A3046},   {177, 328, 8, 10, 0xFFFFFF},    {289, 328, 8, 10, 0xFFFFFF},    {148, 384, 24, 14, 0xFFAFA5},
     {332, 384, 24, 14, 0xFFAFA5},   {240, 398, 30, 24, 0xC8505A},   {240, 386, 36, 20, 0xFFD9C2}};
 
+// Returns how much of the pixel at that point lies inside the ellipse, from 0 to 1.
+float Coverage(const Ellipse& ellipse, float x, float y) {
+    const float depth = 1 - std::hypot((x - ellipse.x) / ellipse.radiusX, (y - ellipse.y) / ellipse.radiusY);
+    return std::clamp(depth * std::min(ellipse.radiusX, ellipse.radiusY) + 0.5f, 0.f, 1.f);
+}
+
 Color ColorAt(float x, float y) {
+    constexpr float OutlineWidth = 7, LeastOutlinedRadius = 60; // The small parts of the face have no outline.
+    constexpr Color OutlineColor = 0x47285E;
     Color color = Color(0xFFF0D9).Toward(0xFFC4CF, y / PortraitHeight);
     for (const Ellipse& ellipse : Face) {
-        const float depth = 1 - std::hypot((x - ellipse.x) / ellipse.radiusX, (y - ellipse.y) / ellipse.radiusY);
-        const float coverage = std::clamp(depth * std::min(ellipse.radiusX, ellipse.radiusY) + 0.5f, 0.f, 1.f);
-        color = color.Toward(ellipse.color, coverage);
+        const Ellipse outline{ellipse.x, ellipse.y, ellipse.radiusX + OutlineWidth, ellipse.radiusY + OutlineWidth, OutlineColor};
+        if (ellipse.radiusX > LeastOutlinedRadius) color = color.Toward(outline.color, Coverage(outline, x, y));
+        color = color.Toward(ellipse.color, Coverage(ellipse, x, y));
     }
     return color;
 }

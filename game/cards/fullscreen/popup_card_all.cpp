@@ -1,6 +1,7 @@
 #include "game/cards/fullscreen/popup_card_all.h"
 #include "engine/text/format.h"
 #include "engine/ui/button.h"
+#include "engine/ui/layout_group.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/object_helpers.h"
 #include "game/cards/fullscreen/popup_card_big_screen.h"
@@ -15,7 +16,8 @@
 namespace game {
 
 DESCRIBE(PopupCardAll, Popup, FIELD(ROW), FIELD(COL), FIELD(BtnClose, "Box/Title/CancelBtn"), FIELD(BtnLeft, "Box/PageTurn/Left"),
-         FIELD(BtnRight, "Box/PageTurn/right"), FIELD(TextCnt, "Box/PageTurn/Count"), FIELD(_ObjSlotCard, "Box/Content/Slot_CardAll"));
+         FIELD(BtnRight, "Box/PageTurn/right"), FIELD(TextCnt, "Box/PageTurn/Count"), FIELD(PageTurn, "Box/PageTurn"),
+         FIELD(_ObjSlotCard, "Box/Content/Slot_CardAll"));
 
 // Appends the owned stages of a listed card, the base stage first.
 static void AppendStages(CardList& cards, long listedId) {
@@ -48,6 +50,7 @@ void PopupCardAll::Init() {
     auto shown = std::ranges::find(cards, ShownCardId(), [](const Ref<CMemberCardItem>& card) { return card->GetItemID(); });
     Page = shown == cards.end() ? 0 : int(shown - cards.begin()) / PageSize() + 1;
     Page.Bind(this, &Self::ShowPage);
+    FitToPages();
     SetButton();
 }
 
@@ -71,6 +74,13 @@ void PopupCardAll::TurnPage(int by) {
     int page = std::max(Page + by, 1);
     if (by < 0 || page <= MaxPage()) Page = page;
     SetButton();
+}
+
+// A single page is only as high as its cards, and cannot be turned.
+void PopupCardAll::FitToPages() {
+    if (MaxPage() > 1) return;
+    PageTurn->SetActive(false);
+    _ObjSlotCard->Parent().GetOrAdd<LayoutElement>()->SetPreferred(-1);
 }
 
 void PopupCardAll::SetButton() {

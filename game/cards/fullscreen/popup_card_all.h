@@ -32,6 +32,7 @@ class PopupCardAll : public Popup {
     void MakeSlots();
     void ShowPage(int page);
     void MakeProfileSlotItem(int page);
+    void FitToPages();
     void SetButton();
     void TurnPage(int by);
     void OnPick(long cardId);
@@ -39,7 +40,7 @@ class PopupCardAll : public Popup {
     int ROW = 4, COL = 6;
     Ref<Button> BtnClose, BtnLeft, BtnRight;
     Ref<Text> TextCnt;
-    Ref<Object> _ObjSlotCard;
+    Ref<Object> _ObjSlotCard, PageTurn;
     std::vector<Ref<SlotProfile>> _listSlot;
     CardList cards;
     Ref<PopupCardBigScreen> _pop;

@@ -6,7 +6,7 @@ namespace game {
 
 DESCRIBE(OnChangePositionByBackgroundDownloadProgress, Component);
 DESCRIBE(OnChangeScrollViewPortHeightByBackgroundDownloadProgress, Component);
-DESCRIBE(OnChangeVisibleByBackgroundDownloadProgress, Component);
+DESCRIBE(OnChangeVisibleByBackgroundDownloadProgress, Component, FIELD(inverted));
 
 void OnChangePositionByBackgroundDownloadProgress::OnStart() {
     origin = GetObject().GetPlacement().position;
@@ -35,8 +35,13 @@ void OnChangeScrollViewPortHeightByBackgroundDownloadProgress::RaiseBottomEdge(f
 
 void OnChangeVisibleByBackgroundDownloadProgress::OnWake() {
     using ProgressState = BackgroundDownloadProgress::ProgressState;
-    BackgroundDownloadProgress::State().Bind(
-        this, [this](ProgressState state) { GetObject().GetOrAdd<Group>()->SetAlpha(state == ProgressState::HIDE ? 0 : 1); });
+    BackgroundDownloadProgress::State().Bind(this, [this](ProgressState state) { Show((state != ProgressState::HIDE) != inverted); });
+}
+
+void OnChangeVisibleByBackgroundDownloadProgress::Show(bool on) {
+    Ref<Group> group = GetObject().GetOrAdd<Group>();
+    group->SetAlpha(on ? 1 : 0);
+    group->SetTouchable(on);
 }
 
 } // namespace game

@@ -25,11 +25,15 @@ class OnChangeScrollViewPortHeightByBackgroundDownloadProgress : public Componen
     Placement origin;
 };
 
-// Shows its object only while the bar is not hidden.
+// Shows its object only while the bar is not hidden, or if "inverted", only while it is.
 class OnChangeVisibleByBackgroundDownloadProgress : public Component {
     COMPONENT(OnChangeVisibleByBackgroundDownloadProgress)
+  public:
+    bool inverted = false;
+
   private:
     void OnWake() override;
+    void Show(bool on);
 };
 
 } // namespace game

@@ -60,10 +60,10 @@ void HUDSub::SetActiveContentTitle(bool isOn) { ContentTitle->SetActive(isOn); }
 void HUDSub::ChangeTitleColor(Color color) {
     constexpr int MiddleGrey = 128;
     bool isDark = (color.r + color.g + color.b) / 3 < MiddleGrey;
-    ContentTitle->outline = StyleColor(isDark ? "paper" : "grape");
+    ContentTitle->outline = StyleColor(isDark ? "paper" : "night");
     ContentTitle->SetColor(color);
     BackButton->Find<Image>("Icon")->SetColor(color);
-    BackButton->GetObject().Get<Image>()->SetColor(StyleColor(isDark ? "paper" : "violet"));
+    BackButton->GetObject().Get<Image>()->SetColor(StyleColor(isDark ? "paper" : "night"));
 }
 
 } // namespace game

@@ -4,6 +4,7 @@
 #include "engine/ui/graphic.h"
 #include "engine/ui/screen.h"
 #include "game/app/helpers/add_template.h"
+#include <algorithm>
 
 namespace game {
 
@@ -29,12 +30,16 @@ LiftedWidget::~LiftedWidget() {
 }
 
 void LiftedWidget::ShowPlate() {
-    constexpr Vec2 Margins{48, 56};
-    const Rect area = WorldRectOf(*holder->Child(0));
+    constexpr float MarginX = 24, MarginY = 28, GapToEdge = 8;
+    const Rect widget = WorldRectOf(*holder->Child(0)), screen = Screen::SafeSpace();
+    const float left = std::max(widget.x - MarginX, screen.x + GapToEdge);
+    const float bottom = std::max(widget.y - MarginY, screen.y + GapToEdge);
+    const float right = std::min(widget.Right() + MarginX, screen.Right() - GapToEdge);
+    const float top = std::min(widget.Top() + MarginY, screen.Top() - GapToEdge);
     Ref<Object> plate = AddTemplate(holder, "UI/Tutorial/Kit/Plate");
     plate->SetSiblingIndex(0);
-    plate->SetSize(Vec2(area.width, area.height) + Margins);
-    plate->SetWorldPosition(area.Center());
+    plate->SetSize({right - left, top - bottom});
+    plate->SetWorldPosition({(left + right) / 2, (bottom + top) / 2});
 }
 
 TransparentWidget::TransparentWidget(Ref<Object> widget) : widget(widget) { widget->GetOrAdd<Group>()->SetAlpha(0); }
