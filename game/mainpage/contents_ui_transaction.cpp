@@ -1,25 +1,16 @@
 #include "game/mainpage/contents_ui_transaction.h"
-#include "game/app/core/core_services.h"
-#include "game/data/assets/asset_service.h"
-#include "game/tutorial/tutorial_manager.h"
+#include "engine/core/together.h"
+#include "game/data/assets/resource_load_exception.h"
+#include "game/mainpage/main_page_director.h"
 
 namespace game {
 
-static bool IsInTutorial() { return TutorialManager::Instance().CurrentStep < TutorialManager::GetTutorialLastNumber(); }
-
-Async<> ThemedTemplatesTransaction::Excute_Transaction() {
-    CAssetService& assets = CCoreServices::GetAssetService();
-    for (const std::string& path : _AddLoadingQueueList) assets.Add_Object_LoadingQueue(path);
-    return assets.ExcuteResourceLoading(true);
+Async<> CMainLobbyUITransaction::Excute_Transaction() {
+    ThemedLayout& lobby = CMainPageDirector::Instance().lobby;
+    co_await lobby.Load();
+    if (!lobby.Get()) throw ResourceLoadException("the lobby has no layout");
 }
 
-CMainLobbyUITransaction::CMainLobbyUITransaction() { _AddLoadingQueueList = {CAssetPathFinder::Get_MainLobby_Prefab_Path(IsInTutorial())}; }
-
-CContentsUITransaction::CContentsUITransaction() {
-    bool isTutorial = IsInTutorial();
-    _AddLoadingQueueList = {
-        CAssetPathFinder::Get_MobileHUD_Prefab_Path(isTutorial), CAssetPathFinder::Get_MobileMain_Prefab_Path(isTutorial),
-        CAssetPathFinder::Get_MobileSMS_Prefab_Path(isTutorial), CAssetPathFinder::GetPhotoalbum_Prefab_Path(isTutorial)};
-}
+Async<> CContentsUITransaction::Excute_Transaction() { return AllOf(header.Load(), home.Load(), messages.Load(), album.Load()); }
 
 } // namespace game

@@ -1,31 +1,26 @@
-// The load steps of the themed templates. Unlike CObjectTransaction, they queue their paths only when their turn comes.
+// The load steps of the layouts that a UI theme may replace.
 #pragma once
 #include "game/app/loading/transaction.h"
-#include <string>
-#include <vector>
+#include "game/data/resources/asset_path_finder.h"
+#include "game/shared_ui/loading/themed_layout.h"
 
 namespace game {
 
-class ThemedTemplatesTransaction : public CTransaction {
+// Loads the lobby's layout, which the main page's director keeps.
+class CMainLobbyUITransaction : public CTransaction {
   public:
-    const std::vector<std::string>& GetLoadingQueueList() const { return _AddLoadingQueueList; }
+    Async<> Excute_Transaction() override;
+};
 
+// Loads the layouts of the phone and the photo album, and keeps them for as long as it lives. The program does not use it: both
+// screens load their own.
+class CContentsUITransaction : public CTransaction {
+  public:
     Async<> Excute_Transaction() override;
 
-  protected:
-    std::vector<std::string> _AddLoadingQueueList;
-};
-
-// Loads the lobby's template.
-class CMainLobbyUITransaction : public ThemedTemplatesTransaction {
-  public:
-    CMainLobbyUITransaction();
-};
-
-// Loads the templates of the phone and the photo album.
-class CContentsUITransaction : public ThemedTemplatesTransaction {
-  public:
-    CContentsUITransaction();
+  private:
+    ThemedLayout header{&CAssetPathFinder::Get_MobileHUD_Prefab_Path}, home{&CAssetPathFinder::Get_MobileMain_Prefab_Path},
+        messages{&CAssetPathFinder::Get_MobileSMS_Prefab_Path}, album{&CAssetPathFinder::GetPhotoalbum_Prefab_Path};
 };
 
 } // namespace game

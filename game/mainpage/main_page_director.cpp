@@ -20,7 +20,7 @@ Async<> CMainPageDirector::Start_Enter() {
     Ref<CTransactionExcutor> steps = QueueTransactions();
     steps->AddTransaction<CUITransaction>(CUIId::MAIN_PAGE_UI);
     steps->AddTransaction<CObjectTransaction>(CAssetPathFinder::Get_Path(CAssetPathFinder::PREFAB_HUD_ID));
-    Instance().listMainLobbyUIPath = steps->AddTransaction<CMainLobbyUITransaction>()->GetLoadingQueueList();
+    steps->AddTransaction<CMainLobbyUITransaction>();
     steps->AddTransaction<CObjectTransaction>(effects);
     return LoadScene();
 }
@@ -29,9 +29,7 @@ void CMainPageDirector::Finish_Enter() {
     CAssetService& assets = CCoreServices::GetAssetService();
     assets.Remove_Object_In_ResourcesTable(CAssetPathFinder::PREFAB_HUD_ID);
     for (int effect : EFFECTS) assets.Remove_Object_In_ResourcesTable(effect);
-    assets.Remove_UI_Object(CAssetPathFinder::Get_MainLobby_Prefab_Path(false));
-    for (const std::string& path : Instance().listMainLobbyUIPath) assets.Remove_UI_Object(path);
-    Instance().listMainLobbyUIPath.clear();
+    Instance().lobby.Release();
 }
 
 void CMainPageDirector::Leave() {

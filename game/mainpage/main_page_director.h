@@ -1,7 +1,8 @@
 // Loads what the lobby needs, and releases it.
 #pragma once
 #include "engine/core/stage.h"
-#include <string>
+#include "game/data/resources/asset_path_finder.h"
+#include "game/shared_ui/loading/themed_layout.h"
 
 namespace game {
 using namespace engine;
@@ -15,9 +16,7 @@ class CMainPageDirector : public Singleton<CMainPageDirector> {
     // Destroys the scene's screens and clears the caches of pictures and sounds.
     static void Leave();
 
-  private:
-    // This remembers what was loaded, because the theme may change meanwhile.
-    std::vector<std::string> listMainLobbyUIPath;
+    ThemedLayout lobby{&CAssetPathFinder::Get_MainLobby_Prefab_Path};
 };
 
 } // namespace game

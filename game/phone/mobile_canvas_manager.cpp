@@ -1,6 +1,7 @@
 #include "game/phone/mobile_canvas_manager.h"
 #include "engine/anim/animator.h"
 #include "engine/core/describe.h"
+#include "engine/core/together.h"
 #include "engine/scene/template.h"
 #include "engine/text/format.h"
 #include "game/app/core/core_services.h"
@@ -10,7 +11,6 @@
 #include "game/common/types/tutorial_step.h"
 #include "game/data/assets/asset_bundle_manager.h"
 #include "game/data/assets/asset_service.h"
-#include "game/data/resources/asset_path_finder.h"
 #include "game/data/resources/fx_path.h"
 #include "game/data/resources/resource_data.h"
 #include "game/data/resources/strings.h"
@@ -62,18 +62,8 @@ void CMobileCanvasManager::Initialize() {
     opening = Open();
 }
 
-Async<> CMobileCanvasManager::ResourceLoad() {
-    bool isTutorial = TutorialManager::Instance().CurrentStep < TutorialManager::GetTutorialLastNumber();
-    hudPath = CAssetPathFinder::Get_MobileHUD_Prefab_Path(isTutorial);
-    mainPath = CAssetPathFinder::Get_MobileMain_Prefab_Path(isTutorial);
-    smsPath = CAssetPathFinder::Get_MobileSMS_Prefab_Path(isTutorial);
-    resourceLoader.Init();
-    for (const std::string& path : {hudPath, mainPath, smsPath}) resourceLoader.AddPath(path);
-    return resourceLoader.Load();
-}
-
 Async<> CMobileCanvasManager::Open() {
-    co_await ResourceLoad();
+    co_await AllOf(header.Load(), home.Load(), messages.Load());
     CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MOBILE;
     CPopupManager::RemoveAllPopup();
     AddMobileUI();
@@ -112,14 +102,14 @@ Async<> CMobileCanvasManager::OpenAtEvent(MOBILE_TYPE type, std::optional<Mobile
 
 void CMobileCanvasManager::AddMobileUI() {
     if (std::exchange(mInit, true)) return;
-    auto copyOf = [](const std::string& path, Ref<Object> parent, const char* name) {
-        Ref<Template> loaded = CCoreServices::GetAssetService().Get_UI_Object(path);
+    auto copyOf = [](const ThemedLayout& layout, Ref<Object> parent, const char* name) {
+        Ref<Template> loaded = layout.Get();
         return loaded ? loaded->Copy(parent, name) : Ref<Object>();
     };
-    if (Ref<Object> header = copyOf(hudPath, mObjMobileLayoutHUD, "MobileHUD")) _mobileHud = header->Get<MobileHUD>();
+    if (Ref<Object> bar = copyOf(header, mObjMobileLayoutHUD, "MobileHUD")) _mobileHud = bar->Get<MobileHUD>();
     if (_mobileHud) _mobileHud->Init();
-    AddScreen(MOBILE_UI_TYPE::MAIN, copyOf(mainPath, mObjMobileLayout, "MainUI"));
-    AddScreen(MOBILE_UI_TYPE::SMS, copyOf(smsPath, mObjMobileLayout, "SMSUI"));
+    AddScreen(MOBILE_UI_TYPE::MAIN, copyOf(home, mObjMobileLayout, "MainUI"));
+    AddScreen(MOBILE_UI_TYPE::SMS, copyOf(messages, mObjMobileLayout, "SMSUI"));
     if (mObjCallUI) AddScreen(MOBILE_UI_TYPE::CALL, mObjCallUI->Copy(mObjMobileLayout, mObjCallUI->GetName()));
 }
 
@@ -315,7 +305,7 @@ void CMobileCanvasManager::MobileCanvasManagerInit() {
     UpdateLobbyBadge();
     Model().Clear();
     AssetBundleManager::Unload(CostumePackage);
-    resourceLoader.Release();
+    for (ThemedLayout* layout : {&header, &home, &messages}) layout->Release();
 }
 
 void CMobileCanvasManager::UpdateLobbyBadge() {

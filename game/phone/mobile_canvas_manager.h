@@ -3,11 +3,12 @@
 #include "engine/core/object.h"
 #include "engine/core/stage.h"
 #include "engine/core/value.h"
-#include "game/app/loading/resource_load_helper.h"
 #include "game/app/navigation/canvas_manager.h"
 #include "game/common/records/mobile_records.h"
 #include "game/common/types/mobile_type.h"
+#include "game/data/resources/asset_path_finder.h"
 #include "game/phone/mobile_manager.h"
+#include "game/shared_ui/loading/themed_layout.h"
 #include <map>
 #include <optional>
 #include <string>
@@ -87,7 +88,6 @@ class CMobileCanvasManager : public ICanvasManager {
   private:
     void OnDestroy() override;
     Async<> Open();
-    Async<> ResourceLoad();
     void AddMobileUI();
     void AddScreen(MOBILE_UI_TYPE type, Ref<Object> screen);
     void HideScreensBut(MOBILE_UI_TYPE type);
@@ -103,8 +103,8 @@ class CMobileCanvasManager : public ICanvasManager {
     Ref<Object> mObjMobileLayout, mObjMobileLayoutHUD, mObjMobiePopupLayout;
     // These templates stand in the phone's scene, and each may be missing.
     Ref<Object> mObjCallUI, mObjSNSWirteUI, mObjVideoUI, mObjPastConversationUI, mObjResetLoadingUI;
-    std::string hudPath, mainPath, smsPath;
-    ResourceLoadHelper resourceLoader;
+    ThemedLayout header{&CAssetPathFinder::Get_MobileHUD_Prefab_Path}, home{&CAssetPathFinder::Get_MobileMain_Prefab_Path},
+        messages{&CAssetPathFinder::Get_MobileSMS_Prefab_Path};
     bool mInit = false;
 
     Ref<MobileHUD> _mobileHud;

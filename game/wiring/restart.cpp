@@ -51,6 +51,7 @@ static void ForgetSession() {
     CGachaManager::Instance().Dispose();
     CEventGachaManager::Instance().Dispose();
     CPlayer::ClearTutorialInfo();
+    CSharedParameter::Instance().UITheme.clear(); // The server names it again after the login.
 }
 
 // The server lists only the members whom the player has dressed.

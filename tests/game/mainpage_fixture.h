@@ -8,6 +8,7 @@
 #include "game/data/shared_parameter.h"
 #include "game/mainpage/main_page_canvas_manager.h"
 #include "game/mainpage/main_page_data_manager.h"
+#include "game/mainpage/main_page_director.h"
 #include "game/mainpage/main_page_manager.h"
 #include "game/mainpage/menu/main_page_menu_manager.h"
 #include "game/player/state/player.h"
@@ -52,6 +53,7 @@ struct LobbyFixture : ScriptedServer {
              {CAssetPathFinder::Get_Path(CAssetPathFinder::PREFAB_HUD_ID), CAssetPathFinder::Get_MainLobby_Prefab_Path(true),
               CAssetPathFinder::Get_Path(CAssetPathFinder::MAIN_LOBBY_CONTENTMOVE_TRANSITION_EFFECT_02)})
             co_await CCoreServices::GetAssetService().AddStaticObjectToResourcePool(path, ResourcesFrom::INTERNAL);
+        co_await CMainPageDirector::Instance().lobby.Load();
     }
 
     // Enters the lobby as its scene does, and lets the sequence run for a second.

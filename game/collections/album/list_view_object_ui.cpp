@@ -1,11 +1,9 @@
 #include "game/collections/album/list_view_object_ui.h"
 #include "engine/core/describe.h"
-#include "engine/text/format.h"
 #include "engine/ui/list_view.h"
 #include "game/collections/album/photo_album_manager.h"
 #include "game/collections/album/photo_list_slot.h"
 #include "game/collections/collection_widgets.h"
-#include "game/data/shared_parameter.h"
 #include <algorithm>
 
 namespace game {
@@ -34,10 +32,16 @@ void ListViewObjectUI::OpenUI(int tab) {
     _DecoTop->Parent().ToFront(); // The list makes its rows above its other children.
 }
 
+// A theme's layout adds its own name to the row's. It may be the layout of an earlier theme than the current one.
+static std::string RowTemplateName(const ListView& list) {
+    for (const Ref<Object>& row : list.templates)
+        if (row && row->GetName().starts_with("PhotoAlbumListSlot")) return row->GetName();
+    return "";
+}
+
 Component* ListViewObjectUI::RowAt(int index) {
-    std::string name = "PhotoAlbumListSlot";
-    if (!HasRowTemplate(*_loopListView, name)) name = Format("PhotoAlbumListSlot_{0}", CSharedParameter::Instance().UITheme);
-    if (!HasRowTemplate(*_loopListView, name) || index >= int(_photoDataList.size())) return nullptr;
+    const std::string name = RowTemplateName(*_loopListView);
+    if (name.empty() || index >= int(_photoDataList.size())) return nullptr;
     auto* row = _loopListView->Take<PhotoListSlot>(name.c_str());
     row->SetData(_photoDataList[index]);
     return row;

@@ -27,11 +27,6 @@ DESCRIBE(PhotoAlbumCanvasManager, LayeredCanvasManager);
 
 constexpr const char* TitleKey = "PhotoAlbum_UI_Title";
 
-// The tutorial always plays on the template without a theme.
-static std::string TemplatePath() {
-    return CAssetPathFinder::GetPhotoalbum_Prefab_Path(TutorialManager::Instance().CurrentStep < TutorialManager::GetTutorialLastNumber());
-}
-
 Ref<PhotoAlbumCanvasManager> PhotoAlbumCanvasManager::Instance() { return Stage::Find<PhotoAlbumCanvasManager>(true); }
 
 // Opening.
@@ -44,9 +39,7 @@ void PhotoAlbumCanvasManager::Initialize() {
 Async<> PhotoAlbumCanvasManager::LoadAndOpen() {
     {
         NetworkLoading indicator;
-        resourceLoader.Init();
-        resourceLoader.AddPath(TemplatePath());
-        co_await resourceLoader.Load();
+        co_await layout.Load();
     }
     if (int wanted = std::exchange(Album::Instance().NaviShowPhotoIdx, 0); wanted > 0) _tabIndex = wanted;
     InitUI();
@@ -87,11 +80,9 @@ void PhotoAlbumCanvasManager::InitUI() {
     page = {};
     tabs.clear();
     RemoveAllBackEvent();
-    std::string path = TemplatePath();
-    CDebug::Log(CDebug::TAG::PHOTO_ALBUM, "PhotoAlbumCanvasManager InitUI {0}", path);
-    Ref<Template> layout = CCoreServices::GetAssetService().Get_UI_Object(path);
-    if (!layout) return CDebug::Log(CDebug::TAG::PHOTO_ALBUM, "objLoad is null");
-    page = layout->Copy(ObjectRef(), "CollectionsUIObject");
+    Ref<Template> loaded = layout.Get();
+    if (!loaded) return CDebug::Log(CDebug::TAG::PHOTO_ALBUM, "objLoad is null");
+    page = loaded->Copy(ObjectRef(), "CollectionsUIObject");
     CDebug::Log(CDebug::TAG::PHOTO_ALBUM, "Not Null ObjLoad {0}", page->GetName());
 
     photoView = page->Find("ViewType_Photo")->Get<PhotoViewObjectUI>();
@@ -203,7 +194,7 @@ void PhotoAlbumCanvasManager::ReleaseUI() {
     if (listView) listView->Release();
     ResourceLoadHelper::UnloadCardThumbNailAssetBundles();
     ResourceLoadHelper::UnloadPhotoAlbumThumbnails();
-    resourceLoader.Release();
+    layout.Release();
 }
 
 void PhotoAlbumCanvasManager::OnDestroy() { ReleaseUI(); }

@@ -1,8 +1,9 @@
 // The photo album's screen: a tab for each set, and two views of the selected set.
 #pragma once
 #include "engine/core/object.h"
-#include "game/app/loading/resource_load_helper.h"
 #include "game/app/navigation/layered_canvas_manager.h"
+#include "game/data/resources/asset_path_finder.h"
+#include "game/shared_ui/loading/themed_layout.h"
 
 namespace engine {
 class Text;
@@ -71,7 +72,7 @@ class PhotoAlbumCanvasManager : public LayeredCanvasManager {
     int _tabIndex = 1;
     bool _bReadyTutorial = false;
     bool isStateRefused = false;
-    ResourceLoadHelper resourceLoader;
+    ThemedLayout layout{&CAssetPathFinder::GetPhotoalbum_Prefab_Path};
     Routine opening;
 };
 
