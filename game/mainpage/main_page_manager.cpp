@@ -14,6 +14,7 @@
 #include "game/events/packets.h"
 #include "game/mainpage/main_page_canvas_manager.h"
 #include "game/mainpage/main_page_data_manager.h"
+#include "game/mainpage/main_page_director.h"
 #include "game/mainpage/menu/main_page_menu_manager.h"
 #include "game/mainpage/menu/main_page_menu_top.h"
 #include "game/media/sound_manager.h"
@@ -22,7 +23,6 @@
 #include "game/player/state/member_manager.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/story/missions/mission_manager.h"
-#include "game/tutorial/tutorial_manager.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/feedback/fade_fx_animation_control.h"
 #include "game/ui/popup/popup_manager.h"
@@ -76,9 +76,9 @@ static Ref<Object> MakeTransitionLayer(Object& canvas) {
 }
 
 static Ref<MainPageMenuManager> PlaceLobby(Object& canvas) {
-    bool isTutorial = TutorialManager::Instance().CurrentStep < TutorialManager::GetTutorialLastNumber();
-    Ref<Template> layout = CCoreServices::GetAssetService().Get_UI_Object(CAssetPathFinder::Get_MainLobby_Prefab_Path(isTutorial));
-    return ObjectHelpers::AddChild(&canvas, layout)->Find("SafeArea")->InChildren<MainPageMenuManager>(true);
+    return ObjectHelpers::AddChild(&canvas, CMainPageDirector::Instance().lobby.Get())
+        ->Find("SafeArea")
+        ->InChildren<MainPageMenuManager>(true);
 }
 
 static void CheckUnlocks() {
@@ -127,8 +127,7 @@ void CMainPageManager::Initalize() {
     main_page_manager_state = MainPageManagerState::Enter;
 
     NavigationManager::SetForceCurrentContentsUIID(CUIId::MAIN_PAGE_UI);
-    CHECK_TYPES pending = std::exchange(NavigationManager::Instance().NavigationAction, CHECK_TYPES::NULL_);
-    if (pending != CHECK_TYPES::NULL_) MenuBtnCallback(pending);
+    OpenLinkedMenu();
 }
 
 // Loading.
@@ -187,6 +186,11 @@ void CMainPageManager::MenuBtnCallback(CHECK_TYPES type) {
         case MAIN_STREAM_CHAPTER: MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::Main_Stream; [[fallthrough]];
         default: NavigationManager::GotoContent(NavigationManager::CHECK_TYPESConvertToCUIId(type));
     }
+}
+
+void CMainPageManager::OpenLinkedMenu() {
+    CHECK_TYPES linked = std::exchange(NavigationManager::Instance().NavigationAction, CHECK_TYPES::NULL_);
+    if (linked != CHECK_TYPES::NULL_) MenuBtnCallback(linked);
 }
 
 static void ShowBingo(const SC_BINGO_TOP_DATA& board) {

@@ -23,6 +23,8 @@ class CMainPageManager : public SingletonNotCreate<CMainPageManager> {
 
     // Opens the feature of this menu type.
     void MenuBtnCallback(CHECK_TYPES type);
+    // Opens the menu to which a link has led, if there is one. Call it whenever the lobby has opened.
+    void OpenLinkedMenu();
     // Plays the touch sound and opens the feature: what a tap on most menu buttons does.
     static void OpenWithTouchSound(CHECK_TYPES type);
 

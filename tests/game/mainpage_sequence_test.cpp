@@ -181,9 +181,15 @@ TEST_F(LobbySequence, EveryQueuedUnlockPlaysAndTheSequenceGoesOn) {
     EXPECT_TRUE(CMainPageDataManager::CheckForContentOpen(AGENCY));
 }
 
-TEST_F(LobbySequence, APendingMenuActionRunsOnce) {
+TEST_F(LobbySequence, ALinkToAMenuOpensItOnceFromAnotherSceneAndFromTheLobby) {
     NavigationManager::Instance().NavigationAction = OPTION;
     Enter();
+    EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1u);
+    EXPECT_EQ(NavigationManager::Instance().NavigationAction, NULL_);
+
+    CPopupManager::RemoveAllPopup();
+    NavigationManager::GoNavi(CONTENTS_TYPE::MAIN_LOBBY, long(OPTION));
+    Play(1);
     EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1u);
     EXPECT_EQ(NavigationManager::Instance().NavigationAction, NULL_);
 }

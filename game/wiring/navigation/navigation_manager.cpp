@@ -10,6 +10,7 @@
 #include "game/app/loading/ui_service.h"
 #include "game/app/navigation/canvas_manager.h"
 #include "game/data/shared_parameter.h"
+#include "game/mainpage/main_page_manager.h"
 #include "game/net/packet/is_granted.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/shared_ui/loading/scene_loading.h"
@@ -203,6 +204,8 @@ void NavigationManager::ExecuteContentsSceneUI(int uiId) {
     if (uiId == CUIId::MAIN_STREAM_MAP && TutorialManager::Instance().CurrentStep == TutorialSteps::PhoneTalk) GotoContent(CUIId::MOBILE);
     else if (uiId == CUIId::COSMETIC) IsGotoContent = false; // The closet fades in by itself.
     else FinishChange();
+    Ref<CMainPageManager> lobby = CMainPageManager::GetInstance();
+    if (uiId == CUIId::MAIN_PAGE_UI && lobby) lobby->OpenLinkedMenu();
 }
 
 void NavigationManager::FinishChange() {
