@@ -1,5 +1,6 @@
 // The lobby's content carousel, and its three-place form.
 #include "engine/ui/button.h"
+#include "engine/ui/image.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/common/types/main_stream_type.h"
 #include "game/mainpage/carousel/circular_motion_button.h"
@@ -7,6 +8,7 @@
 #include "game/mainpage/carousel/main_page_menu_mid_brand_new.h"
 #include "game/mainpage/carousel/main_page_mid_button.h"
 #include "game/mainpage/carousel/main_page_mid_button_title.h"
+#include "game/mainpage/tutorial/carousel_swipe_area.h"
 #include "game/story/missions/mission_manager.h"
 #include "tests/game/mainpage_fixture.h"
 
@@ -52,6 +54,30 @@ TEST_F(Carousel, ADragSnapsBackOrOnAndStopsAtTheEnds) {
         Play(1);
         ExpectAtRestOn(centred);
         EXPECT_EQ(ShownTitles(), title);
+        EXPECT_TRUE(Shows("BtnPlay"));
+    }
+}
+
+TEST_F(Carousel, ADragThatIsTakenBackLeavesTheButtonsAndThePlayButtonAsTheyWere) {
+    Enter();
+    for (bool isTutorial : {false, true}) {
+        SCOPED_TRACE(isTutorial);
+        if (isTutorial) {
+            Ref<Object> area = Object::Create("SwipeArea", root);
+            area->Add<Image>();
+            area->SetSize(At("TouchArea")->GetSize());
+            area->Add<CarouselSwipeArea>()->SetSwipeAndMenuObserver();
+        }
+        const Vec2 start = At("TouchArea")->GetWorldPosition();
+        Input::Down(0, start);
+        for (float toLeft : {300, 0}) {
+            stage.Step();
+            Input::Move(0, start - Vec2(toLeft, 0));
+        }
+        Play(0.05);
+        Input::Up(0, start);
+        Play(1);
+        ExpectAtRestOn(0);
         EXPECT_TRUE(Shows("BtnPlay"));
     }
 }

@@ -155,9 +155,9 @@ void MainPageMenuMid::OnDrag(float leftward) {
 void MainPageMenuMid::moveDrag(float nomalize) {
     constexpr float DeadZone = 0.05f, CompletesAbove = 0.5f;
     const float distance = std::abs(nomalize);
-    isDraging = distance > DeadZone;
     isSnapBack = distance <= CompletesAbove;
-    if (!isDraging) return;
+    if (distance <= DeadZone) return;
+    isDraging = true;
     for (Ref<CircularMotionButton> button : MovingBtnList) button->SetDragTargetPos(nomalize > 0);
     for (Ref<CircularMotionButton> button : MovingBtnList) button->moveDrag(distance);
 }

@@ -159,8 +159,8 @@ void MainPageMenuMidBrandNew::SwipeMove(float nomalize) {
         PlayBtn->SetActive(false);
         for (Ref<MainPageMidButton> button : ButtonList) button->SetTargetPosition(isLeft);
         for (Ref<MainPageMidButton> button : ButtonList) button->SwipeMove(distance);
+        isDraging = true;
     }
-    isDraging = distance > DeadZone;
     isSnapBack = distance <= SnapBackLimit;
 }
 

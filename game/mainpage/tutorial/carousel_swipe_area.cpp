@@ -63,18 +63,16 @@ void CarouselSwipeArea::SwipeLeftOnly(float fraction) {
         if (!LobbyCarousel()->ButtonList.back()->LeftSwipeAble()) return;
         DragButtons(fraction);
         LobbyCarousel()->GetPlayBtn()->SetActive(false);
-    } else if (fraction >= rightDragbuffer) {
-        isDraging = false;
     }
-    isSnapBack = std::abs(fraction) <= SnapsBackUpTo;
+    isSnapBack = fraction <= SnapsBackUpTo;
 }
 
 // A flick turns the carousel, even past its ends. A longer drag returns, unless it has carried the buttons all the way.
 void CarouselSwipeArea::SwipeBothWays(float fraction) {
     constexpr float SnapsBackAbove = 0.2f, HidesTitlesAbove = 0.1f;
-    if (fraction > leftDragbuffer || fraction < rightDragbuffer) DragButtons(fraction);
-    else isDraging = false;
-    isSnapBack = std::abs(fraction) > SnapsBackAbove;
+    const bool isInDeadZone = fraction <= leftDragbuffer && fraction >= rightDragbuffer;
+    if (!isInDeadZone) DragButtons(fraction);
+    isSnapBack = isInDeadZone || std::abs(fraction) > SnapsBackAbove;
     if (std::abs(fraction) <= HidesTitlesAbove) return;
     LobbyCarousel()->GetPlayBtn()->SetActive(false);
     for (Ref<MainPageMidButton> button : LobbyCarousel()->ButtonList) button->TitleObj->SetActive(false);

@@ -39,6 +39,7 @@ class CarouselSwipeArea : public Component {
     bool swipesBothWays = false;
 
     std::optional<Touch> press;
+    // Once a swipe has moved the buttons, its release snaps them back or on, even if the finger has returned to its start.
     bool isDraging = false, isSnapBack = false;
 };
 
