@@ -64,6 +64,9 @@ class VideoPlayer_Common : public Component {
     // Screens call this when the application pauses and resumes. A film with a play button stays paused until that is tapped.
     void SetPaused(bool pause);
 
+    // Leaves the film as its back button does. Its request must have an OnBack.
+    void Leave() { videoData.OnBack(); }
+
     // Returns null if the layout has no controller.
     Ref<VideoController_Common> Control() const { return controller; }
 

@@ -32,6 +32,9 @@ class ScenarioController : public Component {
     // Hides the say dialog behind the scene-clear panel.
     void OnEndScenarioScene();
 
+    // Returns whether the story has begun and has not ended yet.
+    bool IsPlaying() const { return state == State::START; }
+
     void OnBackKeyPress() { OnBackPress(); }
 
     // These hold the player's taps and the film. The flowchart and the clock go on.

@@ -245,10 +245,6 @@ void PopupAlbumBigScreen::EndMovie() {
     else if (_videoPlayer) _videoPlayer->GetObject().Destroy();
 }
 
-void PopupAlbumBigScreen::SetPaused(bool paused) {
-    if (_videoPlayer) _videoPlayer->SetPaused(paused);
-}
-
 // Gestures count only while the bars are away.
 void PopupAlbumBigScreen::OnBtnPlayTween() {
     if (_goHigh->GetPlacement().scale.x > 1) return;

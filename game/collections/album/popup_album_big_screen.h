@@ -36,14 +36,9 @@ class PopupAlbumBigScreen : public Popup {
     // Plays a movie, and closes at its end.
     void SetData(long resID);
     void OnBackKeyPress() override;
-    // Pauses or resumes the movie, if there is one.
-    void SetPaused(bool paused);
 
     // Closes the popup, unless the camera's effect is running. Returns whether it has closed.
     bool OnClickBack();
-
-    // Returns whether the popup was opened for a movie alone.
-    bool IsMovie() const { return _isMovie; }
 
     // Returns whether the camera's effect is running, during which the popup cannot be closed.
     bool IsActionSnapShot() const { return _isActionSnapShot; }

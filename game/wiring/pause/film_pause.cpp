@@ -1,8 +1,8 @@
-// Popups that show a film, or what was drawn.
+// Films, and what was drawn.
 #include "engine/media/media_player.h"
 #include "game/cards/fullscreen/popup_card_big_screen.h"
-#include "game/collections/album/popup_album_big_screen.h"
 #include "game/gacha/popup_gacha_result.h"
+#include "game/media/video_player_common.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/wiring/pause/pause_case.h"
 
@@ -53,23 +53,28 @@ static Async<> QuitCard(Ref<Popup> popup) {
 
 const PauseCase CardFilmPause = {PauseCard, GoOnWithCard, QuitCard};
 
-static bool PauseAlbum(Ref<Popup> popup) {
-    Ref<PopupAlbumBigScreen> album = As<PopupAlbumBigScreen>(popup);
-    if (!album || !album->IsMovie()) return false;
-    album->SetPaused(true);
-    return true;
+// Any other film: a reward of a photo, a chapter or the styling, or one of the album's.
+static bool PauseFilm(Ref<Popup>) {
+    bool isPlaying = false;
+    for (Ref<VideoPlayer_Common> film : Stage::FindAll<VideoPlayer_Common>()) {
+        if (!film->GetMediaPlayer()->IsPlaying()) continue;
+        film->SetPaused(true);
+        isPlaying = true;
+    }
+    return isPlaying;
 }
 
-static Async<> GoOnWithAlbum(Ref<Popup> popup) {
-    if (Ref<PopupAlbumBigScreen> album = As<PopupAlbumBigScreen>(popup)) album->SetPaused(false);
+static Async<> GoOnWithFilm(Ref<Popup>) {
+    for (Ref<VideoPlayer_Common> film : Stage::FindAll<VideoPlayer_Common>()) film->SetPaused(false);
     return {};
 }
 
-static Async<> QuitAlbum(Ref<Popup> popup) {
-    co_await GoOnWithAlbum(popup);
-    if (popup) popup->OnBackKeyPress();
+static Async<> LeaveFilm(Ref<Popup>) {
+    for (Ref<VideoPlayer_Common> film : Stage::FindAll<VideoPlayer_Common>())
+        if (film->GetMediaPlayer()->IsPaused()) film->Leave();
+    return {};
 }
 
-const PauseCase AlbumFilmPause = {PauseAlbum, GoOnWithAlbum, QuitAlbum};
+const PauseCase FilmPause = {PauseFilm, GoOnWithFilm, LeaveFilm};
 
 } // namespace game

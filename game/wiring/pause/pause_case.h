@@ -16,7 +16,9 @@ struct PauseCase {
 
 extern const PauseCase StoryPause, MissionPause, PhonePause, GachaBoardPause, ArchivePause;
 // These belong to popups.
-extern const PauseCase GachaResultPause, CardFilmPause, AlbumFilmPause, MissionTutorialPause;
+extern const PauseCase GachaResultPause, CardFilmPause, MissionTutorialPause;
+// This is for a film that none of the others has paused.
+extern const PauseCase FilmPause;
 
 // These return null for what cannot be paused.
 const PauseCase* PauseCaseOfScene(int sceneId);

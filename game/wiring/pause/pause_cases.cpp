@@ -22,7 +22,6 @@ const Row<int> contents[] = {
 const Row<POPUP_TYPE> popups[] = {
     {POPUP_TYPE::GACHA_RESULT, GachaResultPause},
     {POPUP_TYPE::CARD_BIG_SCREEN, CardFilmPause},
-    {POPUP_TYPE::PHOTO_ALBUM_BIG_SCREEN, AlbumFilmPause},
     {POPUP_TYPE::MISSION_TUTORIAL, MissionTutorialPause},
 };
 

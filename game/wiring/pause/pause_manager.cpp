@@ -38,6 +38,7 @@ void CPauseManager::ShowPausePopup(bool pause) {
     stop(PauseCaseOfContent(NavigationManager::GetCurrentContentsUIID()));
     for (Ref<Popup> popup : CPopupManager::GetPopupStack())
         if (popup) stop(PauseCaseOfPopup(popup->PopupType), popup);
+    stop(&FilmPause);
     if (due) Instance().RunWhileAlive(Instance().Ask(*due, asked));
 }
 

@@ -22,11 +22,14 @@ static void ShowEndQuestion(bool shown) {
     if (Ref<Popup> question = CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP)) question->SetActive(shown);
 }
 
+// Before the story begins and after its end, the scene is on its way to another one, and there is nothing to go on with.
 static bool PauseStory(Ref<Popup>) {
+    Ref<ScenarioController> story = Stage::Find<ScenarioController>(true);
+    if (!story || !story->IsPlaying()) return false;
     Ref<ScenarioSceneCanvasManager> canvas = Stage::Find<ScenarioSceneCanvasManager>(true);
     if (canvas && canvas->isActiveEndPopup) ShowEndQuestion(false);
     else CPopupManager::RemoveAllPopup();
-    if (Ref<ScenarioController> story = Stage::Find<ScenarioController>(true)) story->Pause();
+    story->Pause();
     return true;
 }
 

@@ -152,8 +152,7 @@ Async<> CollectionListUI::DownloadResources(long resourceId) {
 void CollectionListUI::PlayRewardMovie(long resourceId) {
     CScenarioStringManager::LoadRewardVideoData();
     CSoundManager::StopSound(SoundCategory::Background);
-    if (!_videoPlayer)
-        _videoPlayer = videoTemplate->Copy(&CStaticCanvas::Instance()->GetObject(), "RewardMovie")->Get<VideoPlayer_Common>();
+    if (!_videoPlayer) _videoPlayer = videoTemplate->Copy(CStaticCanvas::Instance()->PopupLayer, "RewardMovie")->Get<VideoPlayer_Common>();
     _videoPlayer->SetActive(true);
     _videoPlayer->Play({.VideoPath = CResourceManager::GetRourceData(resourceId)->GetMoviePath(),
                         .UseController = true,
@@ -174,7 +173,7 @@ void CollectionListUI::DestroyVideoObject() {
     _videoPlayer = {};
 }
 
-// The player stands on the static canvas, which outlives this screen.
+// The player stands in the popup layer, which outlives this screen.
 void CollectionListUI::OnDestroy() { DestroyVideoObject(); }
 
 } // namespace game
