@@ -21,7 +21,8 @@ constexpr const char* DemoLanguages[] = {"en", "ko", "ja"};
 // Shows one layout without its behaviour, and each of its hidden parts in turn.
 class RuleCheck {
   public:
-    RuleCheck(const std::string& layout, Mistakes& mistakes) : layout(layout), mistakes(mistakes) {}
+    // A part is a layout that others use.
+    RuleCheck(const std::string& layout, bool isPart, Mistakes& mistakes) : layout(layout), isPart(isPart), mistakes(mistakes) {}
 
     void Run() {
         Ref<Object> screen = Object::Create(layout + ".xml");
@@ -41,6 +42,8 @@ class RuleCheck {
         part.SetActive(true);
         for (auto find : {FindTextsThatDoNotFit, FindSmallTexts, FindSmallTouchAreas})
             for (const std::string& problem : find(part)) mistakes.insert(problem);
+        if (!isPart) // A part has its size only where it stands.
+            for (const std::string& problem : FindEnlargedPictures(part)) mistakes.insert(problem);
         CheckHiddenParts(part);
         part.SetActive(wasActive);
     }
@@ -58,6 +61,7 @@ class RuleCheck {
     }
 
     const std::string& layout;
+    bool isPart;
     Mistakes& mistakes;
 };
 
@@ -76,10 +80,18 @@ std::map<std::string, std::string> ReadAllLayouts() {
     return layouts;
 }
 
+// Returns whether any layout names this one in the attribute.
+bool IsNamedIn(std::string_view attribute, const std::string& layout, const std::map<std::string, std::string>& layouts) {
+    const std::string mention = std::string(attribute) + "=\"" + layout + "\"";
+    return std::ranges::any_of(layouts, [&](const auto& other) { return other.second.find(mention) != std::string::npos; });
+}
+
 bool IsClipLibrary(const std::string& layout, const std::map<std::string, std::string>& layouts) {
-    const std::string mention = "library=\"" + layout + "\"";
-    return layout == "motion" ||
-           std::ranges::any_of(layouts, [&](const auto& other) { return other.second.find(mention) != std::string::npos; });
+    return layout == "motion" || IsNamedIn("library", layout, layouts);
+}
+
+bool IsPart(const std::string& layout, const std::map<std::string, std::string>& layouts) {
+    return IsNamedIn("template", layout, layouts) || IsNamedIn("use", layout, layouts);
 }
 
 } // namespace
@@ -98,7 +110,7 @@ int CheckLayouts() {
     }
     for (const char* language : DemoLanguages) {
         Stage::Use<Texts>(std::make_unique<CompiledTexts>(language));
-        for (const std::string& layout : readable) RuleCheck(layout, mistakes).Run();
+        for (const std::string& layout : readable) RuleCheck(layout, IsPart(layout, layouts), mistakes).Run();
     }
     for (const std::string& mistake : mistakes) std::fprintf(stderr, "%s\n", mistake.c_str());
     return int(mistakes.size());

@@ -36,7 +36,7 @@ const char* const Options::Usage = R"(game [options]
   --link ADDRESS     the link that opens the game, such as an invitation: zqsarvi://enterroom?Pid=demo-4
   --accounts DIR     keeps the channel accounts and the server's players there, for installations that take turns
   --look LAYOUT      shows one layout alone
-  --check            reads all layouts and tells their mistakes, also texts and touch areas that are too small
+  --check            reads all layouts and tells their mistakes, also small texts and touch areas, and enlarged pictures
 )";
 
 constexpr const char* TourStartTime = "2026-01-31T08:00";

@@ -1,13 +1,16 @@
 #include "host/ui_rules.h"
+#include "engine/data/packages.h"
 #include "engine/text/format.h"
 #include "engine/text/text_lines.h"
 #include "engine/text/texts.h"
 #include "engine/text/utf.h"
 #include "engine/ui/control.h"
+#include "engine/ui/image.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "host/tour/finder.h"
 #include <cmath>
+#include <map>
 
 namespace host {
 using namespace engine;
@@ -80,6 +83,65 @@ std::vector<std::string> FindSmallTouchAreas(Object& root) {
         bool takesNoTouches = size == Vec2();
         if (takesNoTouches || std::min(size.x, size.y) >= LeastTouchSize - Tolerance) continue;
         problems.push_back(Format("{0}: its touch area is only {1:0} x {2:0}", PathOf(control->GetObject()), size.x, size.y));
+    }
+    return problems;
+}
+
+namespace {
+// What matters about a picture's file.
+struct Drawing {
+    Vec2 size; // In pixels, or 0 if there is no such file.
+    // It has no sharp edges, so it looks the same at any size.
+    bool isSoft = false;
+};
+} // namespace
+
+constexpr float LargestPictureInSight = 2500; // In canvas units. Of a larger picture, no edge stays on the screen.
+
+static bool IsSoft(const Pixels& pixels) {
+    constexpr int LargestStep = 48; // Between two neighbouring pixels, of 255.
+    constexpr size_t PixelBytes = 4;
+    const size_t rowBytes = pixels.width * PixelBytes;
+    // A channel's share in what is seen. The colour of a transparent pixel does not count.
+    auto visible = [&](size_t i) { return i % PixelBytes == 3 ? pixels.rgba[i] : pixels.rgba[i] * pixels.rgba[i | 3] / 255; };
+    auto isSharp = [&](size_t i, size_t neighbour) { return std::abs(visible(i) - visible(neighbour)) > LargestStep; };
+    for (size_t i = 0; i < pixels.rgba.size(); ++i) {
+        const bool isFirstInRow = i % rowBytes < PixelBytes;
+        if ((!isFirstInRow && isSharp(i, i - PixelBytes)) || (i >= rowBytes && isSharp(i, i - rowBytes))) return false;
+    }
+    return true;
+}
+
+static const Drawing& DrawingOf(const Sprite& sprite) {
+    static std::map<std::string, Drawing> drawings;
+    auto [entry, isNew] = drawings.try_emplace(sprite.Name());
+    std::optional<std::string> file = isNew ? ReadAsset(AssetKind::Sprite, sprite.Name()) : std::nullopt;
+    if (!file) return entry->second;
+    Pixels pixels = ReadPicture(*file);
+    entry->second = {{float(pixels.width), float(pixels.height)}, IsSoft(pixels)};
+    return entry->second;
+}
+
+// Returns how many canvas units a pixel of the drawing is long.
+static float EnlargementOf(const Image& image, const Drawing& drawing) {
+    const Sprite& sprite = image.GetSprite();
+    const Vec2 world = WorldScaleOf(image.GetObject());
+    const bool isSliced = image.kind == ImageKind::Sliced && image.fit == Fit::Stretch && sprite.Border() != Edges();
+    const Vec2 shown = isSliced || image.kind == ImageKind::Tiled ? sprite.Size() : image.GetObject().GetSize();
+    const Vec2 scale{shown.x * world.x / drawing.size.x, shown.y * world.y / drawing.size.y};
+    return image.fit == Fit::Cover ? std::max(scale.x, scale.y) : std::min(scale.x, scale.y);
+}
+
+std::vector<std::string> FindEnlargedPictures(Object& root) {
+    std::vector<std::string> problems;
+    for (Ref<Image> image : root.AllInChildren<Image>()) {
+        const Drawing& drawing = DrawingOf(image->GetSprite());
+        if (drawing.size == Vec2() || drawing.isSoft) continue;
+        const float enlargement = EnlargementOf(*image, drawing);
+        const bool isPassingBy = enlargement * drawing.size.x > LargestPictureInSight; // Such as a disc that closes over the screen.
+        if (enlargement <= LargestEnlargement || isPassingBy) continue;
+        problems.push_back(Format("{0}: \"{1}\" is shown {2:0.0} times as large as it was made", PathOf(image->GetObject()),
+                                  image->GetSprite().Name(), enlargement));
     }
     return problems;
 }

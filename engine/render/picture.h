@@ -36,6 +36,8 @@ struct Region {
     void TakeDeferredPixels();
 
     int width, height;
+    // The number of pixels in a canvas unit. A picture that is also shown enlarged has more than one.
+    float density = 1;
     // Known once the pixels are in the atlas.
     bool isOpaque = false;
     // Empty once the pixels are in the atlas.

@@ -2,6 +2,7 @@
 #include "engine/data/packages.h"
 #include "engine/render/deferred_pixels.h"
 #include "engine/render/picture.h"
+#include <iterator>
 #include <sstream>
 
 namespace engine {
@@ -97,8 +98,26 @@ Sprite Pictures::FindWhole(const std::string& file, AssetOrigin origin) const {
 Sprite Pictures::CacheWhole(const std::string& file, AssetOrigin origin, Pixels pixels) {
     if (Sprite cached = FindWhole(file, origin)) return cached;
     Sprite whole = Sprite::Of(std::move(pixels), file);
-    if (whole) regions[CacheKey(file, origin)] = whole.picture->region;
+    if (whole) CacheRegion(file, origin, whole.picture->region);
     return whole;
+}
+
+// Returns the number of pixels in a canvas unit that a sheet states for the whole picture, or 1.
+static float DensityIn(const std::string& sheetText) {
+    std::istringstream sheet(sheetText);
+    for (std::string line, entry; std::getline(sheet, line);) {
+        std::istringstream words(line);
+        if (!(words >> entry) || entry != WholePicture) continue;
+        const std::vector<float> numbers(std::istream_iterator<float>(words), {});
+        constexpr size_t DensityIndex = 8; // After the rectangle and the border.
+        return numbers.size() > DensityIndex && numbers[DensityIndex] > 0 ? numbers[DensityIndex] : 1;
+    }
+    return 1;
+}
+
+void Pictures::CacheRegion(const std::string& file, AssetOrigin origin, const std::shared_ptr<Region>& region) {
+    region->density = DensityIn(ReadAsset(AssetKind::Sheet, file, origin).value_or(""));
+    regions[CacheKey(file, origin)] = region;
 }
 
 // A picture that has been dropped before its turn is not decoded.
@@ -114,7 +133,7 @@ Sprite Pictures::ReadWhole(const std::string& file, AssetOrigin origin) {
     if (!bytes) return {};
     auto deferred = std::make_shared<DeferredPixels>(file, std::move(*bytes));
     auto region = std::make_shared<Region>(deferred);
-    regions[CacheKey(file, origin)] = region;
+    CacheRegion(file, origin, region);
     RunWhileAlive(DecodeOnWorker(deferred));
     return FindWhole(file, origin);
 }

@@ -1,9 +1,10 @@
 // Finds pictures by their path, built in or in a loaded package. A picture is cached for as long as a sprite of it lives.
 //
 // A picture may have a sheet beside it, which is a text with a line for each sprite: its name, its rectangle in pixels from the lower
-// left corner, and its nine-slice border (left, right, top, bottom). "." is the picture as a whole:
+// left corner, and its nine-slice border (left, right, top, bottom). "." is the picture as a whole, and may also state how many pixels
+// there are in a canvas unit:
 //   star 0 0 64 64
-//   . 0 0 128 64 12 12 12 12
+//   . 0 0 128 64 12 12 12 12 2
 #pragma once
 #include "engine/core/stage.h"
 #include "engine/data/package.h"
@@ -36,6 +37,7 @@ class Pictures : public Singleton<Pictures> {
     Sprite FindSprite(const std::string& path, AssetOrigin origin) const;
     Sprite FindWhole(const std::string& file, AssetOrigin origin) const;
     Sprite CacheWhole(const std::string& file, AssetOrigin origin, Pixels pixels);
+    void CacheRegion(const std::string& file, AssetOrigin origin, const std::shared_ptr<struct Region>& region);
     Sprite MakePlaceholder(const std::string& path);
 
     std::unordered_map<std::string, std::weak_ptr<const Picture>> sprites;

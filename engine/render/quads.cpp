@@ -63,9 +63,10 @@ const AtlasPage* Quads::FindMask(const Clipping& clipping, Vertex& vertex) {
         vertex.maskRect[i] = ToUnsignedShort(maskRect[i]);
         vertex.maskBorder[i] = ToUnsignedShort(maskBorder[i]);
     }
-    float borderScale = std::max(BorderScale(border, clipping.maskSize), MinBorderScale);
-    vertex.maskSize[0] = ToUnsignedShort(clipping.maskSize.x * scaleX / borderScale);
-    vertex.maskSize[1] = ToUnsignedShort(clipping.maskSize.y * scaleY / borderScale);
+    Vec2 size = clipping.maskSize * region.density;
+    float borderScale = std::max(BorderScale(border, size), MinBorderScale);
+    vertex.maskSize[0] = ToUnsignedShort(size.x * scaleX / borderScale);
+    vertex.maskSize[1] = ToUnsignedShort(size.y * scaleY / borderScale);
     return page.get();
 }
 

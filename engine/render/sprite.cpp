@@ -66,9 +66,17 @@ const std::string& Sprite::Name() const {
     return picture ? picture->name : none;
 }
 
-Vec2 Sprite::Size() const { return picture ? Vec2{picture->part.width, picture->part.height} : Vec2(); }
+Vec2 Sprite::Size() const {
+    if (!picture) return {};
+    return Vec2{picture->part.width, picture->part.height} * (1 / picture->region->density);
+}
 
-Edges Sprite::Border() const { return picture ? picture->border : Edges(); }
+Edges Sprite::Border() const {
+    if (!picture) return {};
+    const Edges& border = picture->border;
+    const float density = picture->region->density;
+    return {border.top / density, border.right / density, border.bottom / density, border.left / density};
+}
 
 std::string Print(const Sprite& sprite) { return sprite.Name(); }
 

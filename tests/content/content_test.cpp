@@ -142,14 +142,15 @@ constexpr const char* Resource = "ID | str_Resource_Path | str_Resource_Name | s
 TEST_F(Content, ResourcesGoWhereTheirTableSays) {
     Write("art/parts/sky.svg", "<svg><circle id='sun' r='4' class='gold'/></svg>");
     Write("style.xml", "<Styles><Color name='gold' value='#ffcc00'/></Styles>");
-    Write("art/ui/panel.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='8' border=\"1 2 3 4\"><use href='#sun'/></svg>");
+    Write("art/ui/panel.svg",
+          "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='8' border=\"1 2 3 4\" density=\"2\"><use href='#sun'/></svg>");
     Write("art/cards/a/normal/Sun.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='8'><use href='#sun'/></svg>");
     Write("sounds/a.txt", "Sound | Wave | Attack | Fade | Beat | Volume | Notes\nsounds/ping | bell | 0 | 0.1 | 0.1 | 50 | A5 C6+E6\n");
     Write("tables/ResourceData.txt",
           std::string(Resource) +
               "1 | cards/a/normal | Sun | png | 0 | 2\n2 | sounds | ping | ogg | 0 | 1\n3 | movies | later | png | 0 | 4\n");
     EXPECT_EQ(Compile(), "");
-    EXPECT_EQ(Made("builtin/ui/panel.sheet"), ". 0 0 8 8 4 2 1 3\n");
+    EXPECT_EQ(Made("builtin/ui/panel.sheet"), ". 0 0 16 16 8 4 2 6 2\n");
     EXPECT_TRUE(Made("builtin/ui/panel.png").starts_with("\x89PNG"));
     EXPECT_TRUE(Made("builtin/sounds/ping.ogg").starts_with("OggS"));
     EXPECT_FALSE(IsMade("builtin/cards/a/normal/Sun.png"));

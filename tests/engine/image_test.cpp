@@ -159,7 +159,11 @@ TEST(BuiltInPictures, ComeFromTheContentFolderOrAreClearlyMissing) {
     std::string folder = testing::TempDir() + "pictures_test";
     WriteFile(folder + "/ui/icons.png", ToPng(Quarters()));
     WriteFile(folder + "/ui/icons.sheet", "star 0 20 20 20\nwide 30 0 999 10 1 2 3 4\n. 0 0 40 40 5 5 5 5\nbroken 1\noutside 50 0 10 10\n");
+    WriteFile(folder + "/ui/dense.png", ToPng(Quarters()));
+    WriteFile(folder + "/ui/dense.sheet", ". 0 0 40 40 10 10 10 10 2\n");
     Stage stage({.content = folder});
+    EXPECT_EQ(engine::Pictures::Find("ui/dense").Size(), (Vec2{20, 20}));
+    EXPECT_EQ(engine::Pictures::Find("ui/dense").Border(), (Edges{5, 5, 5, 5}));
     Sprite star = engine::Pictures::Find("ui/icons/star"), whole, missing;
     EXPECT_TRUE(Parse("ui/icons", whole));
     EXPECT_EQ(whole.Border(), (Edges{5, 5, 5, 5}));

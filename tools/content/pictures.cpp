@@ -3,6 +3,7 @@
 #include "tools/content/bitmap.h"
 #include "tools/content/living_figures.h"
 #include <algorithm>
+#include <array>
 #include <iterator>
 #include <pugixml.hpp>
 #include <sstream>
@@ -13,19 +14,41 @@ namespace {
 
 constexpr int PlaceholderSize = 256;
 
-// Returns a drawing's nine-slice border as "left right top bottom", or an empty text if it has none.
-// The attribute is written as layouts write edges: top, right, bottom, left, or fewer.
-std::string BorderOf(const std::string& svg) {
-    constexpr std::string_view Attribute = " border=\"";
-    size_t at = svg.find(Attribute);
-    if (at == svg.npos) return "";
-    at += Attribute.size();
+// Returns the numbers of an attribute that only this compiler reads.
+std::vector<int> NumbersOf(const std::string& svg, const std::string& attribute) {
+    const std::string start = " " + attribute + "=\"";
+    size_t at = svg.find(start);
+    if (at == svg.npos) return {};
+    at += start.size();
     std::istringstream text(svg.substr(at, svg.find('"', at) - at));
-    std::vector<int> edges(std::istream_iterator<int>(text), {});
+    return {std::istream_iterator<int>(text), {}};
+}
+
+// Returns how many pixels wide a unit of the drawing becomes.
+int DensityOf(const std::string& svg) {
+    std::vector<int> numbers = NumbersOf(svg, "density");
+    return numbers.size() == 1 ? std::max(numbers[0], 1) : 1;
+}
+
+// Returns a drawing's nine-slice border as left, right, top and bottom, in pixels. It is written as layouts write edges: top, right,
+// bottom, left, or fewer.
+std::array<int, 4> BorderOf(const std::string& svg) {
+    std::vector<int> edges = NumbersOf(svg, "border");
     if (edges.size() == 1) edges.push_back(edges[0]);
     if (edges.size() == 2) edges.insert(edges.end(), {edges[0], edges[1]});
-    if (edges.size() != 4) return "";
-    return std::to_string(edges[3]) + " " + std::to_string(edges[1]) + " " + std::to_string(edges[0]) + " " + std::to_string(edges[2]);
+    if (edges.size() != 4) return {};
+    const int density = DensityOf(svg);
+    return {edges[3] * density, edges[1] * density, edges[0] * density, edges[2] * density};
+}
+
+// Returns the text that describes the picture to the game, in the format of engine/render/pictures.h.
+std::string SheetOf(const std::string& svg, const Bitmap& bitmap) {
+    const auto [left, right, top, bottom] = BorderOf(svg);
+    std::ostringstream sheet;
+    sheet << ". 0 0 " << bitmap.width << " " << bitmap.height << " " << left << " " << right << " " << top << " " << bottom;
+    if (DensityOf(svg) != 1) sheet << " " << DensityOf(svg);
+    sheet << "\n";
+    return sheet.str();
 }
 
 void RemoveComments(std::string& css) {
@@ -189,14 +212,13 @@ void Pictures::MakePlaceholder(const std::string& name, const Path& output) cons
 }
 
 void Pictures::Render(const std::string& svg, const Path& source, const Path& output) const {
-    std::string border = BorderOf(svg);
+    const bool needsSheet = BorderOf(svg) != std::array<int, 4>() || DensityOf(svg) != 1;
     Path sheet = Path(output).replace_extension(".sheet");
-    if (!border.empty()) builder.KeepOutput(sheet);
+    if (needsSheet) builder.KeepOutput(sheet);
     builder.MakeIfChanged(output, svg, [&] {
-        Bitmap bitmap = RenderSvg(svg, source);
+        Bitmap bitmap = RenderSvg(svg, source, DensityOf(svg));
         builder.Write(output, EncodePng(bitmap));
-        if (border.empty()) return;
-        builder.Write(sheet, ". 0 0 " + std::to_string(bitmap.width) + " " + std::to_string(bitmap.height) + " " + border + "\n");
+        if (needsSheet) builder.Write(sheet, SheetOf(svg, bitmap));
     });
 }
 
