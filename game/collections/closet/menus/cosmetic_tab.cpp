@@ -135,6 +135,7 @@ void CCosmeticTab::SetCosmeticTab(COSMETIC_TAB_TYPE tab) {
 void CCosmeticTab::DisplayDivisionToggle(bool isShow, COSMETIC_TAB_TYPE tab) {
     SetOpenPartList(false);
     ClothToggle->SetActive(isShow);
+    SelectedObject->SetActive(!isShow);
     if (isShow) return;
     ShowOnly(TotalCategoryImage, int(tab));
     ShowCategory(int(std::ranges::find(CategoryTabs, tab) - std::begin(CategoryTabs)));
