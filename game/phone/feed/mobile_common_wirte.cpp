@@ -4,7 +4,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
-#include "game/media/sound_manager.h"
 #include "game/phone/items/mobile_looks.h"
 #include "game/phone/mobile_canvas_manager.h"
 #include "game/phone/mobile_string_manager.h"
@@ -22,10 +21,7 @@ DESCRIBE(MobileCommonWirte, Component, FIELD(heading, "Heading"), FIELD(mTxtComm
 
 void MobileCommonWirteItem::OnWake() { GetObject().Get<Button>()->Bind(this, &Self::OnTap); }
 
-void MobileCommonWirteItem::OnTap() {
-    CSoundManager::PlayTouchSound();
-    tapped();
-}
+void MobileCommonWirteItem::OnTap() { tapped(); }
 
 void MobileCommonWirteItem::SetUI(const std::string& text, int index, int hitCount, Callback onTap) {
     mIdx = index;

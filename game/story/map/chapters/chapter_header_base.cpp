@@ -5,7 +5,6 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/data/resources/strings.h"
-#include "game/media/sound_manager.h"
 #include "game/story/map/chapters/chapter_list_item_control.h"
 #include "game/story/map/chapters/map_total_score_control.h"
 #include "game/ui/popup/popup_manager.h"
@@ -33,7 +32,6 @@ void ChapterHeaderBase::OnStart() {
 }
 
 void ChapterHeaderBase::ToggleList() {
-    CSoundManager::PlayTouchSound();
     Ref<SelectItemControl> picker = ShowButton->GetObject().Get<SelectItemControl>();
     ShowChapterList(picker->GetActiveIndex() == ClosedLook);
     picker->SelectNext(true);

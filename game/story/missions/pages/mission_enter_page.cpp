@@ -157,7 +157,6 @@ void MissionEnterPage::CloseInfo() {
 }
 
 void MissionEnterPage::Leave() {
-    CSoundManager::PlayTouchSound();
     Remove();
     NavigationManager::BackEventProcess();
 }
