@@ -2,8 +2,8 @@
 // <clips name="Open"><tracks target="Box" property="Scale" keys="0: 0; 0.3: 1 OutBack"/><events time="0.3" method="ShowCard"/></clips>
 #pragma once
 #include "engine/anim/property.h"
-#include "engine/anim/tween.h"
 #include "engine/core/object.h"
+#include "engine/tween/tween.h"
 
 namespace engine {
 

@@ -1,5 +1,5 @@
 #include "engine/anim/property.h"
-#include "engine/anim/tweens.h"
+#include "engine/tween/tweens.h"
 #include "engine/ui/graphic.h"
 #include <cmath>
 

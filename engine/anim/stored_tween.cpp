@@ -1,6 +1,6 @@
 #include "engine/anim/stored_tween.h"
-#include "engine/anim/tweens.h"
 #include "engine/core/describe.h"
+#include "engine/tween/tweens.h"
 #include <cmath>
 
 namespace engine {

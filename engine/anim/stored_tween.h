@@ -1,8 +1,8 @@
 // A tween that a layout describes. Code starts it, or it starts by itself whenever its object is shown.
 #pragma once
 #include "engine/anim/property.h"
-#include "engine/anim/tween.h"
 #include "engine/core/object.h"
+#include "engine/tween/tween.h"
 
 namespace engine {
 

@@ -31,9 +31,6 @@ class Component : public Host {
     // Removes the component from its object, which stays.
     void Detach();
 
-    // The former name, until all callers have moved on.
-    void Remove() { Detach(); }
-
     // Returns the component of this class at a path such as "A/B/C" below this object, or null.
     template <class T> Ref<T> Find(const char* path) const { return static_cast<T*>(Find(path, T::Type())); }
 
@@ -76,6 +73,7 @@ class Component : public Host {
     friend class Layout;
     friend class Screen;
     friend class RowPool;
+    friend class Tweens;
     friend class ObjectCopier;
     Component* Find(const char* path, const TypeInfo& type) const;
     // Calls one of the callbacks above, and logs what it throws.

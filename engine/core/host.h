@@ -19,12 +19,6 @@ class Host : public RefTarget {
     void RunWhileShown(Async<> work) const;
     // Starts a coroutine that ends only with this host, as a tap's handler does.
     void RunWhileAlive(Async<> work) const;
-
-    // The former names, until all callers have moved on.
-    void Start(Async<> work) const { RunWhileShown(std::move(work)); }
-
-    void Run(Async<> work) const { RunWhileAlive(std::move(work)); }
-
     // Cancels what RunWhileShown has started.
     void StopRoutines() const;
 

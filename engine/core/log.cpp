@@ -1,13 +1,10 @@
 #include "engine/core/log.h"
 #include "engine/core/world.h"
-#include "engine/data/words.h"
 #include <algorithm>
 #include <cstdio>
 #include <cstring>
 
 namespace engine {
-
-World* world = nullptr; // It is defined here, so that programs without a stage can log as well.
 
 static bool IsQuote(char c) { return c == '"' || c == '\''; }
 
@@ -69,7 +66,8 @@ std::string Masked(std::string_view text) {
     size_t copied = 0, at = 0;
     while (at < text.size()) {
         size_t end = std::find_if_not(text.begin() + at, text.end(), IsNameCharacter) - text.begin();
-        std::string name = ToLower(text.substr(at, end - at));
+        std::string name(text.substr(at, end - at));
+        for (char& c : name) c = char(std::tolower(static_cast<unsigned char>(c)));
         bool isQuoted = at > 0 && text[at - 1] == '"';
         size_t value = NamesASecret(name, isQuoted) ? StartOfValue(text, end) : text.npos;
         bool isContainer = value != text.npos && StartsContainer(text, value);

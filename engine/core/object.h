@@ -199,6 +199,7 @@ class Object final : public RefTarget {
     friend class Stage;
     friend class Template;
     friend class LayoutReader;
+    friend class PlacementReader;
     friend class Screen;
     friend class Layout;
     friend class Input;
@@ -214,6 +215,13 @@ class Object final : public RefTarget {
     Component* Add(const TypeInfo& type);
     // Creates a component that has not woken yet.
     Component* Make(const TypeInfo& type);
+
+    // Returns the component of this class. If there is none, it is made, and has not woken yet.
+    template <class T> T& GetOrMake() {
+        if (Ref<T> existing = Get<T>()) return *existing;
+        return static_cast<T&>(*Make(T::Type()));
+    }
+
     void BindByPath(Component& component, const Member& member) const;
     Component* InChildren(const TypeInfo& type, bool inactiveToo) const;
     Component* InParents(const TypeInfo& type) const;

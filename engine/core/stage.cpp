@@ -1,11 +1,6 @@
 #include "engine/core/stage.h"
-#include "engine/anim/tweens.h"
 #include "engine/core/worker.h"
 #include "engine/core/world.h"
-#include "engine/data/preferences.h"
-#include "engine/input/input.h"
-#include "engine/ui/layout.h"
-#include "engine/ui/screen.h"
 #include <algorithm>
 #include <chrono>
 #include <utility>
@@ -18,13 +13,7 @@ static std::int64_t MachineClock() {
     return std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
 }
 
-Stage::Stage(StageSettings settings) : owned(std::make_unique<World>()) {
-    world = owned.get();
-    world->settings = std::move(settings);
-    world->utcAtStart = world->settings.now;
-    if (!world->utcAtStart) world->utcAtStart = MachineClock();
-    Screen::Resize(world->settings.width, world->settings.height);
-}
+World::World(StageSettings newSettings) : settings(std::move(newSettings)), utcAtStart(settings.now ? settings.now : MachineClock()) {}
 
 Stage::~Stage() {
     world->quitting = true;
@@ -67,35 +56,6 @@ void World::RunFixedSteps() {
         Wake(Clock::FixedStep);
         unsteppedSeconds -= Time::Fixed;
     }
-}
-
-// Starts, destroys and lays out until nothing is left to do, so that the picture shows only what has started and still exists.
-void World::ApplyPendingChanges() {
-    constexpr int MaxRounds = 8; // Components that change each other for ever must not hold up the frame.
-    for (int round = 0; round < MaxRounds && HasPendingChanges(); ++round) {
-        StartNew();
-        RemoveDying();
-        Layout::Settle();
-    }
-}
-
-// Runs one frame, from its input to its picture.
-void Stage::Step(double seconds) {
-    World& w = *world;
-    w.AdvanceTime(seconds);
-    Input::Instance().Step();
-    w.RunPosted();
-    w.RunFixedSteps();
-    w.StartNew();
-    w.StepAll(&Component::wantsFrame, &Component::OnFrame);
-    w.Wake(Clock::NextFrame);
-    w.Wake(Clock::Game);
-    w.Wake(Clock::Real);
-    Tweens::Instance().Step();
-    w.StepAll(&Component::wantsLate, &Component::OnLate);
-    w.ApplyPendingChanges();
-    if (w.settings.draws) Screen::Instance().Step();
-    w.Wake(Clock::EndOfFrame);
 }
 
 bool World::HasPendingChanges() const { return !starting.empty() || !dying.empty() || !touched.empty() || orphans.First(); }
@@ -150,19 +110,6 @@ void World::RunPosted() {
     }
 }
 
-template <class F> void World::Each(F visit) {
-    auto visitAwake = [&visit](Component& component) {
-        if (!component.awake) return;
-        try {
-            visit(component);
-        } catch (...) {
-            LogFailure(&component);
-        }
-    };
-    for (Ref<Object> root : Stage::Roots())
-        if (root) root->Each(false, visitAwake);
-}
-
 Host& Stage::Get(Host* (*make)()) {
     auto existing = world->managerOf.find(make);
     if (existing != world->managerOf.end()) return *existing->second;
@@ -194,27 +141,6 @@ const StageSettings& Stage::Settings() { return world->settings; }
 bool Stage::IsQuitting() { return world->quitting; }
 
 void Stage::Quit() { world->quitting = true; }
-
-void Stage::Pause(bool paused) {
-    if (paused == world->isPaused) return;
-    world->isPaused = paused;
-    if (paused) {
-        world->Each([](Component& component) {
-            world->toResume.push_back(&component);
-            component.OnPause(true);
-        });
-        Preferences::Save(); // The system may end a game in the background without notice.
-        return;
-    }
-    // Components that have been hidden since the pause are told as well.
-    for (Ref<Component> component : std::exchange(world->toResume, {})) {
-        try {
-            if (component) component->OnPause(false);
-        } catch (...) {
-            LogFailure(component.Get());
-        }
-    }
-}
 
 void Stage::Focus(bool focused) {
     world->Each([focused](Component& component) { component.OnFocus(focused); });

@@ -7,6 +7,8 @@
 namespace engine {
 
 struct World {
+    explicit World(StageSettings settings);
+
     StageSettings settings;
 
     // Counts what is alive, so that tests can find leaks.
@@ -81,5 +83,18 @@ extern World* world;
 
 // Logs the exception that is being handled, unless it is Cancelled. The owner may be null.
 void LogFailure(const Host* owner);
+
+template <class F> void World::Each(F visit) {
+    auto visitAwake = [&visit](Component& component) {
+        if (!component.awake) return;
+        try {
+            visit(component);
+        } catch (...) {
+            LogFailure(&component);
+        }
+    };
+    for (Ref<Object> root : Stage::Roots())
+        if (root) root->Each(false, visitAwake);
+}
 
 } // namespace engine

@@ -1,6 +1,6 @@
 #include "engine/media/audio_source.h"
-#include "engine/anim/tweens.h"
 #include "engine/media/mixer.h"
+#include "engine/tween/tweens.h"
 #include <algorithm>
 
 namespace engine {

@@ -1,8 +1,8 @@
 // Plays a sound of its own, and any number of one-shots beside it. They pause together, and stop when the object is hidden or destroyed.
 #pragma once
-#include "engine/anim/tween.h"
 #include "engine/core/component.h"
 #include "engine/media/sound.h"
+#include "engine/tween/tween.h"
 #include <vector>
 
 namespace engine {

@@ -7,7 +7,7 @@ namespace engine {
 
 class Object;
 
-// Throws LayoutError.
+// Throws LayoutError. It is defined in stage/layout_reader.cpp, since it knows every widget.
 Object* ReadLayout(const std::string& file, const std::string& xml, AssetOrigin origin = AssetOrigin::Any);
 
 } // namespace engine

@@ -1,7 +1,7 @@
 #include "engine/ui/graphic.h"
-#include "engine/anim/tweens.h"
 #include "engine/core/describe.h"
 #include "engine/render/quads.h"
+#include "engine/tween/tweens.h"
 #include "engine/ui/screen.h"
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 // The base of everything that draws, and the widgets that fade, clip or order what is below them.
 #pragma once
-#include "engine/anim/tween.h"
 #include "engine/render/sprite.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/widget.h"
 
 namespace engine {

@@ -1,8 +1,8 @@
 #include "engine/ui/image.h"
-#include "engine/anim/tweens.h"
 #include "engine/core/describe.h"
 #include "engine/render/painter.h"
 #include "engine/render/pictures.h"
+#include "engine/tween/tweens.h"
 #include "engine/ui/alpha_hit_test.h"
 #include "engine/ui/fitted_rect.h"
 #include <algorithm>

@@ -1,9 +1,9 @@
 #include "engine/ui/row_pool.h"
-#include "engine/anim/tween.h"
 #include "engine/core/describe.h"
 #include "engine/core/world.h"
 #include "engine/scene/layout_handles.h"
 #include "engine/scene/template.h"
+#include "engine/tween/tween.h"
 #include <algorithm>
 
 namespace engine {

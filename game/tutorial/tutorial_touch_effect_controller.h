@@ -1,7 +1,7 @@
 // The touch guide: while a tutorial waits for one object, a press anywhere else sends a spark flying to that object.
 // Overlays aim it through TutorialManager.
 #pragma once
-#include "engine/anim/tween.h"
+#include "engine/tween/tween.h"
 #include "game/app/core/singleton_not_create.h"
 #include "game/ui/common_popups/position_data.h"
 

@@ -1,7 +1,7 @@
 // The steps that look at the screen and touch it.
-#include "engine/input/gesture.h"
 #include "engine/input/input.h"
 #include "engine/media/audio_source.h"
+#include "engine/stage/gesture.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/screen.h"

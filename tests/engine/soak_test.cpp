@@ -1,10 +1,10 @@
 // Ten minutes of a game whose screens come and go: nothing of them may stay behind.
 #include "engine/anim/clip_player.h"
 #include "engine/anim/particles.h"
-#include "engine/anim/tween.h"
 #include "engine/core/world.h"
 #include "engine/media/audio_source.h"
 #include "engine/scene/template.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/button.h"
 #include "engine/ui/list_view.h"
 #include "engine/ui/text.h"

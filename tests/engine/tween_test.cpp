@@ -1,5 +1,5 @@
 // Tweens: what they tell, how they end, and what ends with them.
-#include "engine/anim/tween.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/graphic.h"
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #include "engine/anim/animator.h"
-#include "engine/anim/tween.h"
 #include "engine/core/stage.h"
 #include "engine/text/format.h"
+#include "engine/tween/tween.h"
 #include "game/data/tables/data_manager.h"
 #include "game/net/packet/is_granted.h"
 #include "game/player/state/player.h"

@@ -1,6 +1,6 @@
 // A member's condition, which the player raises by giving items.
 #pragma once
-#include "engine/anim/tween.h"
+#include "engine/tween/tween.h"
 #include "game/agency/records.h"
 #include "game/ui/popup/popup.h"
 

@@ -1,7 +1,7 @@
 // What a schedule gives with the chosen members: stat experience, its condition bonus, and intimacy.
 #pragma once
-#include "engine/anim/tween.h"
 #include "engine/core/component.h"
+#include "engine/tween/tween.h"
 #include "game/agency/records.h"
 
 namespace engine {

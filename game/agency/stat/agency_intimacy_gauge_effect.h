@@ -1,7 +1,7 @@
 // One member's intimacy, which moves from its value before a gain to the present one.
 #pragma once
-#include "engine/anim/tween.h"
 #include "engine/core/component.h"
+#include "engine/tween/tween.h"
 
 namespace engine {
 class Slider;

@@ -1,7 +1,7 @@
 // One agency stat with its level, its value and the experience within the level.
 #pragma once
-#include "engine/anim/tween.h"
 #include "engine/core/component.h"
+#include "engine/tween/tween.h"
 #include "game/common/records/agency_records.h"
 
 namespace engine {

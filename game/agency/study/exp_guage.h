@@ -1,7 +1,7 @@
 // The study popup's gauge of a department's level and experience.
 #pragma once
-#include "engine/anim/tween.h"
 #include "engine/core/component.h"
+#include "engine/tween/tween.h"
 #include "game/agency/plan/plan_records.h"
 
 namespace engine {

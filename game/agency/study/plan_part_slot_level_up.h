@@ -1,7 +1,7 @@
 // The effect after a completed study: the department's gauge fills, and a level-up follows if it gets full.
 #pragma once
-#include "engine/anim/tween.h"
 #include "engine/core/component.h"
+#include "engine/tween/tween.h"
 #include "game/agency/plan/plan_part.h"
 #include "game/app/core/callback.h"
 

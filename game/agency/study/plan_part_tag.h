@@ -1,8 +1,8 @@
 // The study popup's tag: the stat that a department raises, with its present or its next value.
 #pragma once
-#include "engine/anim/tween.h"
 #include "engine/core/component.h"
 #include "engine/core/geometry.h"
+#include "engine/tween/tween.h"
 #include "game/agency/plan/plan_records.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 // Objects that are made, measured and moved at run time.
 #pragma once
-#include "engine/anim/tween.h"
 #include "engine/scene/template.h"
+#include "engine/tween/tween.h"
 
 namespace engine {
 class Text;

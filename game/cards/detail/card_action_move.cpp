@@ -1,6 +1,6 @@
 #include "game/cards/detail/card_action_move.h"
-#include "engine/anim/tween.h"
 #include "engine/core/object.h"
+#include "engine/tween/tween.h"
 #include <cmath>
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "game/cards/popups/popup_card_tutorial.h"
-#include "engine/anim/tween.h"
 #include "engine/core/describe.h"
 #include "engine/core/time.h"
+#include "engine/tween/tween.h"
 #include "game/cards/card_management_canvas_manager.h"
 #include "game/cards/detail/management_card_info_ui.h"
 #include "game/cards/list/management_card_list_ui.h"

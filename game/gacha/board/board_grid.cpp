@@ -1,9 +1,9 @@
 #include "game/gacha/board/board_grid.h"
-#include "engine/anim/tween.h"
 #include "engine/core/describe.h"
 #include "engine/core/object.h"
 #include "engine/core/time.h"
 #include "engine/text/format.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/button.h"
 #include "game/gacha/board/board_slot.h"
 #include <algorithm>

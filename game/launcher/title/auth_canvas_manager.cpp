@@ -1,7 +1,7 @@
 #include "game/launcher/title/auth_canvas_manager.h"
-#include "engine/anim/tween.h"
 #include "engine/input/pointer.h"
 #include "engine/text/utf.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/text.h"

@@ -1,7 +1,7 @@
 // The lobby's banner strip. It shows one banner at a time, rolls on by itself, and pages with a swipe.
 #pragma once
-#include "engine/anim/tween.h"
 #include "engine/input/pointer.h"
+#include "engine/tween/tween.h"
 #include "game/app/system/time_stream.h"
 #include "game/mainpage/main_page_records.h"
 

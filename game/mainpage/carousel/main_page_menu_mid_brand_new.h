@@ -1,6 +1,6 @@
 // The lobby's content carousel: a row of large buttons that the player drags, with a title and a play button for the centred one.
 #pragma once
-#include "engine/anim/tween.h"
+#include "engine/tween/tween.h"
 #include "game/mainpage/carousel/carousel_base.h"
 
 namespace game {

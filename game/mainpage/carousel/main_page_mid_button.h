@@ -1,7 +1,7 @@
 // One large button of the content carousel. It follows a drag, grows toward the centre, and snaps into place.
 #pragma once
-#include "engine/anim/tween.h"
 #include "engine/core/object.h"
+#include "engine/tween/tween.h"
 #include "game/mainpage/main_page_records.h"
 
 namespace engine {

@@ -1,5 +1,5 @@
 #include "game/mainpage/menu/main_page_menu_top.h"
-#include "engine/anim/tween.h"
+#include "engine/tween/tween.h"
 #include "game/mainpage/menu/main_quest_btn_controller.h"
 #include "game/mainpage/menu/menu_button.h"
 #include "game/publisher/corvane_sdk.h"

@@ -1,7 +1,7 @@
 // The bar that slides in at the bottom of the screen while the background queue has work.
 #pragma once
-#include "engine/anim/tween.h"
 #include "engine/core/object.h"
+#include "engine/tween/tween.h"
 
 namespace game {
 using namespace engine;

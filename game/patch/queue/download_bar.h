@@ -1,9 +1,9 @@
 // The bar that rises from the bottom of the screen during a download: a status line over a gauge. The patch at launch and the background
 // queue each have one.
 #pragma once
-#include "engine/anim/tween.h"
 #include "engine/core/object.h"
 #include "engine/core/value.h"
+#include "engine/tween/tween.h"
 
 namespace engine {
 class Slider;

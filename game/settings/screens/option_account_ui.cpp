@@ -1,6 +1,6 @@
 #include "game/settings/screens/option_account_ui.h"
-#include "engine/anim/tween.h"
 #include "engine/text/utf.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/sarvi_version_def.h"

@@ -1,7 +1,7 @@
 // One currency in the header: its amount, its shop button, and the icon to which rewards fly.
 #pragma once
-#include "engine/anim/tween.h"
 #include "engine/core/component.h"
+#include "engine/tween/tween.h"
 #include "game/common/types/reward_type.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 #include "game/shared_ui/player/popup_mobile_result.h"
-#include "engine/anim/tween.h"
 #include "engine/core/describe.h"
 #include "engine/core/geometry.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/slider.h"

@@ -151,6 +151,6 @@ void SlotItem::Disable() {
     ItemData = {};
 }
 
-void SlotItem::Release() { ResourceLookups::ReleaseChildImg(&GetObject()); }
+void SlotItem::Release() { ResourceLookups::ReleaseChildImg(ObjectRef()); }
 
 } // namespace game

@@ -150,8 +150,8 @@ void BuyMoneySlot::Dispose() {
     if (BuyButton) BuyButton->Remove();
     BuyButton = {};
     shopData = {};
-    ResourceLookups::ReleaseChildImg(&GetObject());
-    ObjectHelpers::DestroyAllChild(&GetObject());
+    ResourceLookups::ReleaseChildImg(ObjectRef());
+    ObjectHelpers::DestroyAllChild(ObjectRef());
 }
 
 void BuyMoneyGridSlot::Dispose() {

@@ -133,7 +133,7 @@ void ShopItemSlot::Dispose() {
     if (OnTimeStream) OnTimeStream->Remove();
     OnTimeStream = {};
     Data = {};
-    ResourceLookups::ReleaseChildImg(&GetObject());
+    ResourceLookups::ReleaseChildImg(ObjectRef());
     for (Ref<Object> part : {NewObject, HotObject, SaleObject, TagDummy, ExpireDateObject, CountObject, SoldOutObject})
         if (part) part->Destroy();
     if (ItemImage) ItemImage->GetObject().Destroy();
@@ -162,7 +162,7 @@ void ShopItemSlotListContainer::SetItemSlotList(const ProductList& products) {
 }
 
 Ref<ShopItemSlotList> ShopItemSlotListContainer::MakeSlotList(Product product) {
-    Ref<ShopItemSlotList> row = ObjectHelpers::AddChild(&GetObject(), SlotItemPrefab)->Get<ShopItemSlotList>();
+    Ref<ShopItemSlotList> row = ObjectHelpers::AddChild(ObjectRef(), SlotItemPrefab)->Get<ShopItemSlotList>();
     row->Init();
     row->SetData(product);
     return row;
@@ -174,6 +174,6 @@ void ShopItemSlotListContainer::Remove() {
     SlotList.clear();
 }
 
-void ShopItemSlotListContainer::DestroyAllChild() { ObjectHelpers::DestroyAllChild(&GetObject()); }
+void ShopItemSlotListContainer::DestroyAllChild() { ObjectHelpers::DestroyAllChild(ObjectRef()); }
 
 } // namespace game

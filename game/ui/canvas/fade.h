@@ -1,7 +1,7 @@
 // Covers the whole screen while scenes and contents change.
 #pragma once
-#include "engine/anim/tween.h"
 #include "engine/core/component.h"
+#include "engine/tween/tween.h"
 
 namespace engine {
 class Image;

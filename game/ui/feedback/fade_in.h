@@ -1,7 +1,7 @@
 // Fades one picture or one text, when it is told to.
 #pragma once
-#include "engine/anim/tween.h"
 #include "engine/core/component.h"
+#include "engine/tween/tween.h"
 
 namespace engine {
 class Graphic;

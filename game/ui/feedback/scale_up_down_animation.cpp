@@ -1,5 +1,5 @@
 #include "game/ui/feedback/scale_up_down_animation.h"
-#include "engine/anim/tween.h"
+#include "engine/tween/tween.h"
 
 namespace game {
 

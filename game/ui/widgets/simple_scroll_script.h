@@ -1,6 +1,6 @@
 // A short scrolling list, with an indicator that shows while it is scrolled away from its start.
 #pragma once
-#include "engine/anim/tween.h"
+#include "engine/tween/tween.h"
 #include "game/ui/widgets/simple_container.h"
 
 namespace engine {

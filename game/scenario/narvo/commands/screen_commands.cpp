@@ -1,5 +1,5 @@
 // Commands for the letter box, for fading a sprite and for closing the say dialog.
-#include "engine/anim/tweens.h"
+#include "engine/tween/tweens.h"
 #include "game/scenario/narvo/core/command.h"
 #include "game/scenario/narvo/core/scene_queries.h"
 #include "game/scenario/narvo/core/variable.h"

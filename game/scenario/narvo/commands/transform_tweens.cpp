@@ -1,6 +1,6 @@
 #include "game/scenario/narvo/commands/transform_tweens.h"
-#include "engine/anim/tweens.h"
 #include "engine/core/random.h"
+#include "engine/tween/tweens.h"
 
 namespace game::Narvo {
 

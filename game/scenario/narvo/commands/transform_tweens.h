@@ -1,7 +1,7 @@
 // Reads, writes and tweens the position, rotation and scale of an object.
 #pragma once
-#include "engine/anim/tween.h"
 #include "engine/core/object.h"
+#include "engine/tween/tween.h"
 #include "game/scenario/narvo/core/constants.h"
 
 namespace game::Narvo {

@@ -1,6 +1,6 @@
 // Stories store easing curves as numbers, in two numberings: that of the named tweens and that of the coded ones.
 #pragma once
-#include "engine/anim/tween.h"
+#include "engine/tween/tween.h"
 #include "game/scenario/narvo/core/constants.h"
 
 namespace game::Narvo {

@@ -1,7 +1,7 @@
 // The base of all story commands. docs/stories.md says how to write one.
 #pragma once
-#include "engine/anim/tween.h"
 #include "engine/core/object.h"
+#include "engine/tween/tween.h"
 #include "game/scenario/narvo/core/constants.h"
 
 namespace game::Narvo {

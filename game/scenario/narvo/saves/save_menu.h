@@ -1,7 +1,7 @@
 // The buttons with which a player saves, loads, rewinds and restarts a story.
 #pragma once
-#include "engine/anim/tween.h"
 #include "engine/core/object.h"
+#include "engine/tween/tween.h"
 #include "game/scenario/narvo/core/constants.h"
 
 namespace engine {

@@ -1,8 +1,8 @@
 // The cast of a story.
 #pragma once
-#include "engine/anim/tween.h"
 #include "engine/core/object.h"
 #include "engine/media/sound.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/image.h"
 #include "game/scenario/narvo/core/constants.h"
 #include "game/scenario/narvo/core/localizable.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/anim/tween.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/image.h"
 #include "game/scenario/narvo/core/constants.h"
 

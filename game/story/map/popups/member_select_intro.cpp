@@ -1,5 +1,5 @@
 #include "game/story/map/popups/member_select_intro.h"
-#include "engine/anim/tween.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"

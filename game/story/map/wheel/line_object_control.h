@@ -1,7 +1,7 @@
 // A line that begins at its object's pivot and runs along its x axis.
 #pragma once
-#include "engine/anim/tween.h"
 #include "engine/core/object.h"
+#include "engine/tween/tween.h"
 
 namespace engine {
 class Image;

@@ -1,7 +1,7 @@
 // The smaller parts of the plan step.
 #pragma once
-#include "engine/anim/tween.h"
 #include "engine/core/object.h"
+#include "engine/tween/tween.h"
 #include "game/ui/common_popups/position_data.h"
 
 namespace engine {

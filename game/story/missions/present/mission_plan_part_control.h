@@ -1,7 +1,7 @@
 // The plan step: the agency's four stats are counted up, ranked with stars, and flown into the score gauge. It runs whenever it is
 // shown, sends nothing, and closes itself.
 #pragma once
-#include "engine/anim/tween.h"
+#include "engine/tween/tween.h"
 #include "game/app/core/callback.h"
 #include "game/story/missions/mission_concept_data.h"
 #include "game/story/missions/widgets/mission_ui.h"

@@ -1,7 +1,7 @@
 // The bars of the card popup: one for each part that the concept marks with the weight 1.
 #pragma once
-#include "engine/anim/tween.h"
 #include "engine/core/object.h"
+#include "engine/tween/tween.h"
 #include "game/story/missions/mission_concept_data.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 // Small things that the mission pages have in common.
 #pragma once
-#include "engine/anim/tween.h"
 #include "engine/core/object.h"
+#include "engine/tween/tween.h"
 
 namespace game {
 using namespace engine;

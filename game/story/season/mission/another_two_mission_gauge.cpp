@@ -1,5 +1,5 @@
 #include "game/story/season/mission/another_two_mission_gauge.h"
-#include "engine/anim/tween.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/image.h"
 #include "game/app/system/defines.h"
 #include "game/player/items/member_card_item.h"

@@ -1,12 +1,10 @@
 #include "engine/scene/layout_reader.h"
-#include "engine/anim/property.h"
 #include "engine/data/words.h"
 #include "engine/render/pictures.h"
 #include "engine/scene/layout_handles.h"
 #include "engine/scene/styles.h"
 #include "engine/scene/template.h"
-#include "engine/text/utf.h"
-#include "engine/ui/axis.h"
+#include "engine/stage/placement_reader.h"
 #include "engine/ui/image.h"
 #include "engine/ui/layout_group.h"
 #include "engine/ui/list_view.h"
@@ -48,8 +46,8 @@ class LayoutReader {
         ReadComponents(element, object);
         if (!isUse) {
             Attributes attributes = AttributesOf(element);
-            if (attributes.Has("layout")) GetOrMake<LayoutGroup>(object);
-            ReadPlacement(element, object, attributes);
+            if (attributes.Has("layout")) object.GetOrMake<LayoutGroup>();
+            PlacementReader::Read(object, {file, element}, attributes);
             for (auto& [name, value] : attributes) SetAttribute(element, object, name, value);
         }
         ReadChildren(element, object);
@@ -101,18 +99,12 @@ class LayoutReader {
         ReadComponents(element, *object);
         Attributes attributes = AttributesOf(element);
         attributes.Remove("path");
-        bool isActive = Take(element, attributes, "active", object->activeSelf);
-        if (HasPlacement(attributes)) ReplacePlacement(element, *object, attributes);
+        bool isActive = AttributeReader(file, element).Take(attributes, "active", object->activeSelf);
+        if (PlacementReader::HasPlacement(attributes)) ReplacePlacement(element, *object, attributes);
         object->activeSelf = isActive;
         for (auto& [name, value] : attributes) SetAttribute(element, *object, name, value);
         ReadChildren(element, *object);
         BindDefaultPaths(element, *object, inherited);
-    }
-
-    static bool HasPlacement(const Attributes& attributes) {
-        for (const char* name : {"size", "width", "height", "anchor", "inset", "pos", "pivot", "angle", "angles", "scale"})
-            if (attributes.Has(name)) return true;
-        return false;
     }
 
     void ReplacePlacement(Node element, Object& object, Attributes& attributes) {
@@ -120,7 +112,7 @@ class LayoutReader {
             fitter->x = false;
             fitter->y = false;
         }
-        ReadPlacement(element, object, attributes);
+        PlacementReader::Read(object, {file, element}, attributes);
     }
 
     // Returns whether the element's tag says what to make, rather than naming a component.
@@ -220,89 +212,6 @@ class LayoutReader {
         return equals == value.npos ? "" : std::string(value.substr(equals + 1));
     }
 
-    // Removes the attribute and returns its text, or an empty text.
-    static std::string Take(Attributes& all, std::string_view name) {
-        const std::string* found = all.Find(name);
-        std::string value = found ? *found : "";
-        all.Remove(name);
-        return value;
-    }
-
-    template <class T> T Read(Node element, std::string_view name, const std::string& value, T fallback) const {
-        if (value.empty()) return fallback;
-        T result = fallback;
-        if (!engine::ParseInto(&result, shape<T>, value)) FailToRead(element, name, value);
-        return result;
-    }
-
-    [[noreturn]] void FailToRead(Node element, std::string_view name, const std::string& value) const {
-        file.Fail(element, std::string(name) + "=\"" + value + "\" cannot be read");
-    }
-
-    // Removes the attribute and returns its value, or the fallback.
-    template <class T> T Take(Node element, Attributes& all, std::string_view name, T fallback) const {
-        return Read(element, name, Take(all, name), fallback);
-    }
-
-    // An axis without a length fills the parent. If the object is anchored to a side of that axis, it is as long as its content instead.
-    void ReadPlacement(Node element, Object& object, Attributes& attributes) {
-        Placement& p = object.placement;
-        object.activeSelf = Take(element, attributes, "active", true);
-        const Vec2 size = Take(element, attributes, "size", Vec2{-1, -1});
-        const float width = Take(element, attributes, "width", size.x);
-        const float height = Take(element, attributes, "height", size.y);
-        const std::string anchor = Take(attributes, "anchor");
-        const Edges inset = Take(element, attributes, "inset", Edges());
-        p.angles.z = Take(element, attributes, "angle", 0.f);
-        p.angles = Take(element, attributes, "angles", p.angles);
-        p.scale = Take(element, attributes, "scale", p.scale);
-
-        const bool hasAnchor = !anchor.empty() && anchor != "fill";
-        const Vec2 alignment = AlignmentOf(hasAnchor ? Read(element, "anchor", anchor, Anchor::Center) : Anchor::Center);
-        const bool isAsHighAsItsRows = object.Get<LayoutGroup>() && anchor != "fill";
-        const bool fitsX = width < 0 && alignment.x != 0.5f;
-        const bool fitsY = height < 0 && (alignment.y != 0.5f || isAsHighAsItsRows);
-        PlaceAlong(p, Axis::X, alignment.x, width, fitsX, inset.left, inset.right);
-        PlaceAlong(p, Axis::Y, 1 - alignment.y, height, fitsY, inset.bottom, inset.top);
-        p.position = p.position + Vec3(Take(element, attributes, "pos", Vec2()));
-        p.pivot = Take(element, attributes, "pivot", p.pivot);
-
-        const bool isInGroup = object.parent && object.parent->Get<LayoutGroup>();
-        // Another layout may use this root in a group, or a list as a row.
-        const bool mayJoinGroup = !object.parent && (width >= 0 || height >= 0);
-        const bool hasSize = size.x >= 0;
-        if (!hasSize && (isInGroup || mayJoinGroup)) {
-            LayoutElement& hint = GetOrMake<LayoutElement>(object);
-            hint.width = width;
-            hint.height = height;
-        }
-        if (!isInGroup && (fitsX || fitsY)) {
-            SizeFitter& fitter = GetOrMake<SizeFitter>(object);
-            fitter.x = fitsX;
-            fitter.y = fitsY;
-        }
-    }
-
-    // Sets the placement along one axis. `before` and `after` are the insets at the axis' lower and upper end.
-    static void PlaceAlong(Placement& p, Axis axis, float alignment, float length, bool fitsContent, float before, float after) {
-        const bool fillsParent = length < 0 && !fitsContent;
-        if (fillsParent) {
-            Along(p.anchorMin, axis) = 0;
-            Along(p.anchorMax, axis) = 1;
-            Along(p.pivot, axis) = 0.5f;
-            Along(p.size, axis) = -before - after;
-            Along(p.position, axis) = (before - after) / 2;
-            return;
-        }
-        Along(p.anchorMin, axis) = alignment;
-        Along(p.anchorMax, axis) = alignment;
-        Along(p.pivot, axis) = alignment;
-        Along(p.size, axis) = std::max(length, 0.f);
-        if (alignment == 0) Along(p.position, axis) = before;
-        else if (alignment == 1) Along(p.position, axis) = -after;
-        else Along(p.position, axis) = before - after;
-    }
-
     // Sets a field of the object's components, of a component that the attribute implies, or of the caption of a button.
     void SetAttribute(Node element, Object& object, const std::string& name, const std::string& value) {
         if (name == "alpha") return SetAlpha(element, object, value);
@@ -320,10 +229,10 @@ class LayoutReader {
 
     // Returns the component that the attribute implies, which is made if the object has none. Returns null if it implies none.
     Component* ImpliedComponent(Object& object, const std::string& attribute) {
-        if (attribute == "sprite" || attribute == "color") return &GetOrMake<Image>(object);
+        if (attribute == "sprite" || attribute == "color") return &object.GetOrMake<Image>();
         for (const char* sizeHint : {"grow", "growY", "ignored", "leastWidth", "leastHeight"})
-            if (attribute == sizeHint) return &GetOrMake<LayoutElement>(object);
-        if (LayoutGroup::Type().FindMember(attribute)) return &GetOrMake<LayoutGroup>(object);
+            if (attribute == sizeHint) return &object.GetOrMake<LayoutElement>();
+        if (LayoutGroup::Type().FindMember(attribute)) return &object.GetOrMake<LayoutGroup>();
         return nullptr;
     }
 
@@ -344,7 +253,7 @@ class LayoutReader {
         }
         if (dot != name.npos) return false;
         if (LayoutHandles::IsHandle(member->shape)) handles.Add(owner, *member, value, element);
-        else if (!FillField(owner.Find(), *member, value)) FailToRead(element, name, value);
+        else AttributeReader(file, element).Fill(owner.Find(), *member, name, value);
         return true;
     }
 
@@ -363,59 +272,31 @@ class LayoutReader {
         return last;
     }
 
-    // Returns false if the text cannot be read. Colours may be given by their names.
-    static bool FillField(void* owner, const Member& member, const std::string& value) {
-        void* field = FieldOf(owner, member);
-        const Shape& shape = member.shape;
-        const auto* parsing = (shape.item ? shape.item : &shape)->parsing;
-        bool mayBeColor = parsing == &ParsingOf<Color>::parsing || parsing == &ParsingOf<Numbers>::parsing;
-        if (!mayBeColor) return engine::ParseInto(field, shape, value);
-        std::string colors;
-        for (const std::string& name : Split(value, "|")) colors.append(colors.empty() ? "" : "|").append(ResolveColor(name));
-        return engine::ParseInto(field, shape, colors);
-    }
-
-    // Turns "night", or "night/60" for an opacity of 60 percent, into its value. Any other text is returned as it is.
-    static std::string ResolveColor(std::string_view text) {
-        size_t slash = text.find('/');
-        std::string_view value = Styles::Instance().Color(text.substr(0, slash));
-        if (slash == text.npos) return std::string(value);
-        Color color;
-        float percent = 0;
-        if (!Parse(value, color) || !engine::ParseInto(&percent, shape<float>, text.substr(slash + 1))) return std::string(text);
-        return Print(color.WithAlpha(percent / 100));
-    }
-
     void SetAlpha(Node element, Object& object, const std::string& value) {
-        float alpha = Read(element, "alpha", value, 1.f);
+        float alpha = AttributeReader(file, element).Read("alpha", value, 1.f);
         if (Ref<Graphic> graphic = object.Get<Graphic>()) graphic->SetAlpha(alpha);
-        else GetOrMake<Group>(object).alpha = alpha;
-    }
-
-    template <class C> C& GetOrMake(Object& object) {
-        if (Ref<C> existing = object.Get<C>()) return *existing;
-        return static_cast<C&>(*object.Make(C::Type()));
+        else object.GetOrMake<Group>().alpha = alpha;
     }
 
     // Returns the text of the child "Text", which is made if there is none.
     Text& Caption(Object& object) {
         constexpr float ButtonEnds = 48; // The text keeps clear of a button's round ends.
         for (Object* child : object.children)
-            if (child->name == "Text") return GetOrMake<Text>(*child);
+            if (child->name == "Text") return child->GetOrMake<Text>();
         auto* text = new Object("Text");
         text->parent = &object;
         object.children.push_back(text);
         text->placement.anchorMin = {0, 0};
         text->placement.anchorMax = {1, 1};
         text->placement.size = {-ButtonEnds, 0};
-        return GetOrMake<Text>(*text);
+        return text->GetOrMake<Text>();
     }
 
     void FillComponent(Node element, Component& component) {
         const TypeInfo& type = component.GetType();
         AddLabel(element, component.GetObject(), &component);
         Attributes attributes = AttributesOf(element);
-        component.SetEnabled(Take(element, attributes, "enabled", true));
+        component.SetEnabled(AttributeReader(file, element).Take(attributes, "enabled", true));
         for (auto& [name, value] : attributes)
             if (!SetField(element, component, name, value)) file.Fail(element, std::string(type.name) + " has no field \"" + name + "\"");
         for (Node item : element.children()) {

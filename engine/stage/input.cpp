@@ -1,15 +1,12 @@
 #include "engine/input/input.h"
 #include "engine/core/describe.h"
 #include "engine/core/world.h"
-#include "engine/input/gesture.h"
 #include "engine/input/keyboard.h"
+#include "engine/stage/gesture.h"
 #include "engine/ui/input_field.h"
 #include <algorithm>
 
 namespace engine {
-
-DESCRIBE(TapWatcher, Component);
-DESCRIBE(PointerEvents, Component, FIELD(dragsAlone));
 
 struct Input::InputEvent {
     enum Kind { FingerDown, FingerMove, FingerUp, FingerCancel, KeyPress, TypedText, Composition, WheelTurn } kind;

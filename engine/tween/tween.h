@@ -89,6 +89,7 @@ class Tween {
 };
 
 // The functions below animate an object. Their tweens end with it, and a new tween of the same property replaces the old one.
+// They are defined in anim/object_tweens.cpp.
 
 // Tweens the position that the object's placement has in its parent.
 Tween MoveTo(Object& object, Vec3 position, float seconds, Ease ease = DefaultEase);

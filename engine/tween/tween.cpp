@@ -1,7 +1,7 @@
-#include "engine/anim/tween.h"
-#include "engine/anim/tweens.h"
+#include "engine/tween/tween.h"
+#include "engine/core/component.h"
 #include "engine/core/world.h"
-#include "engine/ui/widget.h"
+#include "engine/tween/tweens.h"
 #include <cmath>
 
 namespace engine {
@@ -86,8 +86,9 @@ void Tweens::Step() {
 
 void Tweens::StopAll(Handle owner) {
     for (auto& tween : all) {
-        auto* widget = dynamic_cast<Widget*>(tween->owner.Get());
-        if (tween->owner == owner || (widget && widget->ObjectRef() == owner)) tween->over = true;
+        auto* component = dynamic_cast<Component*>(tween->owner.Get());
+        bool isOfWidget = component && component->AsWidget() && component->ObjectRef() == owner;
+        if (tween->owner == owner || isOfWidget) tween->over = true;
     }
 }
 

@@ -1,7 +1,7 @@
 // The running tweens, for the engine's own modules. The game refers to them by Tween handles.
 #pragma once
-#include "engine/anim/tween.h"
 #include "engine/core/stage.h"
+#include "engine/tween/tween.h"
 #include <unordered_map>
 
 namespace engine {

@@ -1,4 +1,4 @@
-#include "engine/input/gesture.h"
+#include "engine/stage/gesture.h"
 #include "engine/core/describe.h"
 #include "engine/core/time.h"
 #include "engine/input/input.h"
@@ -8,8 +8,6 @@
 #include <algorithm>
 
 namespace engine {
-
-DESCRIBE(WheelWatcher, Component);
 
 // Distances are in canvas units. A shorter way than the drag threshold is a trembling finger.
 constexpr float DragThreshold = 24;

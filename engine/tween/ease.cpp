@@ -1,4 +1,4 @@
-#include "engine/anim/tween.h"
+#include "engine/tween/tween.h"
 #include <cmath>
 
 namespace engine {

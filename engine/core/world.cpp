@@ -1,0 +1,7 @@
+#include "engine/core/world.h"
+
+namespace engine {
+
+World* world = nullptr;
+
+} // namespace engine
