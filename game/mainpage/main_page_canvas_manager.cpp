@@ -91,7 +91,7 @@ Async<> CMainPageCanvasManager::AwaitSequence() { co_await sequence; }
 static Async<> AwaitFailureMessage() {
     Ref<Popup> message = CPopupManager::GetCurrentPopup();
     if (!message || !message->GetObject().Get<BasePopup>()) message = CPopupManager::Alert("Lobby_Load_Failed");
-    while (CPopupManager::IsOpen(message)) co_await NextFrame();
+    co_await CPopupManager::WaitUntilClosed(message);
     // A message that restarts the game does so within this frame.
     co_await NextFrame();
 }

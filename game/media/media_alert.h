@@ -9,7 +9,7 @@ using namespace engine;
 
 enum class MediaKind : bool { Voice, Film };
 // Defined in wiring/media.cpp.
-// Shows an error message, and waits until the player has answered.
+// Shows an error message, and waits until it has closed, whatever closes it.
 Async<> ShowMediaError(MediaError error, std::string file, MediaKind kind);
 
 } // namespace game

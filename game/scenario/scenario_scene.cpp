@@ -40,8 +40,7 @@ Async<> ScenarioScene::ReturnAfterFailure() {
     Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
     canvas->LoadingActivate(false);
     canvas->Fade->StartFadeAnim(FADE_TYPE::IN, ScenarioSceneManager::FadeInSeconds);
-    Ref<Popup> alert = CPopupManager::Alert("Story_Load_Failed");
-    while (CPopupManager::IsOpen(alert)) co_await NextFrame(); // However it closes.
+    co_await CPopupManager::WaitUntilClosed(CPopupManager::Alert("Story_Load_Failed"));
     CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
 }
 

@@ -16,6 +16,7 @@
 #include "game/scenario/scenario_string_manager.h"
 #include "game/settings/option_parameter.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -24,7 +25,10 @@ Async<> ShowMediaError(MediaError error, std::string file, MediaKind kind) {
     std::string name = NameOf(NamesOf(error), long(error));
     CorvaneLog::SendCorvaneLog_PlayerError(name, file, kind == MediaKind::Film);
     std::string message = GetString("Common_Server_Error_006") + "\n(" + name + ")";
-    co_await CPopupManager::AlertAsObservable(message, "Common_Server_Error_BTN_0002", "", POPUP_TYPE::NETWORK_ERROR, true);
+    constexpr bool isOnScreenTop = true;
+    // A refused request's message lies on the same layer, and closes this one with itself.
+    co_await CPopupManager::WaitUntilClosed(
+        CPopupManager::Alert(message, "Common_Server_Error_BTN_0002", "", POPUP_TYPE::NETWORK_ERROR, isOnScreenTop));
 }
 
 std::shared_ptr<const std::vector<CSrtData>> CResourceManager::GetSrtData(std::string fileName, bool isScenario) {

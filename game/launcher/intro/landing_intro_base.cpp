@@ -51,7 +51,7 @@ Async<> LandingIntroBase::ShowErrorPopup(MediaError error) {
     std::string message = Format("{0}\n({1})", GetString("Common_Server_Error_006"), name);
     Ref<Popup> alert = CPopupManager::Alert(message, "Common_OK", "", POPUP_TYPE::NETWORK_ERROR, isOnScreenTop);
     // A network error of the download may take the alert's place, and the intro must go on then, too.
-    co_await Until([alert] { return !CPopupManager::IsOpen(alert); });
+    co_await CPopupManager::WaitUntilClosed(alert);
     mediaPlayer->Happened.Unbind(this);
     mediaPlayer->Close();
     OnMovieFailed();

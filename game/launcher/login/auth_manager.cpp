@@ -29,6 +29,7 @@
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/restart_alert.h"
 #include <algorithm>
 
 namespace game {
@@ -140,9 +141,7 @@ Async<bool> CAuthManager::EnterGame(std::string playerId) {
 
     if (!co_await UpdaterFactory::CheckResourceDataVersion()) {
         constexpr bool isOnScreenTop = true;
-        Ref<Popup> notice = CPopupManager::ShowOneButton("Error_Need_Game_Restart", "Common_OK", POPUP_TYPE::BASE_POPUP, isOnScreenTop);
-        co_await Until([notice] { return !CPopupManager::IsOpen(notice); }); // Another error's popup may take it away.
-        RestartGame();
+        co_await RestartAfter(CPopupManager::ShowOneButton("Error_Need_Game_Restart", "Common_OK", POPUP_TYPE::BASE_POPUP, isOnScreenTop));
         co_return false;
     }
 

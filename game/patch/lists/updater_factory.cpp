@@ -1,13 +1,14 @@
 #include "game/patch/lists/updater_factory.h"
 #include "engine/data/file_writer.h"
 #include "engine/data/files.h"
-#include "game/app/core/restart.h"
 #include "game/app/helpers/sarvi_version_def.h"
 #include "game/app/system/debug.h"
 #include "game/common/errors/error_code.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
+#include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/restart_alert.h"
 #include <set>
 
 namespace game {
@@ -36,8 +37,8 @@ Async<> RestartUnlessVersionsAgree(Callback onAgreed) {
     } catch (const PacketException&) {
         co_return; // The player has been told.
     }
-    co_await CPopupManager::AlertAsObservable("Error_Need_Game_Restart", "Common_OK", "", POPUP_TYPE::BASE_POPUP, true);
-    RestartGame();
+    constexpr bool isOnScreenTop = true;
+    co_await RestartAfter(CPopupManager::Alert("Error_Need_Game_Restart", "Common_OK", "", POPUP_TYPE::BASE_POPUP, isOnScreenTop));
 }
 
 // Removes the entries whose file is missing or damaged, and returns their paths.

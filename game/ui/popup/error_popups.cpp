@@ -5,6 +5,7 @@
 #include "game/data/resources/strings.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/restart_alert.h"
 
 namespace game {
 namespace {
@@ -26,18 +27,6 @@ bool IsForConnection(ERROR_CODE code) {
     return code == CDN_CONFIG_REQUEST_ERROR || code == TABLE_LIST_DOWNLOAD_REQUEST_ERROR || code == RESOURCES_LIST_DOWNLOAD_REQUEST_ERROR;
 }
 
-// Restarts the game and cancels whoever awaits this.
-Async<> Restart() {
-    RestartGame();
-    co_await End();
-}
-
-// Restarts the game whatever closes the message, because nothing else leads on.
-Async<> RestartAfter(Ref<BasePopup> message) {
-    co_await Until([message] { return !CPopupManager::IsOpen(message); });
-    co_await Restart();
-}
-
 } // namespace
 
 Async<> ErrorPopups::PacketRetryPopupByNetwrokError() {
@@ -54,13 +43,15 @@ Async<> ErrorPopups::RestartGamePopupByNetworkError() {
     NetworkPopups& popups = NetworkPopups::Instance();
     popups.Show(popups.restart, "Common_Server_Error_006", "Common_Server_Error_BTN_0002");
     co_await RestartAfter(popups.restart);
+    co_await End();
 }
 
 Async<> ErrorPopups::ShowClientErrorByCode(int code, std::string extra) {
     std::string number = std::to_string(code);
     if (!extra.empty()) number += "-" + extra;
     const char* message = IsForConnection(ERROR_CODE(code)) ? "Error_Connection" : "Common_Server_Error_006";
-    co_await RestartAfter(CPopupManager::Alert(GetString(message) + "\n(" + number + ")"));
+    co_await AlertAndRestart(GetString(message) + "\n(" + number + ")");
+    co_await End();
 }
 
 Async<> ErrorPopups::FirstPatchRetryPopup(std::string messageKey) { return CPopupManager::AlertAsObservable(messageKey); }
@@ -69,7 +60,8 @@ Async<> ErrorPopups::ShowClientUpdatePopup(std::string marketUrl, bool isForceUp
     if (isForceUpdate) co_await CPopupManager::ConfirmAsObservable("Common_Launcher_NeedUpdate", "", "Common_Cancel", "Common_OK");
     else co_await CPopupManager::ConfirmAsObservable("Common_Launcher_NeedUpdateLater", "", "Common_Close", "Button_Move_Store");
     Device::Instance().Open(marketUrl);
-    co_await Restart();
+    RestartGame();
+    co_await End();
 }
 
 } // namespace game

@@ -140,6 +140,10 @@ std::vector<Ref<Popup>> CPopupManager::GetPopupStack() {
 
 bool CPopupManager::IsOpen(Ref<Popup> popup) { return popup && !popup->GetObject().IsRoot(); } // Closing detaches it at once.
 
+Async<> CPopupManager::WaitUntilClosed(Ref<Popup> popup) {
+    return Until([popup] { return !IsOpen(popup); });
+}
+
 Ref<Popup> CPopupManager::FindShowPopup(POPUP_TYPE type) {
     for (Ref<Popup> popup : GetPopupStack())
         if (popup->PopupType == type) return popup;

@@ -58,6 +58,8 @@ class CPopupManager : public Singleton<CPopupManager>, public StandardPopups, pu
     static std::vector<Ref<Popup>> PopupsOn(PopupPlace place);
     // Returns whether the popup has not been closed. Its handle stays valid until the end of the frame.
     static bool IsOpen(Ref<Popup> popup);
+    // Waits until the popup has closed, whatever closes it. For a message that needs no answer, but on which something waits.
+    static Async<> WaitUntilClosed(Ref<Popup> popup);
     // Returns the popup that was opened or brought to the front last. Once that has closed, it is the top of the stack.
     static Ref<Popup> GetCurrentPopup();
 

@@ -5,10 +5,11 @@
 
 namespace game {
 
-Async<> AlertAndRestart(std::string message) {
-    Ref<Popup> alert = CPopupManager::Alert(message, "Common_OK");
-    co_await Until([alert] { return !CPopupManager::IsOpen(alert); });
+Async<> RestartAfter(Ref<Popup> message) {
+    co_await CPopupManager::WaitUntilClosed(message);
     RestartGame();
 }
+
+Async<> AlertAndRestart(std::string message) { return RestartAfter(CPopupManager::Alert(message)); }
 
 } // namespace game

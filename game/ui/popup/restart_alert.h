@@ -4,8 +4,13 @@
 #include <string>
 
 namespace game {
+using namespace engine;
 
-// Shows the message, and restarts the game whatever closes it.
-engine::Async<> AlertAndRestart(std::string message);
+class Popup;
+
+// Restarts the game once this message has closed, whatever closes it: nothing else leads on.
+Async<> RestartAfter(Ref<Popup> message);
+// Shows the message first.
+Async<> AlertAndRestart(std::string message);
 
 } // namespace game

@@ -89,10 +89,8 @@ void CDNConfigManager::ShowMaintenancePopup(const MaintenanceMessage& texts) {
 
 Async<> CDNConfigManager::MaintenanceTimeChange(std::string title, std::string body, std::int64_t end) {
     Ref<BasePopup> popup = CPopupManager::ShowTitleNotice(title, Format(body, UTCTimeConvert(end)), ButtonLayOutType::ONE, "Common_OK");
-    Async<int> answer = popup->Answer();
-    answer.Begin();
     constexpr double TickSeconds = 0.1;
-    while (!answer.Ended()) {
+    while (CPopupManager::IsOpen(popup)) {
         popup->SetMsg(Format(body, UTCTimeConvert(end)));
         co_await RealSeconds(TickSeconds);
     }

@@ -161,7 +161,7 @@ struct Refusals : Singleton<Refusals> {
     Async<> Show(Row row, std::string message) {
         Ref<BasePopup> popup = CPopupManager::ShowTitleNotice(row.Title, message, ButtonLayOutType::ONE, row.Button, "", row.IsOnTop);
         // The server refuses all further requests until the restart, so anything that closes its message leads there.
-        if (row.Then == Restart) co_await Until([popup] { return !CPopupManager::IsOpen(popup); });
+        if (row.Then == Restart) co_await CPopupManager::WaitUntilClosed(popup);
         else co_await popup->Answer();
         // Several requests may have been refused together, and one tap closes all their messages.
         if (row.IsOnTop) CPopupManager::RemoveErrorPopup();
