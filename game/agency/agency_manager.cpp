@@ -9,6 +9,12 @@ void CAgencyManager::SetScheduleRefreshCooltime(long seconds) {
     else coolTime = seconds;
 }
 
+void CAgencyManager::OnRestart() {
+    MyScheduleData.Clear();
+    MyMemberConditionData.Clear();
+    MyStatData.Clear();
+}
+
 void CAgencyManager::SetMyScheduleData(const std::vector<AgencyScheduleData>& schedules) {
     Instance().MyScheduleData.Clear();
     for (AgencyScheduleData schedule : schedules) {

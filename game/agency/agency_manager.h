@@ -1,8 +1,8 @@
 // The agency's schedules, the members' conditions and the four stats, as the server last told them.
 #pragma once
-#include "engine/core/stage.h"
 #include "engine/core/value.h"
 #include "game/agency/records.h"
+#include "game/common/singleton.h"
 #include <map>
 
 namespace game {
@@ -11,7 +11,7 @@ class CNormalItemAttr;
 enum class eNotiType;
 struct RewardDB;
 
-class CAgencyManager : public Singleton<CAgencyManager> {
+class CAgencyManager : public Singleton<CAgencyManager, Forgets::AtRestart> {
   public:
     // The name of the countdown to the next free refresh.
     static constexpr const char* RefreshTimer = "ScheduleRefreshTimer";
@@ -43,6 +43,9 @@ class CAgencyManager : public Singleton<CAgencyManager> {
     // Replaces the record of that member, if there is one.
     static void SetMyMemberConditionData(MEMBER_TYPE member, AgencyMemberConditionData condition);
     static void SetMyStatData(const std::vector<AgencyStatData>& stats);
+
+    // Forgets what the server has sent.
+    void OnRestart();
 
     // These two return a record of zeros if the server has sent none.
     static AgencyStatData GetStat(int position);

@@ -2,8 +2,8 @@
 // A card evolves along a chain: base stage, first stage, second stage. An evolved-away stage stays owned with status 0.
 // MEMBER_QUELT stands for all members. A pointer to a table row is null when there is no such row; do not keep it across an await.
 #pragma once
-#include "engine/core/stage.h"
 #include "game/cards/card_tables.h"
+#include "game/common/singleton.h"
 #include "game/player/items/member_card_item.h"
 
 namespace game {
@@ -19,7 +19,7 @@ enum CardStage { BaseStage, FirstStage, SecondStage, StageCount };
 
 using CardList = std::vector<Ref<CMemberCardItem>>;
 
-class CardManagementManager : public Singleton<CardManagementManager> {
+class CardManagementManager : public Singleton<CardManagementManager, Forgets::Nothing> {
   public:
     using Attr = std::shared_ptr<CMemberCardItemAttr>;
 

@@ -1,11 +1,12 @@
 // Where downloads come from and where they go.
 #pragma once
 #include "engine/core/stage.h"
+#include "game/common/singleton.h"
 
 namespace game {
 using namespace engine;
 
-struct BasePath : Singleton<BasePath> {
+struct BasePath : Singleton<BasePath, Forgets::Nothing> {
     static constexpr const char* DOWNLOAD_FOLDER_NAME = "Download";
     // Returns the address of the CDN configuration, from which all other addresses are read.
     static std::string CdnConfigURL();

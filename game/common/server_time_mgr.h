@@ -1,11 +1,11 @@
 // The server's clock: what the player's own differs from it, as of the last answer. Dates are milliseconds since 1970, UTC.
 #pragma once
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 
 namespace game {
 using namespace engine;
 
-class ServerTimeMgr : public Singleton<ServerTimeMgr> {
+class ServerTimeMgr : public Singleton<ServerTimeMgr, Forgets::Nothing> {
   public:
     static void SetServerTime(long serverSeconds);
     // Returns the server's current time.

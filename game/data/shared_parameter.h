@@ -1,17 +1,20 @@
 // What several features share and none of them owns.
 #pragma once
-#include "engine/core/stage.h"
 #include "game/common/records/event_records.h"
 #include "game/common/records/today_condition_info.h"
+#include "game/common/singleton.h"
 #include "game/common/types/ids.h"
 
 namespace game {
 
-class CSharedParameter : public Singleton<CSharedParameter> {
+class CSharedParameter : public Singleton<CSharedParameter, Forgets::AtBoth> {
   public:
     // Returns the language code that the tables use, such as "KR".
     static std::string GetCurrentLanguage();
     static void SetChapterNumber(bool isMainStream, int chapterNumber);
+
+    void OnRestart();
+    void OnAccountChange();
 
     // This is the screen that was entered last. Each screen writes it when it initialises.
     Value<CONTENTS_TYPE> CurrentContents{CONTENTS_TYPE::MAIN_LOBBY};

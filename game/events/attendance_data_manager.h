@@ -1,16 +1,19 @@
 // Today's attendance boards, and the chain of their popups.
 #pragma once
 #include "engine/core/component.h"
-#include "engine/core/stage.h"
 #include "game/common/records/event_records.h"
+#include "game/common/singleton.h"
 
 namespace game {
 using namespace engine;
 
-class AttendanceDataManager : public Singleton<AttendanceDataManager> {
+class AttendanceDataManager : public Singleton<AttendanceDataManager, Forgets::AtRestart> {
   public:
     // Replaces the boards, and orders them by their number of days.
     static void SetAttendanceDB(std::vector<AttendanceMainTopDB> boards);
+
+    void OnRestart() { TodayAttendanceDB.clear(); }
+
     // Returns whether a board still waits for today's check-in.
     static bool HasAttendance();
     // Returns the board of this id, or null. Do not keep the pointer across an await.

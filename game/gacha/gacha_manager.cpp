@@ -264,7 +264,7 @@ void CGachaManager::RemoveADTimerDic() {
     ADTimerDic.clear();
 }
 
-void CGachaManager::Dispose() {
+void CGachaManager::OnRestart() {
     ClickGachaData = {};
     VipData.reset();
     PremiumData.reset();

@@ -1,8 +1,8 @@
 // Holds the gacha's products, and turns a press on a gacha button into a draw.
 #pragma once
 #include "engine/core/ordered_map.h"
-#include "engine/core/stage.h"
 #include "game/app/core/callback.h"
+#include "game/common/singleton.h"
 #include "game/gacha/gacha_data.h"
 #include <map>
 
@@ -13,7 +13,7 @@ struct GachaReward;
 struct HotTimeDB;
 struct RewardDB;
 
-class CGachaManager : public Singleton<CGachaManager> {
+class CGachaManager : public Singleton<CGachaManager, Forgets::AtRestart> {
   public:
     using Products = OrderedMap<long, GachaData>;
 
@@ -84,7 +84,7 @@ class CGachaManager : public Singleton<CGachaManager> {
     // Ends all advert cooldowns.
     void RemoveADTimerDic();
     // Forgets everything that belongs to the signed-in player.
-    void Dispose();
+    void OnRestart();
 
     // Returns whether a draw, the product list or a box's cards are on their way.
     bool IsWaitClickGacha() const { return requests > 0; }

@@ -25,7 +25,7 @@ enum class LAUNCHER_MGR_STATE {
     SHOW_PERMISSION_MESSAGE_AND_RESTART_ON_TOUCH = 14,
 };
 
-class CLauncherManager : public SingletonMono<CLauncherManager> {
+class CLauncherManager : public SingletonMono<CLauncherManager, Forgets::Nothing> {
     COMPONENT(CLauncherManager)
   public:
     static constexpr bool IsMadeAgain = true;

@@ -4,7 +4,7 @@
 
 namespace game {
 
-class LogoManager : public SingletonMono<LogoManager> {
+class LogoManager : public SingletonMono<LogoManager, Forgets::Nothing> {
     COMPONENT(LogoManager)
   public:
     static constexpr bool IsMadeAgain = true;

@@ -29,9 +29,9 @@ void CMainPageDataManager::SetBadgeInfo(OptionalBadges badge) {
     Preferences::Save();
 }
 
-void CMainPageDataManager::Clear() {
-    Instance().MainTopDB.reset();
-    Instance().Badge.reset();
+void CMainPageDataManager::OnRestart() {
+    MainTopDB.reset();
+    Badge.reset();
 }
 
 // Which contents are open.

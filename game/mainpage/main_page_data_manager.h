@@ -1,7 +1,7 @@
 // The lobby's data, and the requests that fetch it.
 #pragma once
-#include "engine/core/stage.h"
 #include "game/app/navigation/content_open_data.h"
+#include "game/common/singleton.h"
 #include "game/mainpage/main_page_records.h"
 #include <deque>
 #include <map>
@@ -15,7 +15,7 @@ struct Another2TutorialCheckData {
     int branchNumber = 0;
 };
 
-class CMainPageDataManager : public Singleton<CMainPageDataManager> {
+class CMainPageDataManager : public Singleton<CMainPageDataManager, Forgets::AtRestart> {
   public:
     using CarouselRows = std::map<long, MainLobbyMidButtonData>;
 
@@ -26,7 +26,7 @@ class CMainPageDataManager : public Singleton<CMainPageDataManager> {
     // Returns the badge counters, which are all 0 until the server has sent any.
     static MainPageBadgeInfo CurrentBadges();
     // Forgets what belongs to the signed-in account.
-    static void Clear();
+    void OnRestart();
 
     // Empties both content lists, and refills them at every later change of the tutorial step.
     static void InitObserve();

@@ -1,13 +1,13 @@
 // Loads what the lobby needs, and releases it.
 #pragma once
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include "game/data/resources/asset_path_finder.h"
 #include "game/shared_ui/loading/themed_layout.h"
 
 namespace game {
 using namespace engine;
 
-class CMainPageDirector : public Singleton<CMainPageDirector> {
+class CMainPageDirector : public Singleton<CMainPageDirector, Forgets::Nothing> {
   public:
     // Runs the scene's load steps. After a failure it never returns: the player is offered a restart.
     static Async<> Start_Enter();

@@ -3,9 +3,9 @@
 //     CSoundManager::PlayBGMSound(SoundLocationType::MAIN_LOBBY);
 #pragma once
 #include "engine/core/ordered_map.h"
-#include "engine/core/stage.h"
 #include "engine/media/sound.h"
 #include "game/app/core/callback.h"
+#include "game/common/singleton.h"
 #include "game/media/sound_attr.h"
 #include "game/media/sound_effect_type.h"
 #include <array>
@@ -16,7 +16,7 @@ class CSoundObject;
 class VoicePlayer;
 enum class Repeat : bool { Once, Loop };
 
-class CSoundManager : public Singleton<CSoundManager> {
+class CSoundManager : public Singleton<CSoundManager, Forgets::Nothing> {
   public:
     static void LoadSoundDataTable(); // Reads the sound table, on a worker.
     static void InitSoundSystem(); // Creates the parents of all sounds. Nothing sounds before.

@@ -34,6 +34,11 @@ void CMobileManager::Clear() {
     CurrentSubUIType = MOBILE_POPUP_UI::NONE;
 }
 
+void CMobileManager::OnAccountChange() {
+    Clear();
+    UpdateBadge({});
+}
+
 void CMobileManager::UpdateBadge(const MobileBadge& badge) {
     mIsNewSMS = badge.sms != 0;
     mIsNewCall = badge.call != 0;

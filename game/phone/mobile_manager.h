@@ -2,12 +2,12 @@
 #pragma once
 #include "engine/core/describe.h"
 #include "engine/core/ordered_map.h"
-#include "engine/core/stage.h"
 #include "engine/core/value.h"
 #include "engine/data/json.h"
 #include "game/common/records/log_info_db.h"
 #include "game/common/records/mobile_records.h"
 #include "game/common/records/reward_db.h"
+#include "game/common/singleton.h"
 #include "game/common/types/member_type.h"
 #include "game/common/types/mobile_type.h"
 #include "game/phone/mobile_param.h"
@@ -34,7 +34,7 @@ const EnumName* NamesOf(MOBILE_UI_TYPE);
 enum class MOBILE_POPUP_UI { NONE = 0, SNS_WIRTE = 1, VIDEO = 2, SMS_PAST_CONVERSATION = 3, RESET_LOADING = 4, MAX = 5 };
 const EnumName* NamesOf(MOBILE_POPUP_UI);
 
-class CMobileManager : public Singleton<CMobileManager> {
+class CMobileManager : public Singleton<CMobileManager, Forgets::AtAccountChange> {
   public:
     using Message = MobileSMSDB::Message;
 
@@ -49,6 +49,8 @@ class CMobileManager : public Singleton<CMobileManager> {
     // Forgets the screens and the lists. The "new" marks, the choices and the flags of the feed stay.
     void Clear();
     void UpdateBadge(const MobileBadge& badge);
+    // Forgets the "new" marks, too.
+    void OnAccountChange();
 
     // Returns the text with its hashtags coloured.
     static std::string SetHashInfo(std::string_view text);

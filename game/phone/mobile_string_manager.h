@@ -1,7 +1,7 @@
 // The texts of the phone's lines, options and posts, and the subtitles of its videos.
 #pragma once
 #include "engine/core/ordered_map.h"
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/media/srt_lists.h"
 #include <string>
@@ -9,7 +9,7 @@
 namespace game {
 using namespace engine;
 
-class CMobileStringManager : public Singleton<CMobileStringManager> {
+class CMobileStringManager : public Singleton<CMobileStringManager, Forgets::Nothing> {
   public:
     // Names for the language columns. The loader does not use them: it takes the column that is named by the language code.
     static constexpr const char* STR_KOR_LANGUAGE = "str_Kor_Language";

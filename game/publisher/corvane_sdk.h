@@ -10,7 +10,7 @@ namespace game {
 
 enum class COPPA_STATUS;
 
-class CCorvaneSDK : public SingletonMono<CCorvaneSDK> {
+class CCorvaneSDK : public SingletonMono<CCorvaneSDK, Forgets::Nothing> {
     COMPONENT(CCorvaneSDK)
   public:
     using ConnectOption = std::optional<CorvaneS::ChannelConnectOption>;

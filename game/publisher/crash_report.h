@@ -5,7 +5,7 @@
 
 namespace game {
 
-class CCorvaneCrashReport : public SingletonMono<CCorvaneCrashReport> {
+class CCorvaneCrashReport : public SingletonMono<CCorvaneCrashReport, Forgets::Nothing> {
     COMPONENT(CCorvaneCrashReport)
   public:
     // Switches the reporter on, with the collection of the device's system log.

@@ -25,7 +25,7 @@ class IMarketingSDK : public Component {
     virtual void SendEvent(const MarketingData& data) = 0;
 };
 
-class CCorvaneMarketingManager : public SingletonMono<CCorvaneMarketingManager> {
+class CCorvaneMarketingManager : public SingletonMono<CCorvaneMarketingManager, Forgets::Nothing> {
     COMPONENT(CCorvaneMarketingManager)
   public:
     // Settles whether events go out in this run. Only the first call counts.

@@ -1,6 +1,7 @@
 // Mirrors achievements and the account level to the platform's game centre, and opens its two screens.
 #pragma once
 #include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include <functional>
 
 namespace game {
@@ -20,7 +21,7 @@ namespace Bramo_Assets {
 
 enum class SHOW_GAMECENTER_TYPE { NONE = 0, LEADER_BOARD_UI = 1, ACHIEVEMENTS_UI = 2 };
 
-class PlayGameCenterManager : public Singleton<PlayGameCenterManager> {
+class PlayGameCenterManager : public Singleton<PlayGameCenterManager, Forgets::Nothing> {
   public:
     // Returns the id of the game's one leaderboard.
     static std::string leaderboardID();

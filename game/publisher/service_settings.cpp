@@ -1,5 +1,6 @@
 #include "game/publisher/service_settings.h"
 #include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include "game/sdk/session/kits/kit_settings.h"
 
 namespace game {
@@ -10,7 +11,7 @@ FIELDS(ServiceSettings, attributionKey, attributionSecret, leaderboardId, helpSi
 
 namespace {
 
-struct LoadedSettings : Singleton<LoadedSettings> {
+struct LoadedSettings : Singleton<LoadedSettings, Forgets::Nothing> {
     ServiceSettings Settings = CorvaneS::Internal::ReadSettings("Services").As<ServiceSettings>();
 };
 

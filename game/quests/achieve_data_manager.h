@@ -1,7 +1,7 @@
 // The tables of achievements and of hidden challenges.
 #pragma once
 #include "engine/core/ordered_map.h"
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include "game/quests/quest_reward.h"
 #include <array>
 
@@ -43,7 +43,7 @@ struct ChallengeData {
     std::array<int, 7> Hidden_Card{};
 };
 
-class CAchieveDataManager : public Singleton<CAchieveDataManager> {
+class CAchieveDataManager : public Singleton<CAchieveDataManager, Forgets::Nothing> {
   public:
     static void LoadMissionData();
 

@@ -32,7 +32,7 @@ void CAchievementManager::SetAchieveDefaultDatas() {
     if (!std::exchange(_isInit, true)) Initialize();
 }
 
-void CAchievementManager::Clear() {
+void CAchievementManager::OnRestart() {
     Initialize();
     _currentMissionCount.clear();
     _totalMissionCount.clear();

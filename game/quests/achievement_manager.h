@@ -1,6 +1,7 @@
 // The player's achievements by category, and their copies on the platform's game centre.
 #pragma once
 #include "game/common/records/reward_db.h"
+#include "game/common/singleton.h"
 #include "game/quests/achieve_data_manager.h"
 #include "game/quests/achieve_db.h"
 #include <map>
@@ -24,7 +25,7 @@ struct AchieveMissionInfo {
     AchieveMissionData MissionAttr;
 };
 
-class CAchievementManager : public Singleton<CAchievementManager> {
+class CAchievementManager : public Singleton<CAchievementManager, Forgets::AtRestart> {
   public:
     using Achievement = std::shared_ptr<AchieveMissionInfo>;
     // Maps a category and a row index to the achievement.
@@ -58,7 +59,7 @@ class CAchievementManager : public Singleton<CAchievementManager> {
     // Runs Initialize, the first time only.
     void SetAchieveDefaultDatas();
     // Forgets everything that belongs to the signed-in account.
-    void Clear();
+    void OnRestart();
     // Stores the category's records in DeactiveAchieveList, from where SetAchieveList sorts them into the other two.
     void SetAchieveDatas(const std::vector<ACHIEVEDB>& records, int cate);
     void SetAchieveDataDB(const ACHIEVEDB& record);

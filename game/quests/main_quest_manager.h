@@ -1,6 +1,6 @@
 // The main quest: a sequence of goals, of which one is current.
 #pragma once
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include "game/mainpage/main_page_records.h"
 #include <map>
 
@@ -8,7 +8,7 @@ namespace game {
 
 class MainQuestBtnController;
 
-class CMainQuestManager : public Singleton<CMainQuestManager> {
+class CMainQuestManager : public Singleton<CMainQuestManager, Forgets::Nothing> {
   public:
     static void LoadMainQuestTable();
     // Returns null if the table has no such row. A row lives until the table is loaded again.

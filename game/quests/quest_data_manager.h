@@ -1,6 +1,6 @@
 // The table of daily quests.
 #pragma once
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include "game/quests/quest_reward.h"
 #include <map>
 
@@ -15,7 +15,7 @@ struct QuestData {
     std::vector<QuestRewardData> Rewards;
 };
 
-class CQuestDataManager : public Singleton<CQuestDataManager> {
+class CQuestDataManager : public Singleton<CQuestDataManager, Forgets::Nothing> {
   public:
     static void LoadQuestData();
     // Returns null if the table has no such row.

@@ -69,7 +69,7 @@ int CQuestManager::GetAchieveCount() const {
 
 Ref<PopupDailyQuest> CQuestManager::GetPopupDailyQuest() { return ShownPopup<PopupDailyQuest>(); }
 
-void CQuestManager::Clear() {
+void CQuestManager::OnRestart() {
     QuestList.clear();
     RewardData.reset();
 }

@@ -1,6 +1,7 @@
 // The player's daily quests. The server counts them; the client lists them and claims their rewards.
 #pragma once
 #include "game/common/records/reward_db.h"
+#include "game/common/singleton.h"
 #include "game/quests/achieve_db.h"
 #include "game/quests/quest_data_manager.h"
 
@@ -21,7 +22,7 @@ struct QuestInfo {
     std::shared_ptr<const QuestData> QuestAttr;
 };
 
-class CQuestManager : public Singleton<CQuestManager> {
+class CQuestManager : public Singleton<CQuestManager, Forgets::AtRestart> {
   public:
     using Quest = std::shared_ptr<const QuestInfo>;
 
@@ -39,7 +40,7 @@ class CQuestManager : public Singleton<CQuestManager> {
     // Returns the popup if it is open, or null.
     static Ref<PopupDailyQuest> GetPopupDailyQuest();
     // Forgets what belongs to the signed-in account.
-    void Clear();
+    void OnRestart();
 
     std::optional<RewardDB> RewardData;
 

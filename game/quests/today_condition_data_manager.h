@@ -1,9 +1,9 @@
 // Today's condition: a bonus to one ability of one member's cards, which the server draws. The current one is kept in CSharedParameter.
 #pragma once
 #include "engine/core/ordered_map.h"
-#include "engine/core/stage.h"
 #include "engine/data/json.h"
 #include "game/common/records/today_condition_info.h"
+#include "game/common/singleton.h"
 
 namespace game {
 
@@ -29,7 +29,7 @@ struct TodayConditionSlotData {
     long IconImage = 0;
 };
 
-class CTodayConditionDataManager : public Singleton<CTodayConditionDataManager> {
+class CTodayConditionDataManager : public Singleton<CTodayConditionDataManager, Forgets::Nothing> {
   public:
     enum class DrawKind { First, Paid, Advert };
 

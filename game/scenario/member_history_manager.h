@@ -1,6 +1,6 @@
 // The episodes of each member's story, for the player to look back on.
 #pragma once
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include "game/common/types/member_type.h"
 #include <map>
 
@@ -13,7 +13,7 @@ struct MemberHistoryData {
     std::string HistoryTitle; // A string key.
 };
 
-class CMemberHistoryManager : public Singleton<CMemberHistoryManager> {
+class CMemberHistoryManager : public Singleton<CMemberHistoryManager, Forgets::Nothing> {
   public:
     // Reads the table "Scenario_HistoryList", on a worker.
     static void LoadHistoryTable();

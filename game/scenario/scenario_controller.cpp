@@ -2,6 +2,7 @@
 #include "engine/data/files.h"
 #include "engine/text/markup.h"
 #include "game/common/base_path.h"
+#include "game/common/singleton.h"
 #include "game/media/sound_manager.h"
 #include "game/media/video_player_common.h"
 #include "game/player/state/player.h"
@@ -25,7 +26,7 @@ DESCRIBE(ScenarioController, Component, METHOD(EndScenario), METHOD(OnEndScenari
 
 namespace {
 
-struct LoadedStory : Singleton<LoadedStory> {
+struct LoadedStory : Singleton<LoadedStory, Forgets::Nothing> {
     Ref<ScenarioController> controller;
 };
 

@@ -8,7 +8,7 @@ struct AnotherTwoData;
 struct MissionData;
 struct SC_EVENT_STAGE_CHAPTER_PLAYDATA;
 
-class ScenarioDirector : public SingletonMono<ScenarioDirector> {
+class ScenarioDirector : public SingletonMono<ScenarioDirector, Forgets::Nothing> {
     COMPONENT(ScenarioDirector)
   public:
     // The UI id under which a story scene is loaded.

@@ -54,7 +54,7 @@ class ScenarioSceneCanvasManager : public Component {
 };
 
 // Lives for one visit of the scenario scene.
-class ScenarioSceneManager : public SingletonMono<ScenarioSceneManager> {
+class ScenarioSceneManager : public SingletonMono<ScenarioSceneManager, Forgets::Nothing> {
     COMPONENT(ScenarioSceneManager)
   public:
     static constexpr bool IsMadeAgain = true;

@@ -1,7 +1,7 @@
 // The lines and subtitles of the story that plays, or the subtitles of the reward films. One table is held at a time.
 #pragma once
 #include "engine/core/ordered_map.h"
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include "game/media/srt_lists.h"
 
 namespace game {
@@ -9,7 +9,7 @@ using namespace engine;
 
 class DataTable;
 
-class CScenarioStringManager : public Singleton<CScenarioStringManager> {
+class CScenarioStringManager : public Singleton<CScenarioStringManager, Forgets::Nothing> {
   public:
     // A table that is missing or damaged is logged, and counts as empty.
     static void LoadStringData(const std::string& sceneName);

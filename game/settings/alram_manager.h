@@ -2,9 +2,9 @@
 // Defined in wiring/alram_manager.cpp.
 #pragma once
 #include "engine/core/ordered_map.h"
-#include "engine/core/stage.h"
 #include "engine/data/json.h"
 #include "game/common/records/mobile_records.h"
+#include "game/common/singleton.h"
 #include "game/common/types/shop_data.h"
 #include <deque>
 #include <optional>
@@ -25,7 +25,7 @@ struct AlramData {
     int shop = 0;
 };
 
-class CAlramManager : public Singleton<CAlramManager> {
+class CAlramManager : public Singleton<CAlramManager, Forgets::AtAccountChange> {
   public:
     CAlramManager();
     static void SetAlram(const AlramData& alarm);
@@ -35,7 +35,7 @@ class CAlramManager : public Singleton<CAlramManager> {
     static Async<> SetMobileprocess(const MobileAlarm& alarm);
     static void ClearMobileEvent();
     // Drops every offer and phone event that has not been announced yet.
-    static void ClearPending();
+    void OnAccountChange();
     // Tells the server that the event was announced, or throws PacketException.
     static Async<> ConfirmMobileNotification(long group);
     static void LevelupAlramProcess();

@@ -1,11 +1,11 @@
 // Notifications of the device while the game is closed, the number on its icon, and pictures that are shared.
 #pragma once
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include "game/settings/notification_params.h"
 
 namespace game {
 
-class CNativeManager : public Singleton<CNativeManager> {
+class CNativeManager : public Singleton<CNativeManager, Forgets::Nothing> {
   public:
     CNativeManager();
     // Returns 0, and schedules nothing, if the title or the content is blank.

@@ -1,8 +1,8 @@
 // The player's settings: volumes, notification switches, language, and what was agreed to. Kept in two small files and the preferences.
 #pragma once
 #include "engine/core/ordered_map.h"
-#include "engine/core/stage.h"
 #include "engine/data/json.h"
+#include "game/common/singleton.h"
 #include "game/common/types/member_type.h"
 #include "game/media/sound_type.h"
 
@@ -29,7 +29,7 @@ struct NotificationJsonData {
     void UpdateAll();
 };
 
-class COptionParameter : public Singleton<COptionParameter> {
+class COptionParameter : public Singleton<COptionParameter, Forgets::Nothing> {
   public:
     COptionParameter();
     static constexpr int OPTION_MAX_VOLUME = 100;

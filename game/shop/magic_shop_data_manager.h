@@ -1,6 +1,6 @@
 // The tables of the magic shop, and which of its doors this player has opened.
 #pragma once
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include "game/common/types/member_type.h"
 #include "game/common/types/reward_type.h"
 #include <map>
@@ -33,7 +33,7 @@ struct MagicShopGachaItem {
     long Count = 0;
 };
 
-class CMagicShopDataManager : public Singleton<CMagicShopDataManager> {
+class CMagicShopDataManager : public Singleton<CMagicShopDataManager, Forgets::Nothing> {
   public:
     static constexpr int DoorCount = 7;
 

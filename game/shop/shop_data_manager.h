@@ -1,6 +1,6 @@
 // The names of the product categories, and the state of a sale event.
 #pragma once
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include "game/common/types/shop_data.h"
 
 namespace game {
@@ -21,7 +21,7 @@ struct ShopEventDB {
     int SaleCount = 0, SaleBonusShopID = 0;
 };
 
-class ShopDataManager : public Singleton<ShopDataManager> {
+class ShopDataManager : public Singleton<ShopDataManager, Forgets::Nothing> {
   public:
     enum class CATEGORY_TYPE { PACKAGE = 1, CONSUMABLE = 2, CARD_RECIPE = 3, CARD_PIECE = 4, CURRENCY = 6 };
 

@@ -35,6 +35,12 @@ ShopData ShopManager::ProductOf(const Json& record) {
     return offer;
 }
 
+void ShopManager::OnRestart() {
+    NomalShopList.reset();
+    MoneyShopList.reset();
+    CardEvolShopList.reset();
+}
+
 Async<ProductList> ShopManager::GetClassifiedShopList(CATEGORY type) {
     if (type < CATEGORY::NONE || type > CATEGORY::CARD_EVOL) throw std::out_of_range("type");
     co_await Outlive();

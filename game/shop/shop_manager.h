@@ -1,8 +1,8 @@
 // Lists the server's products and buys them.
 #pragma once
-#include "engine/core/stage.h"
 #include "engine/data/json.h"
 #include "game/common/records/reward_db.h"
+#include "game/common/singleton.h"
 #include "game/common/types/shop_data.h"
 #include <memory>
 #include <set>
@@ -20,7 +20,7 @@ struct ShopPurchase {
     RewardDB Reward;
 };
 
-class ShopManager : public Singleton<ShopManager> {
+class ShopManager : public Singleton<ShopManager, Forgets::AtRestart> {
   public:
     // These two tables hold nothing but ids that the client could use.
     static void LoadBuffData();
@@ -51,6 +51,9 @@ class ShopManager : public Singleton<ShopManager> {
     static void UpdateEventCurrencyItemCnt() { Instance().EventCurrencyItemUpdateObserver = true; }
 
     static void UpdateDNAItemCnt() { Instance().DNAUpdateObserver = true; }
+
+    // Forgets the lists, which hold what this player may still buy.
+    void OnRestart();
 
     // The shop screen lowers each flag when it has done the work.
     Value<bool> ForceUpdateShopListObserver, EventCurrencyItemUpdateObserver, DNAUpdateObserver;

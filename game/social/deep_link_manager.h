@@ -6,13 +6,16 @@
 
 namespace game {
 
-class DeepLinkManager : public SingletonMono<DeepLinkManager> {
+class DeepLinkManager : public SingletonMono<DeepLinkManager, Forgets::AtRestart> {
     COMPONENT(DeepLinkManager)
   public:
     static constexpr const char *HOST_FOR_INVITE_FRIENDS = "enterroom", *KEY_FOR_PID = "Pid";
 
     // The lobby allows invitations at the end of its sequence, and a restart holds them back again.
     static void CanProcess(bool isAllowed);
+
+    void OnRestart() { CanProcess(false); }
+
     // Holds invitations back while the tutorial has not come far enough, and releases them otherwise.
     static void TutorialCheck();
     // Returns the inviter's player id from the pending link, or an empty text.

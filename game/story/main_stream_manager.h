@@ -12,7 +12,7 @@ class AnotherTwoMainStreamMapCanvasManager;
 class CMainStreamMapCanvasManager;
 class ESMainStreamMapCanvasManager;
 
-class CMainStreamManager : public SingletonMono<CMainStreamManager> {
+class CMainStreamManager : public SingletonMono<CMainStreamManager, Forgets::Nothing> {
     COMPONENT(CMainStreamManager)
   public:
     static constexpr bool IsMadeAgain = true;

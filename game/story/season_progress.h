@@ -1,7 +1,7 @@
 // The state and the steps that the mission managers of the story and of the second season have in common.
 #pragma once
-#include "engine/core/stage.h"
 #include "engine/core/value.h"
+#include "game/common/singleton.h"
 #include "game/net/packet/is_granted.h"
 #include "game/story/missions/mission_shortcuts.h"
 #include "game/story/play_kind.h"
@@ -11,9 +11,10 @@ namespace game {
 
 // `Manager` is the derived class. It has the mission in play as `Current`, and sends the start request with `SendStart`.
 // `ChapterRecord` is its record of the progress in one chapter, and `Log` its play log of one mission.
-template <class Manager, class ChapterRecord, class Log> class SeasonProgress : public Singleton<Manager>, public MissionShortcuts {
+template <class Manager, class ChapterRecord, class Log> class SeasonProgress : public Singleton<Manager, Forgets::AtRestart>,
+                                                                                public MissionShortcuts {
   public:
-    using Singleton<Manager>::Instance;
+    using Singleton<Manager, Forgets::AtRestart>::Instance;
 
     // Chapters.
 

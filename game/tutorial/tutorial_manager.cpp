@@ -28,6 +28,12 @@ void TutorialManager::OnStepChanged(long step) {
     if (Ref<TutorialTouchEffectController> guide = TutorialTouchEffectController::Instance()) guide->Initialize();
 }
 
+void TutorialManager::OnAccountChange() {
+    Temp_MainLobbyTutorialContiuning = false;
+    Temp_MemberStoryTutorialContiuning = false;
+    Temp_MemberStoryTutorialSKip = false;
+}
+
 void TutorialManager::Dispose() {
     if (Ref<TutorialTouchEffectController> guide = TutorialTouchEffectController::Instance()) guide->GetObject().DetachAndDestroy();
     CPlayer::Instance().TutorialStep.Unbind(this);

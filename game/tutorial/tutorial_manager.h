@@ -1,15 +1,15 @@
 // How far the player has come in the tutorials, and what that unlocks.
 #pragma once
 #include "engine/core/ordered_map.h"
-#include "engine/core/stage.h"
 #include "game/app/navigation/content_open_data.h"
+#include "game/common/singleton.h"
 #include "game/common/types/tutorial_step.h"
 
 namespace game {
 
 struct RewardDB;
 
-class TutorialManager : public Singleton<TutorialManager> {
+class TutorialManager : public Singleton<TutorialManager, Forgets::AtAccountChange> {
   public:
     using Contents = OrderedMap<long, ContentOpenData>;
 
@@ -38,6 +38,9 @@ class TutorialManager : public Singleton<TutorialManager> {
     // Aims the touch guide at the object that the player is to touch. Does nothing while it has a target.
     static void ShowTouchInduceEffect(Ref<Object> targetgo);
     static void HideTouchInduceEffect();
+
+    // Forgets the tutorials that were to go on in another screen.
+    void OnAccountChange();
 
     int CurrentStep = TutorialSteps::NewPlayer;
     // False before the first login. A save leaves it alone: only the player's own step changes it.

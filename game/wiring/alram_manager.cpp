@@ -80,12 +80,11 @@ void CAlramManager::OnDownloaded(std::string tag) {
 
 void CAlramManager::ClearMobileEvent() { Instance().eventQueue.Clear(); }
 
-void CAlramManager::ClearPending() {
-    CAlramManager& hub = Instance();
-    hub.mobileEvents.Clear();
-    hub.eventQueue.Clear();
-    hub.HookShopList.clear();
-    hub.Shop = 0;
+void CAlramManager::OnAccountChange() {
+    mobileEvents.Clear();
+    eventQueue.Clear();
+    HookShopList.clear();
+    Shop = 0;
 }
 
 static bool IsCall(MOBILE_TYPE type) { return type == MOBILE_TYPE::VOICE_CALL || type == MOBILE_TYPE::VIDEO_CALL; }

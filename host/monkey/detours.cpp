@@ -20,7 +20,7 @@ using namespace game;
 namespace {
 
 // Waits for the answers to the questions that the detours ask, which nobody needs.
-class Asker : public Singleton<Asker> {
+class Asker : public engine::Singleton<Asker> {
   public:
     static void Ask(Async<> question) { Instance().RunWhileAlive(IgnoreRefusal(std::move(question))); }
 

@@ -8,11 +8,11 @@ using namespace game;
 
 namespace {
 
-class Conductor : public SingletonMono<Conductor> {
+class Conductor : public SingletonMono<Conductor, Forgets::Nothing> {
     COMPONENT(Conductor)
 };
 
-class Soloist : public SingletonMono<Soloist> {
+class Soloist : public SingletonMono<Soloist, Forgets::Nothing> {
     COMPONENT(Soloist)
   public:
     static constexpr bool IsMadeAgain = true;

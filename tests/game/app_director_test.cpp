@@ -9,7 +9,7 @@ using namespace game;
 
 namespace {
 
-struct Diary : Singleton<Diary> {
+struct Diary : engine::Singleton<Diary> {
     std::vector<std::string> lines;
 };
 
@@ -116,7 +116,7 @@ TEST(Director, CanQuitInEachFrameOfAChange) {
     } // A fault in the quitting itself is a crash.
 }
 
-template <char Name> struct Musician : Singleton<Musician<Name>> {
+template <char Name> struct Musician : engine::Singleton<Musician<Name>> {
     void Dispose() { *farewells += Name; }
 
     std::string* farewells = nullptr;

@@ -9,7 +9,7 @@ using namespace game;
 
 namespace {
 
-struct Diary : Singleton<Diary> {
+struct Diary : engine::Singleton<Diary> {
     std::string lines;
     bool viewRefuses = false;
 };

@@ -43,7 +43,7 @@ const Bench commonData("common_data", [] {
     ReportFigure("common_data.ms",
                  Median(30,
                         [&text] {
-                            CInventoryManager::Instance().Clear();
+                            CInventoryManager::Instance().OnRestart();
                             return Milliseconds([&text] {
                                 PacketAnswer answer{};
                                 ResponseCommonProcess(answer, Json::Parse(text));

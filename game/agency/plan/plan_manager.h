@@ -1,13 +1,13 @@
 // The agency's four departments, and its level and experience, which mirror the player's.
 #pragma once
-#include "engine/core/stage.h"
 #include "game/agency/plan/plan_part.h"
+#include "game/common/singleton.h"
 
 namespace game {
 
 struct SC_PLAN_ENT;
 
-class CPlanManager : public Singleton<CPlanManager> {
+class CPlanManager : public Singleton<CPlanManager, Forgets::Nothing> {
   public:
     using StudyCheck = std::shared_ptr<SC_PLAN_ENT>;
 

@@ -1,6 +1,6 @@
 // A component of which there is one: the first that wakes. Others may stand beside it, but nobody finds them.
 #pragma once
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 
 namespace game::Corvane::Utilities {
 using namespace engine;
@@ -32,7 +32,7 @@ template <class T> class SingletonForGameObject : public Component {
         if (Instance().Get() == this) Terminate();
     }
 
-    struct Known : Singleton<Known> {
+    struct Known : Singleton<Known, Forgets::Nothing> {
         Ref<T> instance;
     };
 };

@@ -1,12 +1,13 @@
 // A component of which there is one: found in the loaded scenes, or else made on an object of its own. It stays alive
-// when scenes change.
+// when scenes change. Like every manager it says what it forgets when the player's session ends.
 #pragma once
 #include "engine/core/stage.h"
+#include "game/common/singleton.h"
 
 namespace game {
 using namespace engine;
 
-template <class T> class SingletonMono : public Component {
+template <class T, Forgets what> class SingletonMono : public Component {
   public:
     // A manager that ends with each visit of a scene sets this to true, and the next visit gets a new one.
     static constexpr bool IsMadeAgain = false;
@@ -29,6 +30,7 @@ template <class T> class SingletonMono : public Component {
         if (!known.instance) known.instance = static_cast<T*>(this);
         if (IsInstance()) {
             known.hasWoken = true;
+            ForgetWithSession<T, what>(this);
             GetObject().KeepAlive();
         } else GetObject().Destroy();
     }
@@ -37,7 +39,7 @@ template <class T> class SingletonMono : public Component {
     bool IsInstance() const { return Known::Instance().instance.Get() == this; }
 
   private:
-    struct Known : Singleton<Known> {
+    struct Known : Singleton<Known, Forgets::Nothing> {
         Ref<T> instance;
         bool hasWoken = false;
     };

@@ -1,6 +1,7 @@
 // A component of which there is one while its screen is loaded. It is only looked for, never made.
 #pragma once
 #include "engine/core/stage.h"
+#include "game/common/singleton.h"
 
 namespace game {
 using namespace engine;
@@ -14,7 +15,7 @@ template <class T> class SingletonNotCreate : public Component {
     }
 
   private:
-    struct Known : Singleton<Known> {
+    struct Known : Singleton<Known, Forgets::Nothing> {
         Ref<T> instance;
     };
 };

@@ -1,7 +1,7 @@
 // The pools of a screen, by their names.
 #pragma once
-#include "engine/core/stage.h"
 #include "game/app/loading/object_pool.h"
+#include "game/common/singleton.h"
 #include <map>
 #include <string>
 
@@ -28,7 +28,7 @@ class CObjectPoolList : public Component {
     std::vector<CPoolingData> _poolingDataList;
 
   private:
-    struct First : Singleton<First> {
+    struct First : Singleton<First, Forgets::Nothing> {
         Ref<CObjectPoolList> list;
     };
 

@@ -1,8 +1,8 @@
 // Takes the player from one content to another, and back.
 // Defined in wiring/navigation/.
 #pragma once
-#include "engine/core/stage.h"
 #include "game/app/navigation/goto_page.h"
+#include "game/common/singleton.h"
 #include "game/common/types/check_types.h"
 #include "game/data/tables/navigation_data.h"
 #include <map>
@@ -15,7 +15,7 @@ class CMemberCardItemAttr;
 class ICanvasManager;
 enum class MAIN_STREAM_TYPE;
 
-class NavigationManager : public Singleton<NavigationManager> {
+class NavigationManager : public Singleton<NavigationManager, Forgets::AtRestart> {
   public:
     // Opens a content by its CUIId, changing the scene if the content belongs to another.
     static void GotoContent(int uiId);
@@ -41,8 +41,8 @@ class NavigationManager : public Singleton<NavigationManager> {
     // Overwrites the current content's id without loading anything.
     static void SetForceCurrentContentsUIID(int uiId) { Instance().currentContentsUIID = uiId; }
 
-    // Cancels a content change and forgets the return pages, for a restart of the game.
-    static void Reset();
+    // Cancels a content change and forgets the return pages.
+    void OnRestart();
 
     // Pushes a page to return to, unless an equal one is on top.
     static void SetGoPage(GOTO_PAGE page);

@@ -1,12 +1,12 @@
 // The screen against the size that something was made for.
 #pragma once
-#include "engine/core/stage.h"
 #include "engine/ui/screen.h"
+#include "game/common/singleton.h"
 
 namespace game::QoTools {
 using namespace engine;
 
-struct QoScreenUtil : Singleton<QoScreenUtil> {
+struct QoScreenUtil : Singleton<QoScreenUtil, Forgets::Nothing> {
     static Vec2 Ratio() { return Instance()._screenRatio; }
 
     // A base size is set in pixels, and read back as the ratio of the screen to it.

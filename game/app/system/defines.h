@@ -1,6 +1,6 @@
 // The tuning values of the game, from the table "Configure".
 #pragma once
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include "game/common/types/member_type.h"
 #include "game/data/tables/configure_data.h"
 #include <map>
@@ -119,7 +119,7 @@ enum class CONFIGURE_TYPE {
 };
 const EnumName* NamesOf(CONFIGURE_TYPE);
 
-class CDefines : public Singleton<CDefines> {
+class CDefines : public Singleton<CDefines, Forgets::Nothing> {
   public:
     // This is the order in which lists show the members.
     static constexpr MEMBER_TYPE Member_Show_List[] = {MEMBER_TYPE::MEMBER_TOVIK, MEMBER_TYPE::MEMBER_BEXO, MEMBER_TYPE::MEMBER_PELUN,

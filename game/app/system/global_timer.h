@@ -1,12 +1,12 @@
 // All running countdowns and count-ups, by their names. It ticks only while there are any.
 #pragma once
-#include "engine/core/stage.h"
 #include "game/app/system/time_stream.h"
+#include "game/common/singleton.h"
 #include <map>
 
 namespace game {
 
-class GlobalTimer : public Singleton<GlobalTimer> {
+class GlobalTimer : public Singleton<GlobalTimer, Forgets::Nothing> {
   public:
     // Returns the running stream of this key, or a new one that is yet to be set.
     static Ref<TimeStream> GetTimeStream(std::string key);

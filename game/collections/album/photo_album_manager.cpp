@@ -161,6 +161,12 @@ int Album::GetAlbumTopData(long setId, long photoId) {
     return state ? state->status : PhotoNotTaken;
 }
 
+void Album::OnRestart() {
+    _listAlbumTop.clear();
+    _ShowSetFxList.clear();
+    IsWaitPacket = false;
+}
+
 int Album::GetAlbumTopData(long photoId) {
     for (const AlbumTop& top : GetAlbumTopList())
         if (const AlbumTopStatus* state = top.Find(photoId)) return state->status;

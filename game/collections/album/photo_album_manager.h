@@ -2,10 +2,10 @@
 // A photo is taken with spare copies of member cards. Each photo has a reward, and so has each complete set.
 #pragma once
 #include "engine/core/ordered_map.h"
-#include "engine/core/stage.h"
 #include "game/collections/album/album_records.h"
 #include "game/collections/album/album_tables.h"
 #include "game/common/records/mobile_records.h"
+#include "game/common/singleton.h"
 #include <map>
 #include <stdexcept>
 
@@ -21,7 +21,7 @@ class PhotoAlbumsRewardException : public std::runtime_error {
     int ErrorCode;
 };
 
-class CPhotoAlbumManager : public Singleton<CPhotoAlbumManager> {
+class CPhotoAlbumManager : public Singleton<CPhotoAlbumManager, Forgets::AtRestart> {
   public:
     using Photo = std::shared_ptr<const PhotoAlbumData>;
     using Set = std::shared_ptr<const PhotoAlbumSetData>;
@@ -51,6 +51,9 @@ class CPhotoAlbumManager : public Singleton<CPhotoAlbumManager> {
     static std::vector<long> GetPhotoAlbumToMemberCard(long card);
     // Returns whether a photo of a shown set needs this base card.
     static bool IsOpenPhotoAlbumCard(long card);
+
+    // Forgets the state that the server has sent.
+    void OnRestart();
 
     // The state that the server has sent last.
     static const std::vector<AlbumTop>& GetAlbumTopList() { return Instance()._listAlbumTop; }

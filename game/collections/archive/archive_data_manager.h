@@ -1,7 +1,7 @@
 // The video archive's model: its two tables, the lists that the server sends, and the subtitles of the video that plays.
 #pragma once
-#include "engine/core/stage.h"
 #include "game/collections/archive/archive_records.h"
+#include "game/common/singleton.h"
 #include "game/media/srt_lists.h"
 
 namespace game {
@@ -31,13 +31,16 @@ struct ArchiveChannelData {
     long ThumnailID = 0, BannerID = 0;
 };
 
-class CArchiveDataManager : public Singleton<CArchiveDataManager> {
+class CArchiveDataManager : public Singleton<CArchiveDataManager, Forgets::AtRestart> {
   public:
     // These two run on a worker, in this order.
     static void LoadArchiveVideoTable();
     static void LoadArchiveChannelTable();
     // Returns whether the table marks a video of this channel as new.
     static bool isNewChannel(long groupId);
+
+    // The next player's first selection is a new one.
+    void OnRestart() { isFirstSendPacket = false; }
 
     // Each of these empties its list, and fills it from the answer. They throw PacketException.
     static Async<> SendArchiveTop();

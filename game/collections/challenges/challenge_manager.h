@@ -1,6 +1,7 @@
 // The hidden challenges that the server has reported. Their texts and cards are in the table "Hidden_Event".
 #pragma once
 #include "engine/core/ordered_map.h"
+#include "game/common/singleton.h"
 #include "game/quests/achieve_data_manager.h"
 #include "game/quests/achieve_db.h"
 
@@ -15,7 +16,7 @@ struct ChallengeInfo {
     ChallengeData ChallengeAttr;
 };
 
-class CChallengeManager : public Singleton<CChallengeManager> {
+class CChallengeManager : public Singleton<CChallengeManager, Forgets::AtRestart> {
   public:
     // Returns whether the answer has carried a list. Throws PacketException.
     Async<bool> SendPacket_GetChallengeList();
@@ -29,6 +30,8 @@ class CChallengeManager : public Singleton<CChallengeManager> {
     const OrderedMap<int, ChallengeInfo>& AchieveChallengeList() const { return _achieveChallengeList; }
 
     void Initialize() { _achieveChallengeList.Clear(); }
+
+    void OnRestart() { Initialize(); }
 
   private:
     OrderedMap<int, ChallengeInfo> _achieveChallengeList;

@@ -18,6 +18,7 @@
 #include "game/collections/closet/page/cosmetic_page_obj_info.h"
 #include "game/collections/pictorial/pictorial_book_manager.h"
 #include "game/collections/pictorial/styling/pictorial_book_cosmetic_ui.h"
+#include "game/common/singleton.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/resources/strings.h"
 #include "game/data/shared_parameter.h"
@@ -64,7 +65,7 @@ DESCRIBE(CCosmeticCanvasManager, ICanvasManager, FIELD(CosmeticUIObject, "Pages"
 static CCosmeticManager& Model() { return CCosmeticManager::Instance(); }
 
 Ref<CCosmeticCanvasManager> CCosmeticCanvasManager::Instance() {
-    struct Known : Singleton<Known> {
+    struct Known : Singleton<Known, Forgets::Nothing> {
         Ref<CCosmeticCanvasManager> closet;
     };
 

@@ -1,9 +1,9 @@
 // The styling closet's model: the member on show, the previewed parts, the working copies of stickers and speech bubble,
 // the marks of unseen items and the styling collections. It also keeps the sticker layouts on the device.
 #pragma once
-#include "engine/core/stage.h"
 #include "engine/core/value.h"
 #include "game/common/records/cosmetic_records.h"
+#include "game/common/singleton.h"
 #include "game/common/types/cosmetic_item_type.h"
 #include "game/common/types/member_type.h"
 #include <map>
@@ -36,7 +36,7 @@ inline constexpr COSMETIC_ITEM_TYPE CategorySlots[] = {COSMETIC_ITEM_TYPE::COSME
                                                        COSMETIC_ITEM_TYPE::COSMETIC_ONEPIECE, COSMETIC_ITEM_TYPE::COSMETIC_BG};
 
 // An item id counts as present only when it is above 0. Operations without a member act on the member of the current page.
-class CCosmeticManager : public Singleton<CCosmeticManager> {
+class CCosmeticManager : public Singleton<CCosmeticManager, Forgets::Nothing> {
   public:
     enum class COSMETIC_STATE { NONE = -1, CLOSET_MEMBER_PAGE, CLOSET_EQUIP_PAGE, CLOSET_STICKER_PAGE, CLOSET_STICKER_EDIT_PAGE };
     using StickerLayout = std::vector<CosmeticStickerData>;

@@ -1,8 +1,8 @@
 // The model of the pictorial book, which lists every member card and styling item.
 // It asks no server: what is collected follows from the inventory, and what has been seen is kept on the device.
 #pragma once
-#include "engine/core/stage.h"
 #include "game/common/records/pictorial_book_records.h"
+#include "game/common/singleton.h"
 #include "game/common/types/reward_type.h"
 #include <map>
 #include <optional>
@@ -25,7 +25,7 @@ struct CollectCount {
     bool operator==(const CollectCount&) const = default;
 };
 
-class PictorialBookManager : public Singleton<PictorialBookManager> {
+class PictorialBookManager : public Singleton<PictorialBookManager, Forgets::Nothing> {
   public:
     // Reads the table and the two lists on the device, on a worker. A damaged list counts as empty.
     static void LoadTable();

@@ -1,6 +1,6 @@
 // Which of the stories is being played.
 #pragma once
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 
 namespace game {
 using namespace engine;
@@ -8,7 +8,7 @@ using namespace engine;
 enum class MAIN_STREAM_TYPE { None = -1, Main_Stream = 0, Event_Stage = 1, Another_Two = 2 };
 const EnumName* NamesOf(MAIN_STREAM_TYPE);
 
-struct MainStreamTYpe : Singleton<MainStreamTYpe> {
+struct MainStreamTYpe : Singleton<MainStreamTYpe, Forgets::Nothing> {
     MAIN_STREAM_TYPE CurrentMainStreamType = MAIN_STREAM_TYPE::None;
 };
 

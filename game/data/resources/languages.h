@@ -1,5 +1,6 @@
 // The 14 languages of the game in the one order that all lists share, and how each is called elsewhere.
 #pragma once
+#include "game/common/singleton.h"
 #include "game/sdk/session/configuration.h"
 #include <string_view>
 
@@ -21,7 +22,7 @@ int LanguageIndex(CorvaneS::Language language);
 int LanguageIndex(std::string_view device);
 
 // The player's language, and the codes by which the servers and the tables name all languages.
-class Languages : public engine::Singleton<Languages> {
+class Languages : public Singleton<Languages, Forgets::Nothing> {
   public:
     // Replaces the codes by the comma-separated list of the CDN configuration.
     static void SetCodes(std::string codes) { Instance().applied_language = std::move(codes); }

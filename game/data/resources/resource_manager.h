@@ -1,7 +1,7 @@
 // The texts of the player's language, and the assets that the tables name by numbers. Short ways to a text: strings.h.
 #pragma once
 #include "engine/core/ordered_map.h"
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include "game/data/resources/resource_data.h"
 #include "game/data/resources/strings.h"
 #include "game/data/tables/data_manager.h"
@@ -21,7 +21,7 @@ struct CLocalStringData {
 enum class STRING_LANG { KR, EN, JP, LANG_MAX };
 const EnumName* NamesOf(STRING_LANG);
 
-class CResourceManager : public Singleton<CResourceManager> {
+class CResourceManager : public Singleton<CResourceManager, Forgets::Nothing> {
   public:
     // Makes this manager the source of the texts of layouts and widgets.
     static void Prepare();

@@ -10,7 +10,7 @@
 //       CDataManager::Publish([tags] { Instance()._dicHashtagTable = tags; });
 //   }
 #pragma once
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include "game/data/tables/data_define.h"
 #include "game/data/tables/data_table.h"
 #include <map>
@@ -19,7 +19,7 @@
 namespace game {
 using namespace engine;
 
-class CDataManager : public Singleton<CDataManager> {
+class CDataManager : public Singleton<CDataManager, Forgets::Nothing> {
   public:
     using Table = std::shared_ptr<const DataTable>;
     // Table names are case-sensitive.

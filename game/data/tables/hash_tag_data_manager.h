@@ -1,7 +1,7 @@
 // The hashtags that group cards and photos into sets.
 #pragma once
 #include "engine/core/ordered_map.h"
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 
 namespace game {
 using namespace engine;
@@ -16,7 +16,7 @@ struct HashtagData {
     long TypeInfoID = 0;
 };
 
-class HashTagDataManager : public Singleton<HashTagDataManager> {
+class HashTagDataManager : public Singleton<HashTagDataManager, Forgets::Nothing> {
   public:
     static void LoadHashtagData();
 

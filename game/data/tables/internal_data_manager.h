@@ -1,10 +1,11 @@
 // The launcher's texts. They are built in, so that it can speak before anything is downloaded.
 #pragma once
+#include "game/common/singleton.h"
 #include "game/data/tables/data_manager.h"
 
 namespace game {
 
-class CInternalDataManager : public Singleton<CInternalDataManager> {
+class CInternalDataManager : public Singleton<CInternalDataManager, Forgets::Nothing> {
   public:
     // Loads the table of the current language. If none is built in, the texts loaded before stay in use. Throws DataTableError.
     static void RxPreload();

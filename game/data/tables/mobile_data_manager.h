@@ -1,13 +1,13 @@
 // The table of the phone events that other contents hand out as rewards.
 #pragma once
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include "game/common/types/mobile_data.h"
 #include <vector>
 
 namespace game {
 using namespace engine;
 
-class CMobileDataManager : public Singleton<CMobileDataManager> {
+class CMobileDataManager : public Singleton<CMobileDataManager, Forgets::Nothing> {
   public:
     using Mobile = MobileData;
 

@@ -71,7 +71,7 @@ void CEventGachaManager::RefreshGachaBoardData(GachaBoardData& board) {
     *listed = board;
 }
 
-void CEventGachaManager::Dispose() {
+void CEventGachaManager::OnRestart() {
     _gachaBoardList.clear();
     CurGachaBoardData = {};
 }

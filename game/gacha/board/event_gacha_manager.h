@@ -1,6 +1,6 @@
 // Holds the gacha boards of the running events, and sends their requests.
 #pragma once
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include "game/gacha/board/board_records.h"
 #include "game/net/packet/packet_id.h"
 #include <map>
@@ -9,7 +9,7 @@ namespace game {
 
 struct GachaBoardAnswer;
 
-class CEventGachaManager : public Singleton<CEventGachaManager> {
+class CEventGachaManager : public Singleton<CEventGachaManager, Forgets::AtRestart> {
   public:
     struct Pick {
         std::optional<GachaBoardData> Board;
@@ -46,7 +46,7 @@ class CEventGachaManager : public Singleton<CEventGachaManager> {
     bool IsWaitPacket() const { return _isWaitPacket; }
 
     // Forgets everything that belongs to the signed-in player.
-    void Dispose();
+    void OnRestart();
 
     // The board of the last information or start request.
     GachaBoardData CurGachaBoardData;

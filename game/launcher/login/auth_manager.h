@@ -7,7 +7,7 @@ namespace game {
 class CAuthCanvasManager;
 class ICanvasManager;
 
-class CAuthManager : public SingletonMono<CAuthManager> {
+class CAuthManager : public SingletonMono<CAuthManager, Forgets::Nothing> {
     COMPONENT(CAuthManager)
   public:
     static constexpr bool IsMadeAgain = true;

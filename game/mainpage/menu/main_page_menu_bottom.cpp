@@ -1,4 +1,5 @@
 #include "game/mainpage/menu/main_page_menu_bottom.h"
+#include "game/common/singleton.h"
 #include "game/data/resources/strings.h"
 #include "game/mainpage/main_page_canvas_manager.h"
 #include "game/mainpage/main_page_manager.h"
@@ -17,7 +18,7 @@ DESCRIBE(MainPageMenuBottom, Component, FIELD(CardBtn, "ButtonsColumn1/Card"), F
          FIELD(HideMenu, "MoreMenu"));
 
 namespace {
-struct DrawerState : Singleton<DrawerState> {
+struct DrawerState : Singleton<DrawerState, Forgets::Nothing> {
     Value<bool> isOpen;
 };
 } // namespace

@@ -1,13 +1,13 @@
 // Turns the CDN configuration into the settings of this run.
 // Defined in wiring/cdn/.
 #pragma once
-#include "engine/core/stage.h"
 #include "engine/core/value.h"
+#include "game/common/singleton.h"
 #include "game/net/cdn/cdn_config.h"
 
 namespace game {
 
-class CDNConfigManager : public Singleton<CDNConfigManager> {
+class CDNConfigManager : public Singleton<CDNConfigManager, Forgets::Nothing> {
   public:
     // The launcher's three steps. They throw what stands in cdn_exceptions.h, and CommonClientException without a configuration.
     static Async<> CDNConfigDataSave() { return Instance().ChooseServer(); }

@@ -2,6 +2,7 @@
 #include "engine/net/http.h"
 #include "engine/text/format.h"
 #include "game/common/server_time_mgr.h"
+#include "game/common/singleton.h"
 #include "game/data/shared_parameter.h"
 #include "game/net/cdn/cdn_config_manager.h"
 #include "game/net/packet/common_data.h"
@@ -29,7 +30,9 @@ struct Session : Host {
     Async<PacketAnswer> Exchange(PACKET_ID id, std::string body, Indicator showLoadingUI);
 };
 
-struct Sessions : Singleton<Sessions> {
+struct Sessions : Singleton<Sessions, Forgets::AtRestart> {
+    void OnRestart() { current = std::make_unique<Session>(); }
+
     std::unique_ptr<Session> current = std::make_unique<Session>();
 };
 
@@ -135,6 +138,6 @@ Async<PacketAnswer> Packet::SendData(PACKET_ID packetID, std::string sendData, I
     return Sessions::Instance().current->Exchange(packetID, std::move(sendData), showLoadingUI);
 }
 
-void Packet::ForgetAll() { Sessions::Instance().current = std::make_unique<Session>(); }
+void Packet::ForgetAll() { Sessions::Instance().OnRestart(); }
 
 } // namespace game

@@ -1,13 +1,13 @@
 // Where requests go, how long they wait, and the names in answers. The CDN configuration sets the first two before anything is sent.
 #pragma once
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include "game/net/packet/answer_keys.h"
 #include <string>
 
 namespace game {
 using namespace engine;
 
-class PacketDefine : public Singleton<PacketDefine>, public AnswerKeys {
+class PacketDefine : public Singleton<PacketDefine, Forgets::Nothing>, public AnswerKeys {
   public:
     PacketDefine();
     static constexpr int RETRY_COUNT_FOR_NETWORK_ERROR = 3;

@@ -1,4 +1,5 @@
 #include "game/patch/launcher/first_patch_download_progress.h"
+#include "game/common/singleton.h"
 #include "game/data/resources/strings.h"
 #include "game/patch/launcher/resource_download_data.h"
 #include "game/patch/queue/download_bar.h"
@@ -8,7 +9,7 @@ namespace {
 
 constexpr float DoneFraction = 0.9999f;
 
-struct LastReported : Singleton<LastReported> {
+struct LastReported : Singleton<LastReported, Forgets::Nothing> {
     float fraction = 0;
 };
 

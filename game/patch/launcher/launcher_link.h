@@ -1,11 +1,11 @@
 // What the patch panel needs of the launcher, which lies in a higher layer. The real one is defined in wiring/launcher_link.cpp.
 #pragma once
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 
 namespace game {
 using namespace engine;
 
-class LauncherLink : public Singleton<LauncherLink> {
+class LauncherLink : public Singleton<LauncherLink, Forgets::Nothing> {
   public:
     enum class State { PRE_DOWNLOAD, DONWLOAD_BUNDLE, LANDING_INTRO, MAIN_TITLE, OTHER };
     static std::unique_ptr<LauncherLink> Create();

@@ -1,11 +1,11 @@
 // Saves the device's resource list off the main thread, and thins out the saves during a download.
 #pragma once
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include "game/patch/lists/resource_info_data.h"
 
 namespace game {
 
-class ResourcesListWriter : public Singleton<ResourcesListWriter> {
+class ResourcesListWriter : public Singleton<ResourcesListWriter, Forgets::Nothing> {
   public:
     static constexpr int WRITE_CHUNK_COUNT = 30;
 

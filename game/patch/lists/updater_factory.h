@@ -1,14 +1,14 @@
 // Owns the two updaters, and keeps the "versions" file: the versions that the device was last patched to.
 #pragma once
-#include "engine/core/stage.h"
 #include "game/app/core/callback.h"
+#include "game/common/singleton.h"
 #include "game/patch/lists/game_data_updater.h"
 #include "game/patch/lists/resource_updater.h"
 #include <map>
 
 namespace game {
 
-class UpdaterFactory : public Singleton<UpdaterFactory> {
+class UpdaterFactory : public Singleton<UpdaterFactory, Forgets::Nothing> {
   public:
     enum class Versions { RESOURCES, GAME_DATA };
 

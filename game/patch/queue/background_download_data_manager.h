@@ -9,7 +9,7 @@ namespace game {
 class DataTable;
 struct MobileAlarm;
 
-class BackgroundDownloadDataManager : public SingletonMono<BackgroundDownloadDataManager> {
+class BackgroundDownloadDataManager : public SingletonMono<BackgroundDownloadDataManager, Forgets::Nothing> {
     COMPONENT(BackgroundDownloadDataManager)
   public:
     // A row: one group of files, its names in the download centre, and the event that fetches it.

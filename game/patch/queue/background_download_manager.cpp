@@ -2,6 +2,7 @@
 #include "game/common/errors/download_exceptions.h"
 #include "game/data/resources/strings.h"
 #include "game/patch/lists/download_tags.h"
+#include "game/patch/queue/background_download_queue_data_manager.h"
 #include "game/patch/queue/network_state_change_listener.h"
 #include "game/patch/transfer/download_log_manager.h"
 #include "game/patch/transfer/downloader.h"
@@ -261,6 +262,12 @@ void BackgroundDownloadManager::ClearCompleted(std::string tag) {
 void BackgroundDownloadManager::ClearCompletedAll() {
     for (const Task& task : FindTasks([](const Downloader& task) { return task.GetState() == COMPLETED; })) Instance()->RemoveTask(task);
     Instance()->ReleaseIfEmpty();
+}
+
+// The stored tags stay for the next login, so nobody may follow the queue while it is emptied.
+void BackgroundDownloadManager::OnRestart() {
+    BackgroundDownloadQueueDataManager::Clear();
+    ForceClearQueue();
 }
 
 void BackgroundDownloadManager::ForceClearQueue() {

@@ -9,7 +9,7 @@ namespace game {
 
 class Downloader;
 
-class BackgroundDownloadManager : public SingletonMono<BackgroundDownloadManager> {
+class BackgroundDownloadManager : public SingletonMono<BackgroundDownloadManager, Forgets::AtRestart> {
     COMPONENT(BackgroundDownloadManager)
   public:
     using Task = std::shared_ptr<Downloader>;
@@ -46,6 +46,7 @@ class BackgroundDownloadManager : public SingletonMono<BackgroundDownloadManager
     static void ClearCompletedAll();
     // Empties the queue for a restart, without raising onCanceled for the jobs that wait.
     static void ForceClearQueue();
+    void OnRestart();
 
     // Sets DisplayName from the state of the network, and notifies its listeners even when the text is the same.
     static void UpdateDisplayString();

@@ -1,4 +1,5 @@
 #include "game/patch/queue/background_download_progress.h"
+#include "game/common/singleton.h"
 #include "game/data/resources/strings.h"
 #include "game/patch/queue/background_download_manager.h"
 #include "game/patch/queue/download_bar.h"
@@ -8,7 +9,7 @@ namespace {
 
 using enum BackgroundDownloadProgress::ProgressState;
 
-struct BarSlide : Singleton<BarSlide> {
+struct BarSlide : Singleton<BarSlide, Forgets::Nothing> {
     Value<float> delta;
     Value<BackgroundDownloadProgress::ProgressState> state{HIDE};
 };

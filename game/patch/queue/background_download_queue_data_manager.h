@@ -4,7 +4,8 @@
 
 namespace game {
 
-class BackgroundDownloadQueueDataManager : public SingletonMono<BackgroundDownloadQueueDataManager> {
+// BackgroundDownloadManager clears it at a restart.
+class BackgroundDownloadQueueDataManager : public SingletonMono<BackgroundDownloadQueueDataManager, Forgets::Nothing> {
     COMPONENT(BackgroundDownloadQueueDataManager)
   public:
     static constexpr const char* KEY_TAGS_IN_QUEUE = "tags_in_download_queue";

@@ -4,7 +4,7 @@
 
 namespace game {
 
-class CheckConfirmDownloadUseLTE : public SingletonMono<CheckConfirmDownloadUseLTE> {
+class CheckConfirmDownloadUseLTE : public SingletonMono<CheckConfirmDownloadUseLTE, Forgets::Nothing> {
     COMPONENT(CheckConfirmDownloadUseLTE)
   public:
     // Call it after every login. It reloads the player's option and, unless the player has answered, starts watching for the map.

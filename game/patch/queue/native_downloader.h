@@ -77,7 +77,7 @@ class AndroidNativeDownloader final : public INativeDownloader {
     std::exception_ptr error;
 };
 
-class DownloadStatusCallback : public game::SingletonMono<DownloadStatusCallback> {
+class DownloadStatusCallback : public game::SingletonMono<DownloadStatusCallback, game::Forgets::Nothing> {
     COMPONENT(DownloadStatusCallback)
   public:
     static constexpr const char* GAMEOBJECT_NAME = "DownloadStatusCallback";

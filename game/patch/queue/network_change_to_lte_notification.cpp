@@ -1,4 +1,5 @@
 #include "game/patch/queue/network_change_to_lte_notification.h"
+#include "game/common/singleton.h"
 #include "game/data/resources/strings.h"
 #include "game/patch/queue/background_download_manager.h"
 #include "game/patch/queue/network_state_change_listener.h"
@@ -10,7 +11,7 @@ namespace {
 
 constexpr float ToastSeconds = 0.5f;
 
-struct DownloadUsers : Singleton<DownloadUsers> {
+struct DownloadUsers : Singleton<DownloadUsers, Forgets::Nothing> {
     int refCount = 0;
 };
 

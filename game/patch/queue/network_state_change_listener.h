@@ -5,7 +5,7 @@
 
 namespace game {
 
-class NetworkStateChangeListener : public SingletonMono<NetworkStateChangeListener> {
+class NetworkStateChangeListener : public SingletonMono<NetworkStateChangeListener, Forgets::Nothing> {
     COMPONENT(NetworkStateChangeListener)
   public:
     Value<Network> State;

@@ -1,5 +1,6 @@
 #include "game/patch/transfer/destination_claim.h"
 #include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include <algorithm>
 #include <vector>
 
@@ -7,7 +8,7 @@ namespace game {
 namespace {
 
 // The handles are weak, so that a claim may outlive the stage.
-struct Claims : engine::Singleton<Claims> {
+struct Claims : Singleton<Claims, Forgets::Nothing> {
     std::vector<std::weak_ptr<const std::string>> paths;
 };
 

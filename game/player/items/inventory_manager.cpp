@@ -76,7 +76,7 @@ void CInventoryManager::SetInvenItems(const std::vector<COSTUMEDB>& records) { s
 
 void CInventoryManager::SetInvenItems(const std::vector<CARDDB>& records) { std::ranges::for_each(records, SetMemberCardInvenItem); }
 
-void CInventoryManager::Clear() {
+void CInventoryManager::OnRestart() {
     InvenItems.clear();
     firstOfKind.clear();
     isInvenUpdate = false;

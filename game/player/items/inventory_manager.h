@@ -1,6 +1,6 @@
 // What the player owns. The client never adds or subtracts: each record of the server holds the count after the change.
 #pragma once
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include "game/common/types/member_type.h"
 #include "game/common/types/reward_type.h"
 #include "game/player/items/item.h"
@@ -13,7 +13,7 @@ class CMemberCardItem;
 struct CARDDB;
 struct COSTUMEDB;
 
-class CInventoryManager : public Singleton<CInventoryManager> {
+class CInventoryManager : public Singleton<CInventoryManager, Forgets::AtRestart> {
   public:
     using Items = std::vector<Ref<CItem>>;
 
@@ -51,8 +51,8 @@ class CInventoryManager : public Singleton<CInventoryManager> {
 
     // Whether the lobby has loaded all lists since the game started.
     bool isInvenUpdate = false;
-    // Forgets everything, for a restart of the game.
-    void Clear();
+    // Forgets everything.
+    void OnRestart();
 
   private:
     // Both are defined in wiring/player.cpp.

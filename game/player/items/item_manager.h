@@ -1,7 +1,7 @@
 // The tables of all things that can be owned: normal items, cosmetics and member cards.
 #pragma once
 #include "engine/core/ordered_map.h"
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include "game/common/types/reward_type.h"
 #include "game/player/items/item_set.h"
 #include "game/player/items/member_card_attr.h"
@@ -11,7 +11,7 @@ namespace game {
 
 struct MailDB;
 
-class CItemManager : public Singleton<CItemManager> {
+class CItemManager : public Singleton<CItemManager, Forgets::Nothing> {
   public:
     // Lists keep the order of the table.
     template <class A> using List = std::vector<std::shared_ptr<A>>;

@@ -17,6 +17,17 @@ CMemberManager::CMemberManager()
     for (CMember& member : members) member.Intimacy.Bind(this, [type = member.MemberType](long exp) { OnIntimacyChanged(type, exp); });
 }
 
+void CMemberManager::OnAccountChange() {
+    using enum COSMETIC_ITEM_TYPE;
+    constexpr long NothingWorn = -1;
+    for (CMember& member : members) {
+        for (COSMETIC_ITEM_TYPE slot : {COSMETIC_ONEPIECE, COSMETIC_HEAD, COSMETIC_TOP, COSMETIC_BOTTOM, COSMETIC_BG})
+            member.SetEquipCosmeticID(slot, NothingWorn);
+        member.SetCosmeticSpeechData({});
+        member.equip_cosmetic_sticker_Data.clear();
+    }
+}
+
 std::vector<Ref<CMember>> CMemberManager::GetMemberDataList() {
     std::vector<Ref<CMember>> all;
     for (CMember& member : Instance().members) all.push_back(&member);

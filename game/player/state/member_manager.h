@@ -1,7 +1,7 @@
 // The seven members, with their names, icons and order on the screens.
 #pragma once
-#include "engine/core/stage.h"
 #include "engine/render/sprite.h"
+#include "game/common/singleton.h"
 #include "game/player/state/member.h"
 #include "game/player/state/player_db.h"
 #include <array>
@@ -14,9 +14,11 @@ const EnumName* NamesOf(MemberNameType);
 enum class MEMBER_ICON_TYPE { DEFAULT = 0, FRIENDLY = 1 };
 const EnumName* NamesOf(MEMBER_ICON_TYPE);
 
-class CMemberManager : public Singleton<CMemberManager> {
+class CMemberManager : public Singleton<CMemberManager, Forgets::AtAccountChange> {
   public:
     CMemberManager();
+    // Undresses the members, since the server lists only those whom the player has dressed.
+    void OnAccountChange();
     static std::vector<Ref<CMember>> GetMemberDataList();
 
     static int GetMemeberCount() { return int(Instance().members.size()); }

@@ -186,6 +186,11 @@ void CPlayer::SetPlayerDB(const PlayerDB& record) {
     SetTutorialRandom(record.tutorial_random);
 }
 
+// An empty text in a player record leaves the old one standing.
+void CPlayer::OnAccountChange() {
+    for (Value<std::string>* text : {&NickName, &IntroduceMent, &CorpName, &Sovel}) *text = "";
+}
+
 void CPlayer::SetTutorialRandom(const std::vector<long>& ids) {
     std::vector<long>& seen = Instance().tutorialRandom;
     std::set<long> known(seen.begin(), seen.end());

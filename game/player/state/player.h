@@ -1,15 +1,15 @@
 // The player's account as the server last reported it. Screens bind to the values; other code asks for them by PLAYER_STATUS.
 #pragma once
-#include "engine/core/stage.h"
 #include "engine/core/value.h"
 #include "game/common/records/log_info_db.h"
+#include "game/common/singleton.h"
 #include "game/common/types/check_types.h"
 #include "game/common/types/reward_type.h"
 #include "game/player/state/player_db.h"
 
 namespace game {
 
-class CPlayer : public Singleton<CPlayer> {
+class CPlayer : public Singleton<CPlayer, Forgets::AtBoth> {
   public:
     // Returns -1 for a status that is not a number.
     static long GetStatusValue(PLAYER_STATUS status);
@@ -43,6 +43,10 @@ class CPlayer : public Singleton<CPlayer> {
     static void SetTutorialRandom(const std::vector<long>& ids);
 
     static void ClearTutorialInfo() { Instance().tutorialRandom.clear(); }
+
+    void OnRestart() { ClearTutorialInfo(); }
+
+    void OnAccountChange();
 
     // Tells the agency of a new level or experience. Defined in wiring/player.cpp.
     static void OnNumberSet(PLAYER_STATUS status, long number);

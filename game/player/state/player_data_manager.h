@@ -1,7 +1,7 @@
 // The tables of experience for each level of the player and of the intimacy with a member.
 #pragma once
 #include "engine/core/ordered_map.h"
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 
 namespace game {
 using namespace engine;
@@ -19,7 +19,7 @@ struct IntimacyExpData {
     long Exp = 0;
 };
 
-class CPlayerDataManager : public Singleton<CPlayerDataManager> {
+class CPlayerDataManager : public Singleton<CPlayerDataManager, Forgets::Nothing> {
   public:
     // The loaders run on a worker thread.
     static void LoadExpData();

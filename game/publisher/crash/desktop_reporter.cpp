@@ -1,5 +1,6 @@
 #include "game/publisher/crash/desktop_reporter.h"
 #include "engine/device/crash_reports.h"
+#include "game/common/singleton.h"
 #include "game/publisher/crash/exception_report.h"
 #include "game/publisher/service_settings.h"
 #include "game/sdk/desktop/native_half.h"
@@ -22,7 +23,7 @@ std::string StackOf(const NativeCall& call) {
 }
 
 // The one exception object that the factory has made last. It is reported right after it is made.
-struct MadeException : Singleton<MadeException> {
+struct MadeException : Singleton<MadeException, Forgets::Nothing> {
     static constexpr int Handle = 1;
     std::string Message, Stack;
 };

@@ -1,6 +1,7 @@
 #include "game/publisher/crash/view_logger.h"
 #include "engine/text/format.h"
 #include "game/app/core/director.h"
+#include "game/common/singleton.h"
 #include "game/data/shared_parameter.h"
 #include "game/publisher/crash_report.h"
 #include "game/ui/popup/popup_manager.h"
@@ -14,7 +15,7 @@ DESCRIBE(ViewLogToConsole, Component);
 
 namespace {
 
-struct ViewLog : Singleton<ViewLog> {
+struct ViewLog : Singleton<ViewLog, Forgets::Nothing> {
     std::unique_ptr<ViewLogger::Events> events = std::make_unique<ViewLogger::Events>();
     Event<std::string> currentView;
 };

@@ -1,5 +1,6 @@
 #include "game/publisher/crash/zq_crash.h"
 #include "engine/core/handler_failures.h"
+#include "game/common/singleton.h"
 #include "game/publisher/crash/desktop_reporter.h"
 #include "game/publisher/crash/exception_report.h"
 #include "game/publisher/service_settings.h"
@@ -18,7 +19,7 @@ constexpr const char *ScriptingBackend = "native", *EngineVersion = "1.0";
 // These lines bypass the engine's log, so that a failure to report cannot cause another report.
 void Print(const std::string& line) { std::fprintf(stderr, "%s\n", Masked(line).c_str()); }
 
-class ZQCrashAndroid : public Singleton<ZQCrashAndroid> {
+class ZQCrashAndroid : public Singleton<ZQCrashAndroid, Forgets::Nothing> {
   public:
     ~ZQCrashAndroid() override {
         if (isInitialized) std::set_terminate(previousTerminate);

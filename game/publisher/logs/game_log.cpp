@@ -2,6 +2,7 @@
 #include "game/publisher/logs/game_log.h"
 #include "engine/core/random.h"
 #include "engine/text/utf.h"
+#include "game/common/singleton.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_log.h"
 #include "game/sdk/services/common_log.h"
@@ -13,7 +14,7 @@ using enum LOG_KEY;
 
 namespace {
 
-struct LogSession : Singleton<LogSession> {
+struct LogSession : Singleton<LogSession, Forgets::Nothing> {
     std::string _sessionID;
 };
 

@@ -4,6 +4,7 @@
 //     request.tid = CInappAdsManager::GetTransactionId();
 #pragma once
 #include "engine/device/adverts.h"
+#include "game/common/singleton.h"
 #include "game/shared_ui/ads/ad_records.h"
 #include <optional>
 
@@ -12,7 +13,7 @@ using namespace engine;
 
 struct RewardDB;
 
-class CInappAdsManager : public Singleton<CInappAdsManager> {
+class CInappAdsManager : public Singleton<CInappAdsManager, Forgets::Nothing> {
   public:
     using Row = std::shared_ptr<const InappAdData>;
 

@@ -1,6 +1,6 @@
 // Counts down to the next action point and to the end of today's condition.
 #pragma once
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 
 namespace game {
 using namespace engine;
@@ -8,11 +8,14 @@ using namespace engine;
 class TimeStream;
 struct TimeStreamData;
 
-class HUDTimerManager : public Singleton<HUDTimerManager> {
+class HUDTimerManager : public Singleton<HUDTimerManager, Forgets::AtAccountChange> {
   public:
     // Counts down to the next action point. It stops for 0 seconds or full points.
     static void SetAPChargeTimer(long seconds);
     static void SetTodayConditionTimer(long seconds);
+
+    void OnAccountChange() { SetTodayConditionTimer(0); }
+
     // Schedules the notification for full action points, given the seconds to the next point.
     static void SetNativeNoti(long seconds);
     static void RemoveNativeNoti();

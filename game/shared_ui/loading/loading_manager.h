@@ -1,6 +1,6 @@
 // The tips of the loading screen.
 #pragma once
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include <string>
 
 namespace game {
@@ -16,7 +16,7 @@ struct LodingData {
     long memberID = 0, bgID = 0;
 };
 
-class LoadingManager : public Singleton<LoadingManager> {
+class LoadingManager : public Singleton<LoadingManager, Forgets::Nothing> {
   public:
     // Reads the table. It runs on a worker.
     static void LoadingData();

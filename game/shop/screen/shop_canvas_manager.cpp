@@ -3,6 +3,7 @@
 #include "engine/core/object.h"
 #include "game/app/core/core_services.h"
 #include "game/app/navigation/navigation_manager.h"
+#include "game/common/singleton.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/shared_parameter.h"
 #include "game/net/packet/packet_exception.h"
@@ -20,7 +21,7 @@ DESCRIBE(ShopCanvasManager, ICanvasManager, FIELD(bg, "Background"), FIELD(shopU
 
 namespace {
 
-struct ShopEntry : Singleton<ShopEntry> {
+struct ShopEntry : Singleton<ShopEntry, Forgets::Nothing> {
     SUB_CATEGORY tab = SUB_CATEGORY::NONE;
     Ref<ShopCanvasManager> screen;
 };

@@ -1,8 +1,8 @@
 // The mailbox's model. The server owns the mails: the list loses only what an answer says is gone.
 #pragma once
-#include "engine/core/stage.h"
 #include "game/common/records/mail_db.h"
 #include "game/common/records/reward_db.h"
+#include "game/common/singleton.h"
 #include "game/common/types/intimacy_reward.h"
 #include "game/shared_ui/ads/ad_records.h"
 #include <map>
@@ -35,7 +35,7 @@ struct MailDBClient : MailDB {
     std::int64_t curTime = 0;
 };
 
-class CMailManager : public Singleton<CMailManager> {
+class CMailManager : public Singleton<CMailManager, Forgets::Nothing> {
   public:
     using Mail = std::shared_ptr<const MailDBClient>;
     using RewardPages = std::map<MailRewardPage, std::vector<CIntimacyReward>>;

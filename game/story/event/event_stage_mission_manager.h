@@ -1,9 +1,9 @@
 // Holds the running event stage, and takes the player through its missions.
 #pragma once
 #include "engine/core/describe.h"
-#include "engine/core/stage.h"
 #include "game/common/records/event_records.h"
 #include "game/common/records/reward_db.h"
+#include "game/common/singleton.h"
 #include "game/common/types/ids.h"
 #include "game/net/packet/packet.h"
 #include "game/story/event/packets.h"
@@ -35,10 +35,13 @@ struct PacketAnswer;
 
 // Every request throws PacketException when it is refused or its answer is incomplete.
 // Its answer is applied even if nobody awaits it any longer.
-class EventStageMissionManager : public Singleton<EventStageMissionManager> {
+class EventStageMissionManager : public Singleton<EventStageMissionManager, Forgets::AtRestart> {
   public:
-    // Forgets the event, for a restart of the game.
+    // Forgets the event.
     static void Initialize();
+
+    void OnRestart() { Initialize(); }
+
     // Forgets everything, including the event's look and money.
     static void Remove();
 

@@ -1,11 +1,12 @@
 // Where experience is to be had: the table behind the popup that asks for a higher level.
+#include "game/common/singleton.h"
 #include "game/data/tables/data_manager.h"
 #include "game/data/tables/read_rows.h"
 #include "game/story/missions/mission_data_manager.h"
 
 namespace game {
 
-struct LevelGuide : Singleton<LevelGuide> {
+struct LevelGuide : Singleton<LevelGuide, Forgets::Nothing> {
     OrderedMap<int, LevelGuideData> places;
 };
 

@@ -1,5 +1,6 @@
 #include "game/story/missions/mission_data_manager.h"
 #include "engine/text/format.h"
+#include "game/common/singleton.h"
 #include "game/data/tables/data_manager.h"
 #include "game/data/tables/drop_table.h"
 #include "game/data/tables/read_rows.h"
@@ -12,7 +13,7 @@ namespace {
 template <class T> using Rows = std::vector<std::shared_ptr<T>>;
 
 // The lists of two are indexed by scene type.
-struct MissionTables : Singleton<MissionTables> {
+struct MissionTables : Singleton<MissionTables, Forgets::Nothing> {
     std::array<Rows<const ChapterData>, 2> chapters;
     // Every mission looks its chapter up. Of two chapters with one id, the first counts, and the group story comes first.
     std::unordered_map<long, std::shared_ptr<const ChapterData>> chaptersById;

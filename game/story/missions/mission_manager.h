@@ -18,8 +18,10 @@ class MissionManager : public SeasonProgress<MissionManager, UserChapterData, Mi
     static constexpr int MISSION_TUTORIAL_SPECIALCARD = 8000;
     static constexpr long Mission_Tutorial_Card = 304100004;
 
-    // Forgets all that was played, for a restart of the game.
+    // Forgets all that was played.
     static void Initialize();
+
+    void OnRestart() { Initialize(); }
 
     // Chapters.
 

@@ -1,6 +1,7 @@
 #include "game/story/season/another_two_data_manager.h"
 #include "engine/core/stage.h"
 #include "engine/text/format.h"
+#include "game/common/singleton.h"
 #include "game/common/types/member_type.h"
 #include "game/common/types/reward_type.h"
 #include "game/data/tables/data_define.h"
@@ -16,7 +17,7 @@ namespace game {
 
 namespace {
 
-struct SeasonTables : Singleton<SeasonTables> {
+struct SeasonTables : Singleton<SeasonTables, Forgets::Nothing> {
     std::vector<AnotherTwoDataManager::Chapter> chapters;
     std::vector<std::shared_ptr<AnotherTwoData>> missions;
     std::vector<MissionCompleteTextData> completeTexts;

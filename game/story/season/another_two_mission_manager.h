@@ -17,8 +17,10 @@ class AnotherTwoMissionManager : public SeasonProgress<AnotherTwoMissionManager,
     using Mission = std::shared_ptr<const AnotherTwoData>;
     static constexpr int ANOTHER_TWO = AnotherTwoData::Mode;
 
-    // Forgets all that was played, for a restart of the game.
+    // Forgets all that was played.
     static void Initialize();
+
+    void OnRestart() { Initialize(); }
 
     // Chapters.
 

@@ -1,13 +1,13 @@
 // The network indicator, which blocks all taps while it shows.
 #pragma once
-#include "engine/core/stage.h"
 #include "engine/core/value.h"
+#include "game/common/singleton.h"
 
 namespace game {
 using namespace engine;
 
 // Counts the running requests that asked for the indicator.
-struct NetworkLoadings : Singleton<NetworkLoadings> {
+struct NetworkLoadings : Singleton<NetworkLoadings, Forgets::Nothing> {
     Value<int> running;
 };
 

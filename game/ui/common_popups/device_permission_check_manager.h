@@ -1,11 +1,11 @@
 // Asks for device permissions, with a popup that explains why the game needs each.
 #pragma once
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 
 namespace game {
 using namespace engine;
 
-class DevicePermissionCheckManager : public Singleton<DevicePermissionCheckManager> {
+class DevicePermissionCheckManager : public Singleton<DevicePermissionCheckManager, Forgets::Nothing> {
   public:
     // Both checks return false if the player refuses.
     static Async<bool> CheckExternalStoragePermissionAndPass();

@@ -2,6 +2,7 @@
 #include "engine/core/together.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
+#include "game/common/singleton.h"
 
 namespace game {
 
@@ -11,7 +12,7 @@ DESCRIBE(Notifications, Component, FIELD(Contents, "Contents"), FIELD(text, "Con
 constexpr double SlideSeconds = 1, HoldSeconds = 3;
 
 // Counts the screens that hold banners back, and those that drop them.
-struct Quiet : Singleton<Quiet> {
+struct Quiet : Singleton<Quiet, Forgets::Nothing> {
     Value<int> Wait, Ignore;
 };
 

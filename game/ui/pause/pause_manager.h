@@ -1,8 +1,8 @@
 // Pauses the sound and the running content when the game goes to the background, and asks on return whether to continue or quit.
 // Defined in wiring/pause/.
 #pragma once
-#include "engine/core/stage.h"
 #include "engine/core/value.h"
+#include "game/common/singleton.h"
 
 namespace game {
 using namespace engine;
@@ -10,7 +10,7 @@ using namespace engine;
 class Popup;
 struct PauseCase;
 
-class CPauseManager : public Singleton<CPauseManager> {
+class CPauseManager : public Singleton<CPauseManager, Forgets::Nothing> {
   public:
     // Call this with true when the game goes to the background, and with false when it returns.
     static void ShowPausePopup(bool pause);

@@ -2,6 +2,7 @@
 #include "engine/device/device.h"
 #include "game/app/core/restart.h"
 #include "game/common/errors/error_code.h"
+#include "game/common/singleton.h"
 #include "game/data/resources/strings.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
@@ -11,7 +12,7 @@ namespace game {
 namespace {
 
 // At most one of these popups is open. All who need it share it.
-struct NetworkPopups : Singleton<NetworkPopups> {
+struct NetworkPopups : Singleton<NetworkPopups, Forgets::Nothing> {
     Ref<BasePopup> retry, restart;
 
     static void Show(Ref<BasePopup>& popup, std::string message, std::string button) {

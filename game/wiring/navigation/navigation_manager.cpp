@@ -88,11 +88,11 @@ void NavigationManager::GotoContent(int uiId) {
     else if (!CUIFactory::GetUIName(uiId).empty() && !IsSceneLoading()) self.change = self.ChangeContentsSceneUI(uiId);
 }
 
-void NavigationManager::Reset() {
-    NavigationManager& self = Instance();
-    self.change.Stop();
-    self.IsGotoContent = false;
-    self.currentContentsUIID = CUIId::MAIN_PAGE_UI;
+void NavigationManager::OnRestart() {
+    change.Stop();
+    IsGotoContent = false;
+    currentContentsUIID = CUIId::MAIN_PAGE_UI;
+    NavigationAction = CHECK_TYPES::NULL_;
     ReturnPageClear();
 }
 

@@ -1,4 +1,5 @@
 #include "game/net/packet/intimacy_popups.h"
+#include "game/common/singleton.h"
 #include "game/data/shared_parameter.h"
 #include "game/player/state/member_manager.h"
 #include "game/ui/popup/popup_manager.h"
@@ -27,7 +28,7 @@ struct Gain {
     long levelAfter;
 };
 
-class IntimacyPopups : public Singleton<IntimacyPopups> {
+class IntimacyPopups : public Singleton<IntimacyPopups, Forgets::Nothing> {
   public:
     void Add(Gain gain) {
         waiting.push_back(gain);

@@ -3,6 +3,7 @@
 #include "game/app/core/core_services.h"
 #include "game/app/core/director.h"
 #include "game/app/navigation/navigation_manager.h"
+#include "game/common/singleton.h"
 #include "game/common/types/reward_type.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/shared_parameter.h"
@@ -157,7 +158,7 @@ const Row* FindRow(ERROR_CODE code, Refusal refusal) {
     return nullptr;
 }
 
-struct Refusals : Singleton<Refusals> {
+struct Refusals : Singleton<Refusals, Forgets::Nothing> {
     Async<> Show(Row row, std::string message) {
         Ref<BasePopup> popup = CPopupManager::ShowTitleNotice(row.Title, message, ButtonLayOutType::ONE, row.Button, "", row.IsOnTop);
         // The server refuses all further requests until the restart, so anything that closes its message leads there.

@@ -1,6 +1,7 @@
 // Objects that can be clicked and dragged, with their event handlers and commands.
 #include "engine/input/cursor.h"
 #include "engine/physics/body.h"
+#include "game/common/singleton.h"
 #include "game/scenario/narvo/commands/event_dispatcher.h"
 #include "game/scenario/narvo/commands/transform_tweens.h"
 #include "game/scenario/narvo/core/command.h"
@@ -17,7 +18,7 @@ namespace {
 
 Ref<EventDispatcher> Dispatcher() { return NarvoManager::Instance()->GetEventDispatcher(); }
 
-struct ActiveCursor : Singleton<ActiveCursor> {
+struct ActiveCursor : Singleton<ActiveCursor, Forgets::Nothing> {
     Sprite activeCursorTexture;
     Vec2 activeHotspot;
 };

@@ -1,11 +1,11 @@
 #pragma once
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include "game/scenario/narvo/core/constants.h"
 
 namespace game::Narvo {
 
 // Tells whoever listens that a story claims the player's attention. Claims nest.
-class NarvoPrioritySignals : public Singleton<NarvoPrioritySignals> {
+class NarvoPrioritySignals : public Singleton<NarvoPrioritySignals, Forgets::Nothing> {
   public:
     struct Change {
         int previousDepth, newDepth;

@@ -1,6 +1,6 @@
 // A named list of commands that run one after another.
 #pragma once
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include "game/scenario/narvo/core/command.h"
 
 namespace game::Narvo {
@@ -82,7 +82,7 @@ struct BlockReference {
     void Execute() const;
 };
 
-class BlockSignals : public Singleton<BlockSignals> {
+class BlockSignals : public Singleton<BlockSignals, Forgets::Nothing> {
   public:
     struct CommandExecution {
         Ref<Block> block;

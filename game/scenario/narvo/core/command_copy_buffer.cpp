@@ -1,5 +1,6 @@
 #include "game/scenario/narvo/core/command_copy_buffer.h"
 #include "engine/core/describe.h"
+#include "game/common/singleton.h"
 
 namespace game::Narvo {
 
@@ -7,7 +8,7 @@ DESCRIBE(CommandCopyBuffer, Block);
 
 namespace {
 
-struct CurrentCopyBuffer : Singleton<CurrentCopyBuffer> {
+struct CurrentCopyBuffer : Singleton<CurrentCopyBuffer, Forgets::Nothing> {
     Ref<CommandCopyBuffer> buffer;
 };
 

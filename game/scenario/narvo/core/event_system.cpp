@@ -3,13 +3,14 @@
 #include "engine/input/input.h"
 #include "engine/input/keyboard.h"
 #include "engine/scene/template.h"
+#include "game/common/singleton.h"
 
 namespace game::Narvo {
 
 DESCRIBE(EventSystem, Component, FIELD(cancelButton));
 
 namespace {
-struct EnabledSystem : Singleton<EnabledSystem> {
+struct EnabledSystem : Singleton<EnabledSystem, Forgets::Nothing> {
     Ref<EventSystem> current;
 };
 } // namespace

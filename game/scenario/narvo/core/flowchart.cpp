@@ -1,4 +1,5 @@
 #include "game/scenario/narvo/core/flowchart.h"
+#include "game/common/singleton.h"
 #include "game/scenario/narvo/core/event_handler.h"
 #include "game/scenario/narvo/core/event_system.h"
 #include "game/scenario/narvo/script/lua_environment.h"
@@ -22,7 +23,7 @@ DESCRIBE(Flowchart, Component, FIELD(version), FIELD(scrollPos), FIELD(variables
 
 namespace {
 
-struct Enabled : Singleton<Enabled> {
+struct Enabled : Singleton<Enabled, Forgets::Nothing> {
     std::vector<Ref<Flowchart>> cachedFlowcharts;
 };
 

@@ -1,4 +1,5 @@
 #include "game/scenario/narvo/core/narvo_manager.h"
+#include "game/common/singleton.h"
 #include "game/scenario/narvo/commands/event_dispatcher.h"
 #include "game/scenario/narvo/commands/music_manager.h"
 #include "game/scenario/narvo/core/flowchart.h"
@@ -13,7 +14,7 @@ DESCRIBE(NarvoManager, Component);
 DESCRIBE(NarvoState, Component, FIELD(selectedFlowchart));
 
 namespace {
-struct Current : Singleton<Current> {
+struct Current : Singleton<Current, Forgets::Nothing> {
     Ref<NarvoManager> instance;
     bool applicationIsQuitting = false;
 };

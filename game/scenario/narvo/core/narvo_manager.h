@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include "game/scenario/narvo/core/constants.h"
 
 namespace game::Narvo {
@@ -53,7 +53,7 @@ class NarvoState : public Component {
 };
 
 // A tool that edits stories, instead of playing them, switches this on.
-struct Authoring : Singleton<Authoring> {
+struct Authoring : Singleton<Authoring, Forgets::Nothing> {
     bool isOn = false;
 };
 

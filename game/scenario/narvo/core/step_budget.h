@@ -1,12 +1,12 @@
 // Limits the work that a story does in one frame, so that an endless loop cannot hang the game.
 #pragma once
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include "game/scenario/narvo/core/constants.h"
 
 namespace game::Narvo {
 
 // All blocks and tasks share one budget, which is renewed every frame.
-class StepBudget : public Singleton<StepBudget> {
+class StepBudget : public Singleton<StepBudget, Forgets::Nothing> {
   public:
     // Counts one command or one step of a task, and tells whether the frame has room for more.
     bool Spend();

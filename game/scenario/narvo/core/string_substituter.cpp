@@ -1,11 +1,12 @@
 #include "game/scenario/narvo/core/string_substituter.h"
 #include "engine/text/utf.h"
+#include "game/common/singleton.h"
 
 namespace game::Narvo {
 
 namespace {
 
-struct Registry : Singleton<Registry> {
+struct Registry : Singleton<Registry, Forgets::Nothing> {
     std::vector<Ref<Component>> substitutionHandlers;
 };
 

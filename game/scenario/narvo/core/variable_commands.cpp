@@ -1,6 +1,7 @@
 // Commands that set, draw, save and load variables.
 #include "engine/core/random.h"
 #include "engine/data/preferences.h"
+#include "game/common/singleton.h"
 #include "game/scenario/narvo/core/command.h"
 #include "game/scenario/narvo/core/operands.h"
 #include "game/scenario/narvo/core/variable_property.h"
@@ -62,7 +63,7 @@ class RandomFloat : public RandomValue<FloatVariable, &engine::RandomFloat> {
 DESCRIBE(RandomInteger, Command, FIELD(variable), FIELD(minValue), FIELD(maxValue));
 DESCRIBE(RandomFloat, Command, FIELD(variable), FIELD(minValue), FIELD(maxValue));
 
-struct SaveProfile : Singleton<SaveProfile> {
+struct SaveProfile : Singleton<SaveProfile, Forgets::Nothing> {
     std::string saveProfile;
 };
 

@@ -1,6 +1,7 @@
 #include "game/scenario/narvo/dialog/custom_tag.h"
 #include "engine/core/describe.h"
 #include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include "game/scenario/narvo/core/string_substituter.h"
 
 namespace game::Narvo {
@@ -8,7 +9,7 @@ namespace game::Narvo {
 DESCRIBE(CustomTag, Component, FIELD(tagStartSymbol), FIELD(tagEndSymbol), FIELD(replaceTagStartWith), FIELD(replaceTagEndWith));
 
 namespace {
-struct CustomTags : Singleton<CustomTags> {
+struct CustomTags : Singleton<CustomTags, Forgets::Nothing> {
     std::vector<Ref<CustomTag>> activeCustomTags;
 };
 } // namespace

@@ -4,6 +4,7 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/object_helpers.h"
+#include "game/common/singleton.h"
 #include "game/scenario/narvo/core/event_system.h"
 #include "game/scenario/narvo/core/flowchart.h"
 #include "game/scenario/narvo/dialog/built_in_dialog.h"
@@ -20,7 +21,7 @@ namespace {
 
 constexpr Vec2 OptionTextBox{800, 86};
 
-struct MenuDialogs : Singleton<MenuDialogs> {
+struct MenuDialogs : Singleton<MenuDialogs, Forgets::Nothing> {
     Ref<MenuDialog> active;
 };
 

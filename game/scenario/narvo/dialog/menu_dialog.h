@@ -1,6 +1,6 @@
 // The choices of a story: a fixed set of buttons, which options fill in order.
 #pragma once
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include "game/scenario/narvo/script/lua_environment.h"
 #include <random>
 
@@ -14,7 +14,7 @@ namespace game::Narvo {
 class Block;
 class MenuDialog;
 
-class MenuSignals : public Singleton<MenuSignals> {
+class MenuSignals : public Singleton<MenuSignals, Forgets::Nothing> {
   public:
     static void DoMenuStart(Ref<MenuDialog> menu);
     static void DoMenuEnd(Ref<MenuDialog> menu);

@@ -1,6 +1,7 @@
 #include "engine/media/audio_source.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
+#include "game/common/singleton.h"
 #include "game/scenario/narvo/core/block.h"
 #include "game/scenario/narvo/core/narvo_manager.h"
 #include "game/scenario/narvo/core/scene_queries.h"
@@ -16,7 +17,7 @@ class NarrativeLogMenu : public Component {
     COMPONENT(NarrativeLogMenu)
     static constexpr float FadeSeconds = 0.2f;
 
-    struct Shared : Singleton<Shared> {
+    struct Shared : Singleton<Shared, Forgets::Nothing> {
         Ref<NarrativeLogMenu> instance;
         bool narrativeLogActive = false;
     };

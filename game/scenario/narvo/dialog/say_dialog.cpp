@@ -3,6 +3,7 @@
 #include "engine/text/markup.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
+#include "game/common/singleton.h"
 #include "game/scenario/narvo/dialog/built_in_dialog.h"
 #include "game/scenario/narvo/dialog/writer_audio.h"
 #include "game/scenario/narvo/stage/stage.h"
@@ -18,7 +19,7 @@ namespace {
 // The pause before a finished line starts to fade, so that the dialog does not flicker between two lines.
 constexpr float FadeCoolDown = 0.1f;
 
-struct SayDialogs : Singleton<SayDialogs> {
+struct SayDialogs : Singleton<SayDialogs, Forgets::Nothing> {
     Ref<SayDialog> active;
     std::vector<Ref<SayDialog>> activeSayDialogs;
     Ref<Character> speakingCharacter;

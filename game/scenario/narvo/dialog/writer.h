@@ -1,7 +1,7 @@
 // Types a line into a text, glyph by glyph, and carries out its tags.
 #pragma once
-#include "engine/core/stage.h"
 #include "engine/media/sound.h"
+#include "game/common/singleton.h"
 #include "game/scenario/narvo/core/constants.h"
 #include "game/scenario/narvo/dialog/text_tag_parser.h"
 
@@ -40,7 +40,7 @@ class IDialogInputListener {
     ~IDialogInputListener() = default;
 };
 
-class WriterSignals : public Singleton<WriterSignals> {
+class WriterSignals : public Singleton<WriterSignals, Forgets::Nothing> {
   public:
     struct Token {
         Ref<Writer> writer;

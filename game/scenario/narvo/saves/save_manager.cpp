@@ -2,6 +2,7 @@
 #include "engine/data/backup.h"
 #include "engine/data/files.h"
 #include "engine/scene/scenes.h"
+#include "game/common/singleton.h"
 #include "game/scenario/narvo/saves/save_data.h"
 #include "game/scenario/narvo/saves/save_point.h"
 
@@ -12,7 +13,7 @@ DESCRIBE(SaveManager, Component, METHOD(AddSavePoint), METHOD(Rewind), METHOD(Fa
 
 namespace {
 
-class History : public Singleton<History> {
+class History : public Singleton<History, Forgets::Nothing> {
   public:
     void RestoreLatest() {
         if (saveHistory.savePoints.empty()) return;

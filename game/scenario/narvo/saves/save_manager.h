@@ -1,12 +1,12 @@
 // Keeps the history of save points, which outlives scenes and managers, and brings a story back to one.
 #pragma once
-#include "engine/core/stage.h"
+#include "game/common/singleton.h"
 #include "game/scenario/narvo/core/constants.h"
 #include <optional>
 
 namespace game::Narvo {
 
-class SaveManagerSignals : public Singleton<SaveManagerSignals> {
+class SaveManagerSignals : public Singleton<SaveManagerSignals, Forgets::Nothing> {
   public:
     struct Added {
         std::string savePointKey, savePointDescription;

@@ -2,6 +2,7 @@
 #include "engine/media/audio_source.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/scroll_view.h"
+#include "game/common/singleton.h"
 #include "game/scenario/narvo/core/narvo_manager.h"
 #include "game/scenario/narvo/saves/save_manager.h"
 
@@ -16,7 +17,7 @@ namespace {
 
 constexpr float FadeSeconds = 0.2f;
 
-struct MenuState : Singleton<MenuState> {
+struct MenuState : Singleton<MenuState, Forgets::Nothing> {
     Ref<SaveMenu> instance;
     bool saveMenuActive = false, hasLoadedOnStart = false;
 };

@@ -1,6 +1,7 @@
 #include "game/scenario/narvo/script/localization.h"
 #include "engine/scene/scenes.h"
 #include "engine/text/utf.h"
+#include "game/common/singleton.h"
 #include "game/scenario/narvo/core/csv_support.h"
 #include "game/scenario/narvo/core/flowchart.h"
 #include "game/scenario/narvo/core/localizable.h"
@@ -14,7 +15,7 @@ namespace {
 
 constexpr std::string_view PlayerId = "CHARACTER.Player";
 
-struct Languages : Singleton<Languages> {
+struct Languages : Singleton<Languages, Forgets::Nothing> {
     std::string mostRecentLanguage;
     std::map<std::string, std::string> localizedStrings;
 };

@@ -1,4 +1,5 @@
 #include "game/scenario/narvo/script/lua_bindings.h"
+#include "game/common/singleton.h"
 
 namespace game::Narvo {
 
@@ -10,7 +11,7 @@ DESCRIBE(LuaStore, LuaBindingsBase);
 
 namespace {
 
-struct KnownStore : Singleton<KnownStore> {
+struct KnownStore : Singleton<KnownStore, Forgets::Nothing> {
     Ref<LuaStore> instance;
 };
 

@@ -1,4 +1,5 @@
 #include "game/scenario/narvo/script/task.h"
+#include "game/common/singleton.h"
 #include "game/scenario/narvo/core/step_budget.h"
 
 namespace game::Narvo {
@@ -6,7 +7,7 @@ namespace game::Narvo {
 DESCRIBE(TaskManager, Component);
 
 namespace {
-struct CurrentManager : Singleton<CurrentManager> {
+struct CurrentManager : Singleton<CurrentManager, Forgets::Nothing> {
     Ref<TaskManager> singleton;
 };
 } // namespace

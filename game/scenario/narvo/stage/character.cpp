@@ -1,6 +1,7 @@
 #include "game/scenario/narvo/stage/character.h"
 #include "engine/core/describe.h"
 #include "engine/data/words.h"
+#include "game/common/singleton.h"
 #include "game/scenario/narvo/commands/text_commands.h"
 #include "game/scenario/narvo/dialog/say_dialog.h"
 #include "game/scenario/scenario_controller.h"
@@ -16,7 +17,7 @@ DESCRIBE(Character, Component, FIELD(stringKey), FIELD(nameText), FIELD(nameColo
          METHOD(SetTextAsKey), METHOD(SetStringText));
 
 namespace {
-struct Cast : Singleton<Cast> {
+struct Cast : Singleton<Cast, Forgets::Nothing> {
     std::vector<Ref<Character>> active;
 };
 } // namespace

@@ -1,6 +1,7 @@
 #include "game/scenario/narvo/stage/stage.h"
 #include "engine/core/describe.h"
 #include "engine/data/words.h"
+#include "game/common/singleton.h"
 #include "game/scenario/narvo/dialog/custom_say_dialog.h"
 
 namespace game::Narvo {
@@ -10,7 +11,7 @@ DESCRIBE(Stage, PortraitController, FIELD(portraitCanvas), FIELD(ScreenCanvas), 
          METHOD(PlayOverLap));
 
 namespace {
-struct Stages : Singleton<Stages> {
+struct Stages : Singleton<Stages, Forgets::Nothing> {
     std::vector<Ref<Stage>> active;
 };
 } // namespace
