@@ -1,4 +1,5 @@
 // The agency's two tables. Of rows with the same key, the first counts.
+#include "engine/core/describe.h"
 #include "engine/text/format.h"
 #include "game/agency/agency_manager.h"
 #include "game/data/tables/data_define.h"
@@ -8,36 +9,18 @@
 
 namespace game {
 
+DESCRIBE(AgencyScheduleTableData, Record, FIELD(ID), FIELD(Parameter), FIELD(Level), FIELD(Title), FIELD(Description), FIELD(Rate),
+         FIELD(Exp), FIELD(BonusExp_Step2), FIELD(BonusExp_Step3), FIELD(BonusExp_Step4), FIELD(BonusExp_Step5), FIELD(RewardIntimacy),
+         FIELD(Complete_Time), FIELD(Price_Gold), FIELD(Member_Min_Count), FIELD(Member_Max_Count), FIELD(Drop_Condition),
+         FIELD(Expire_Time), FIELD(Urgent), FIELD(Tutorial));
+FIELDS(AgencyMemberConditionTableData, ID, Member, Member_Name, Condition_Recycle);
+
 static std::shared_ptr<const AgencyScheduleTableData> ReadSchedule(DataRow row) {
-    auto schedule = std::make_shared<AgencyScheduleTableData>();
-    schedule->ID = row.Long("ID");
-    schedule->Parameter = AgencyStatType(row.Int("Parameter"));
-    schedule->Level = row.Int("Level");
-    schedule->Title = row.Text("Title");
-    schedule->Description = row.Text("Description");
-    schedule->Rate = row.Int("Rate");
-    schedule->Exp = row.Int("Exp");
-    schedule->BonusExp_Step2 = row.Int("BonusExp_Step2");
-    schedule->BonusExp_Step3 = row.Int("BonusExp_Step3");
-    schedule->BonusExp_Step4 = row.Int("BonusExp_Step4");
-    schedule->BonusExp_Step5 = row.Int("BonusExp_Step5");
-    schedule->RewardIntimacy = row.Int("RewardIntimacy");
-    schedule->Complete_Time = row.Int("Complete_Time");
-    schedule->Price_Gold = row.Int("Price_Gold");
-    schedule->Member_Min_Count = row.Int("Member_Min_Count");
-    schedule->Member_Max_Count = row.Int("Member_Max_Count");
-    schedule->Drop_Condition = row.Int("Drop_Condition");
-    schedule->Expire_Time = row.Int("Expire_Time");
-    schedule->Urgent = row.Int("Urgent");
-    schedule->Tutorial = row.Int("Tutorial");
-    return schedule;
+    return std::make_shared<AgencyScheduleTableData>(row.As<AgencyScheduleTableData>());
 }
 
 static std::shared_ptr<const AgencyMemberConditionTableData> ReadCondition(DataRow row) {
-    auto member = std::make_shared<AgencyMemberConditionTableData>();
-    member->ID = row.Long("ID");
-    member->Member = MEMBER_TYPE(row.Int("Member"));
-    member->Member_Name = row.Text("Member_Name");
+    auto member = std::make_shared<AgencyMemberConditionTableData>(row.As<AgencyMemberConditionTableData>());
     for (int step = 0; step < member->StepCount; ++step) {
         member->Step_Limit_Arr[step] = row.Int(Format("Step{0}_Limit", step + 1));
         member->Step_Condition_Icon_Arr[step] = row.Long(Format("Step{0}_Condition_Icon", step + 1));
@@ -45,7 +28,6 @@ static std::shared_ptr<const AgencyMemberConditionTableData> ReadCondition(DataR
         member->Step_Condition_Speech_Arr[step] = row.Text(Format("Step{0}_Condition_Speech", step + 1));
     }
     for (int grade = 0; grade < member->GradeCount; ++grade) member->GradeItem_Arr[grade] = row.Long(Format("Grade{0}_Item", grade + 1));
-    member->Condition_Recycle = row.Int("Condition_Recycle");
     return member;
 }
 

@@ -1,5 +1,6 @@
 // The server's records of schedules and member conditions, and the rows of the agency's tables.
 #pragma once
+#include "engine/core/component.h"
 #include "game/common/records/agency_records.h"
 #include "game/common/types/member_type.h"
 #include <array>
@@ -83,6 +84,7 @@ struct AgencyTopData {
 
 // A row of "Agency_Schedule": the terms of a schedule, and when the server offers it.
 struct AgencyScheduleTableData : AgencyForceCheckData::CheckData {
+    RECORD(AgencyScheduleTableData)
     long ID = 0;
     AgencyStatType Parameter{};
     int Level = 0, Rate = 0, Tutorial = 0;
@@ -90,6 +92,7 @@ struct AgencyScheduleTableData : AgencyForceCheckData::CheckData {
 
 // A row of "Agency_Member_Condition".
 struct AgencyMemberConditionTableData {
+    RECORD(AgencyMemberConditionTableData)
     static constexpr int StepCount = 5, GradeCount = 3;
 
     // Returns the step that a condition falls into. A condition equal to a limit belongs to the lower step.

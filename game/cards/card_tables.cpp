@@ -1,4 +1,5 @@
 // The loaders of the card tables, and the lookups in them.
+#include "engine/core/describe.h"
 #include "engine/text/format.h"
 #include "game/cards/card_management_manager.h"
 #include "game/cards/packets.h"
@@ -7,11 +8,20 @@
 
 namespace game {
 
+DESCRIBE(tMemberCardIncreaseData, Record, FIELD(Index), FIELD(SpecRefer, "MemberCard_LvSpec"));
+DESCRIBE(tCardLVUP, Record, FIELD(Index), FIELD(LvUpIndex, "LVUP_Index"), FIELD(LV, "LVUP_LV"), FIELD(Exp, "LVUP_EXP"));
+DESCRIBE(tCardMaking, Record, FIELD(Index), FIELD(CardIndex, "Making_Card"), FIELD(Piece, "Making_Piece"),
+         FIELD(Piece_vol, "Making_Piece_Vol"), FIELD(Pay, "Making_Pay"), FIELD(Pay_vol, "Making_Pay_Vol"));
+DESCRIBE(tCardBreak, Record, FIELD(Index), FIELD(CardIndex, "Break_Card"));
+DESCRIBE(tCardEvolution, Record, FIELD(Index), FIELD(PriceType, "EVOL_Price"), FIELD(Price_vol, "EVOL_Price_Vol"));
+
 namespace {
+
+template <class Row> Row ReadAs(DataRow row) { return row.As<Row>(); }
 
 tMemberCardIncreaseData ReadGrowth(DataRow row) {
     using enum MEMBER_ABILITY_TYPE;
-    tMemberCardIncreaseData growth{.Index = row.Long("Index"), .SpecRefer = row.Int("MemberCard_LvSpec")};
+    auto growth = row.As<tMemberCardIncreaseData>();
     growth.DicAbility[MAT_ACTIVE] = row.Int("MemberCard_Active_Lv");
     growth.DicAbility[MAT_MANAGE] = row.Int("MemberCard_Manage_Lv");
     growth.DicAbility[MAT_IDEA] = row.Int("MemberCard_Idea_Lv");
@@ -19,21 +29,8 @@ tMemberCardIncreaseData ReadGrowth(DataRow row) {
     return growth;
 }
 
-tCardLVUP ReadLevel(DataRow row) {
-    return {.Index = row.Long("Index"), .LvUpIndex = row.Int("LVUP_Index"), .LV = row.Int("LVUP_LV"), .Exp = row.Int("LVUP_EXP")};
-}
-
-tCardMaking ReadMaking(DataRow row) {
-    return {.Index = row.Long("Index"),
-            .CardIndex = row.Long("Making_Card"),
-            .Piece = row.Long("Making_Piece"),
-            .Piece_vol = row.Int("Making_Piece_Vol"),
-            .Pay = row.Int("Making_Pay"),
-            .Pay_vol = row.Int("Making_Pay_Vol")};
-}
-
 tCardBreak ReadBreak(DataRow row) {
-    tCardBreak yield{.Index = row.Long("Index"), .CardIndex = row.Long("Break_Card")};
+    auto yield = row.As<tCardBreak>();
     for (int i = 0; i < CSysDefines::MAX_CARD_BREAK_GET_ITEM; ++i) {
         yield.Items[i] = row.Long(Format("Break_Item{0}", i + 1));
         yield.Items_vol[i] = row.Int(Format("Break_Item{0}_Vol", i + 1));
@@ -42,7 +39,7 @@ tCardBreak ReadBreak(DataRow row) {
 }
 
 tCardEvolution ReadEvolution(DataRow row) {
-    tCardEvolution recipe{.Index = row.Long("Index"), .PriceType = row.Int("EVOL_Price"), .Price_vol = row.Int("EVOL_Price_Vol")};
+    auto recipe = row.As<tCardEvolution>();
     for (int i = 0; i < CSysDefines::MAX_CARD_EVOLUTION_USE_ITEM; ++i) {
         recipe.Items[i] = row.Long(Format("EVOL_Item{0}", i + 1));
         recipe.Items_vol[i] = row.Int(Format("EVOL_Item{0}_Vol", i + 1));
@@ -76,11 +73,11 @@ void CardManagementManager::LoadLvData() {
 }
 
 void CardManagementManager::LoadCustomLvUpData() {
-    LoadRows(EDataDefine::DATA_TABLE_CUSTOM_LVUP, ReadLevel, [](const auto& rows) { Instance()._listCardLvUp = rows; });
+    LoadRows(EDataDefine::DATA_TABLE_CUSTOM_LVUP, ReadAs<tCardLVUP>, [](const auto& rows) { Instance()._listCardLvUp = rows; });
 }
 
 void CardManagementManager::LoadCustomMakingData() {
-    LoadRows(EDataDefine::DATA_TABLE_CUSTOM_MAKING, ReadMaking, [](const auto& rows) {
+    LoadRows(EDataDefine::DATA_TABLE_CUSTOM_MAKING, ReadAs<tCardMaking>, [](const auto& rows) {
         Instance()._listCardMaking = rows;
         Instance().makingByCard = KeyedBy(&tCardMaking::CardIndex, rows);
     });

@@ -62,22 +62,7 @@ std::optional<AttendanceData> AttendanceDataManager::CurrentDay(const Attendance
     return days[position];
 }
 
-void AttendanceDataManager::_LoadAttendanceData() {
-    Instance().Attendance_List = ReadRows<AttendanceData>(EDataDefine::DATA_ATTENDANCE, [](DataRow row) {
-        return AttendanceData{.ID = row.Long("ID"),
-                              .day_value = row.Int("day_value"),
-                              .attendance_id = row.Long("attendance_id"),
-                              .attendance_type = row.Int("attendance_type"),
-                              .reward_type = row.Long("reward_type"),
-                              .reward_sub_type = row.Long("reward_sub_type"),
-                              .reward_sub_type_1 = row.Long("reward_sub_type_1"),
-                              .reward_value = row.Long("reward_value"),
-                              .reward_value_1 = row.Long("reward_value_1"),
-                              .item_table_id = row.Long("item_table_id"),
-                              .MemberCard_id = row.Long("MemberCard_id"),
-                              .title_string_index = row.Text("title_string_index")};
-    });
-}
+void AttendanceDataManager::_LoadAttendanceData() { Instance().Attendance_List = ReadRows<AttendanceData>(EDataDefine::DATA_ATTENDANCE); }
 
 // The chain of popups.
 

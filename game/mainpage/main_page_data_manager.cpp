@@ -1,9 +1,11 @@
 #include "game/mainpage/main_page_data_manager.h"
+#include "engine/core/describe.h"
 #include "engine/data/preferences.h"
 #include "game/app/helpers/extensions.h"
 #include "game/app/system/defines.h"
 #include "game/collections/closet/cosmetic_manager.h"
 #include "game/data/tables/data_manager.h"
+#include "game/data/tables/read_rows.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
 #include "game/player/items/inventory_manager.h"
@@ -76,18 +78,10 @@ bool CMainPageDataManager::CheckForContentOpen(CHECK_TYPES content) {
 }
 
 // The carousel's table.
+FIELDS(MainLobbyMidButtonData, Index, PageNo, ContentsID, Contents_Image, ContentsTitle_Image);
+
 void CMainPageDataManager::LoadMainlobbyTableData() {
-    CarouselRows rows;
-    if (CDataManager::Table table = CDataManager::GetTable(EDataDefine::DATA_MAIN_LOBBY)) {
-        for (DataRow row : *table) {
-            MainLobbyMidButtonData data{.Index = row.Long("Index"),
-                                        .PageNo = row.Long("PageNo"),
-                                        .ContentsID = CHECK_TYPES(row.Long("ContentsID")),
-                                        .Contents_Image = row.Long("Contents_Image"),
-                                        .ContentsTitle_Image = row.Long("ContentsTitle_Image")};
-            rows.try_emplace(data.Index, data);
-        }
-    }
+    auto rows = ReadRowsByKey<CarouselRows>(EDataDefine::DATA_MAIN_LOBBY, "Index");
     CDataManager::Publish([rows] { Instance().MainLobbyMidButtonTableData = rows; });
 }
 

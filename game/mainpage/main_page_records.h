@@ -1,5 +1,6 @@
 // The lobby's records, as the server sends them and as the tables give them.
 #pragma once
+#include "engine/core/component.h"
 #include "engine/data/json.h"
 #include "game/common/records/another_two_mission_db.h"
 #include "game/common/records/event_records.h"
@@ -81,6 +82,7 @@ struct MainPageOnLoginDB {
 
 // A row of the table "Mainlobby": one content of the carousel.
 struct MainLobbyMidButtonData {
+    RECORD(MainLobbyMidButtonData)
     long Index = 0, PageNo = 0;
     CHECK_TYPES ContentsID{};
     long Contents_Image = 0, ContentsTitle_Image = 0; // resource ids
@@ -101,6 +103,7 @@ struct MainQuestRewardInfo {
 
 // A row of the table "mainquest".
 struct MainQuestData {
+    RECORD(MainQuestData)
     long Index = 0;
     std::string Title, Desc; // string keys
     int Desc_Val1 = 0, Desc_Val2 = 0;

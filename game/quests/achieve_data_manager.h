@@ -10,6 +10,8 @@ using namespace engine;
 
 // A row of the table "Achieve_Mission".
 struct AchieveMissionData {
+    RECORD(AchieveMissionData)
+
     // These values of AchieveMissionOpenType give the title special arguments.
     enum TitleForm { MemberMission = 159, Hundredths = 601, Group = 700 };
 
@@ -37,6 +39,7 @@ struct AchieveMissionData {
 
 // A row of the table "Hidden_Event".
 struct ChallengeData {
+    RECORD(ChallengeData)
     int Index = 0, Hidden_Num = 0, Hidden_Att = 0;
     std::string Hidden_Name, Hidden_Con, Hidden_Text;
     std::array<int, 3> Hidden_Item{};

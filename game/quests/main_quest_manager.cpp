@@ -1,4 +1,5 @@
 #include "game/quests/main_quest_manager.h"
+#include "engine/core/describe.h"
 #include "game/data/tables/data_manager.h"
 #include "game/data/tables/read_rows.h"
 #include "game/mainpage/main_page_canvas_manager.h"
@@ -11,14 +12,11 @@
 
 namespace game {
 
+DESCRIBE(MainQuestData, Record, FIELD(Index, "ID"), FIELD(Title, "TitleStringKey"), FIELD(Desc, "DescStringKey"),
+         FIELD(Desc_Val1, "IntVariable1"), FIELD(Desc_Val2, "IntVariable2"), FIELD(IconID), FIELD(ShortCutID));
+
 static MainQuestData ReadMainQuest(DataRow row) {
-    MainQuestData quest{.Index = row.Long("ID"),
-                        .Title = row.Text("TitleStringKey"),
-                        .Desc = row.Text("DescStringKey"),
-                        .Desc_Val1 = row.Int("IntVariable1"),
-                        .Desc_Val2 = row.Int("IntVariable2"),
-                        .IconID = row.Long("IconID"),
-                        .ShortCutID = row.Int("ShortCutID")};
+    auto quest = row.As<MainQuestData>();
     for (const QuestRewardData& reward : ReadQuestRewards(row, "RewardType{0}", "RewardID{0}", "RewardValue{0}"))
         quest.RewardList.push_back({int(reward.Reward_Type), reward.Reward_ID, reward.Reward_Value});
     return quest;

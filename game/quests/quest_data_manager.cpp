@@ -1,23 +1,21 @@
 #include "game/quests/quest_data_manager.h"
+#include "engine/core/describe.h"
 #include "game/data/tables/data_manager.h"
 #include "game/data/tables/read_rows.h"
 #include "game/quests/quest_tables.h"
 
 namespace game {
 
-static QuestData ReadQuest(DataRow row) {
-    return {.Index = row.Int("ID"),
-            .Name_ID = row.Text("Name_ID"),
-            .Require = row.Int("Require"),
-            .Value1 = row.Int("Value1"),
-            .Value2 = row.Int("Value2"),
-            .QuestCondition = row.Int("QuestCondition"),
-            .Rewards = ReadQuestRewards(row, "Reward_Type{0}", "Reward_ID{0}", "Reward_Value{0}")};
+DESCRIBE(QuestData, Record, FIELD(Index, "ID"), FIELD(Name_ID), FIELD(Require), FIELD(Value1), FIELD(Value2), FIELD(QuestCondition));
+
+static std::shared_ptr<QuestData> ReadQuest(DataRow row) {
+    auto quest = std::make_shared<QuestData>(row.As<QuestData>());
+    quest->Rewards = ReadQuestRewards(row, "Reward_Type{0}", "Reward_ID{0}", "Reward_Value{0}");
+    return quest;
 }
 
 void CQuestDataManager::LoadQuestData() {
-    auto readShared = [](DataRow row) { return std::make_shared<QuestData>(ReadQuest(row)); };
-    auto rows = ReadRowsByKey<decltype(QuestDataDic)>(EDataDefine::DATA_TABLE_QUEST_DATA, "ID", readShared);
+    auto rows = ReadRowsByKey<decltype(QuestDataDic)>(EDataDefine::DATA_TABLE_QUEST_DATA, "ID", ReadQuest);
     CDataManager::Publish([rows] { Instance().QuestDataDic = rows; });
 }
 

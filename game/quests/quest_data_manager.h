@@ -8,6 +8,7 @@ namespace game {
 using namespace engine;
 
 struct QuestData {
+    RECORD(QuestData)
     int Index = 0;
     // The title's string key. Its text takes Value2, if that is above 0.
     std::string Name_ID;

@@ -1,4 +1,5 @@
 #include "game/quests/today_condition_data_manager.h"
+#include "engine/core/describe.h"
 #include "engine/text/format.h"
 #include "game/app/helpers/count_texts.h"
 #include "game/app/helpers/object_helpers.h"
@@ -19,6 +20,13 @@
 
 namespace game {
 
+DESCRIBE(TodayConditionData, Record, FIELD(ID), FIELD(Member, "TodayMember_Type"), FIELD(StatType, "TodayStat_Type"),
+         FIELD(EffectValue, "TodayEffect_Value"), FIELD(ResultImage, "Today_ResultImage"), FIELD(ResultText, "Today_ResultText1"),
+         FIELD(MemberText1, "Today_MemberText_1"), FIELD(MemberText2, "Today_MemberText_2"), FIELD(MemberText3, "Today_MemberText_3"),
+         FIELD(EffectDesc, "Today_EffectText_Desc"));
+DESCRIBE(TodayConditionSlotData, Record, FIELD(ID), FIELD(SlotType), FIELD(EffectType, "Effect_Type"), FIELD(EffectValue, "Effect_Value"),
+         FIELD(IconImage, "Icon_Image"));
+
 namespace {
 
 constexpr int AbilityCount = 4, MemberCount = 7;
@@ -26,23 +34,6 @@ constexpr const char* AbilityColors[AbilityCount] = {"#f06179", "#f9902c", "#46c
 constexpr const char* AllAbilitiesColor = "#7196ff";
 
 std::optional<TodayConditionInfo>& Current() { return CSharedParameter::Instance().CurrentTodayConditionInfo; }
-
-TodayConditionSlotData ReadSlot(DataRow row) {
-    return {row.Int("ID"), row.Int("SlotType"), row.Int("Effect_Type"), row.Int("Effect_Value"), row.Long("Icon_Image")};
-}
-
-TodayConditionData ReadCondition(DataRow row) {
-    return {.ID = row.Long("ID"),
-            .Member = row.Int("TodayMember_Type"),
-            .StatType = row.Int("TodayStat_Type"),
-            .EffectValue = row.Int("TodayEffect_Value"),
-            .ResultImage = row.Long("Today_ResultImage"),
-            .ResultText = row.Text("Today_ResultText1"),
-            .MemberText1 = row.Text("Today_MemberText_1"),
-            .MemberText2 = row.Text("Today_MemberText_2"),
-            .MemberText3 = row.Text("Today_MemberText_3"),
-            .EffectDesc = row.Text("Today_EffectText_Desc")};
-}
 
 // Replaces the current condition by the answer's, which may have none, and starts its countdown.
 void StoreCondition(const Json& data) {
@@ -61,12 +52,12 @@ void SetLobbyBadge(bool isOn) {
 
 // Tables.
 void CTodayConditionDataManager::LoadTodayConditionTable() {
-    auto rows = ReadRowsByKey<decltype(todayConditionDic)>(EDataDefine::DATA_TODAYCONDITION, "ID", ReadCondition, "ID");
+    auto rows = ReadRowsByKey<decltype(todayConditionDic)>(EDataDefine::DATA_TODAYCONDITION, "ID", "ID");
     CDataManager::Publish([rows] { Instance().todayConditionDic = rows; });
 }
 
 void CTodayConditionDataManager::LoadTodayConditionSlotTable() {
-    auto rows = ReadRowsByKey<decltype(todayConditionSlotDic)>(EDataDefine::DATA_TODAYCONDITION_SLOT, "ID", ReadSlot, "ID");
+    auto rows = ReadRowsByKey<decltype(todayConditionSlotDic)>(EDataDefine::DATA_TODAYCONDITION_SLOT, "ID", "ID");
     CDataManager::Publish([rows] { Instance().todayConditionSlotDic = rows; });
 }
 

@@ -11,6 +11,7 @@ struct ADStateDataList;
 
 // A row of the table "TodayCondition". Its texts are string keys.
 struct TodayConditionData {
+    RECORD(TodayConditionData)
     long ID = 0;
     int Member = 0, StatType = 0, EffectValue = 0;
     long ResultImage = 0;
@@ -22,6 +23,7 @@ struct TodayConditionData {
 
 // A row of the table "TodayCondition_Slot": one item of a reel.
 struct TodayConditionSlotData {
+    RECORD(TodayConditionSlotData)
     int ID = 0;
     // The reel: 1 member, 2 ability, 3 bonus.
     int SlotType = 0;

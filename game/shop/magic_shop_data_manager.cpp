@@ -4,37 +4,24 @@
 #include "engine/text/format.h"
 #include "game/data/tables/data_define.h"
 #include "game/data/tables/data_manager.h"
+#include "game/data/tables/read_rows.h"
 #include "game/player/state/player.h"
 #include <strings.h>
 
 namespace game {
 
+FIELDS(MagicShopData, slot_id, order, member_id, name, resource_id);
+FIELDS(MagicShopGachaItem, idx, Reward_Type, Reward_Sub_Type, Price_Type, Price_ID, Price_Value, Count);
+
 void CMagicShopDataManager::LoadMagicShopSlotTableData() {
-    std::map<MEMBER_TYPE, MagicShopData> slots;
-    if (auto table = CDataManager::GetTable(EDataDefine::DATA_MAGIC_SHOP_SLOT)) {
-        for (DataRow row : *table) {
-            auto member = MEMBER_TYPE(row.Int("member_id"));
-            slots.emplace(member, MagicShopData{row.Long("slot_id"), row.Int("order"), member, row.Text("name"), row.Long("resource_id")});
-        }
-    }
-    CDataManager::Publish([slots] { Instance().slots = slots; });
+    auto rows = ReadRowsByKey<decltype(slots)>(EDataDefine::DATA_MAGIC_SHOP_SLOT, "member_id");
+    CDataManager::Publish([rows] { Instance().slots = rows; });
 }
 
 void CMagicShopDataManager::LoadMagicShopGachaItem() {
-    auto table = CDataManager::GetTable(EDataDefine::DATA_MAGIC_GACHA_DATA);
-    if (!table) return;
-    std::map<long, MagicShopGachaItem> goods;
-    for (DataRow row : *table) {
-        MagicShopGachaItem good{.idx = row.Long("idx"),
-                                .Reward_Type = REWARD_TYPE(row.Int("Reward_Type")),
-                                .Reward_Sub_Type = row.Long("Reward_Sub_Type"),
-                                .Price_Type = row.Int("Price_Type"),
-                                .Price_ID = row.Long("Price_ID"),
-                                .Price_Value = row.Long("Price_Value"),
-                                .Count = row.Long("Count")};
-        goods.emplace(good.idx, good);
-    }
-    CDataManager::Publish([goods] { Instance().goods = goods; });
+    if (!CDataManager::GetTable(EDataDefine::DATA_MAGIC_GACHA_DATA)) return;
+    auto rows = ReadRowsByKey<decltype(goods)>(EDataDefine::DATA_MAGIC_GACHA_DATA, "idx");
+    CDataManager::Publish([rows] { Instance().goods = rows; });
 }
 
 static std::string DoorKey(MEMBER_TYPE member) {

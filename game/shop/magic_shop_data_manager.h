@@ -10,6 +10,7 @@ using namespace engine;
 
 // A member's door.
 struct MagicShopData {
+    RECORD(MagicShopData)
     long slot_id = 0;
     // The door's position on the screen, from 1.
     int order = 0;
@@ -20,6 +21,8 @@ struct MagicShopData {
 
 // A good that a door can hold: a currency or a normal item.
 struct MagicShopGachaItem {
+    RECORD(MagicShopGachaItem)
+
     bool IsCurrency() const { return Reward_Type >= REWARD_TYPE::AP && Reward_Type <= REWARD_TYPE::GACHA_MILEAGE; }
 
     long idx = 0;

@@ -3,6 +3,7 @@
 #include "engine/scene/template.h"
 #include "game/app/core/core_services.h"
 #include "game/app/core/director.h"
+#include "game/app/core/restart.h"
 #include "game/app/loading/transaction_service.h"
 #include "game/app/loading/ui_service.h"
 #include "game/app/navigation/canvas_manager.h"
@@ -11,6 +12,7 @@
 #include "game/data/shared_parameter.h"
 #include "game/data/tables/data_manager.h"
 #include "game/gacha/gacha_manager.h"
+#include "game/mainpage/main_page_data_manager.h"
 #include "game/mainpage/menu/main_page_menu_bottom.h"
 #include "game/player/state/player.h"
 #include "game/shared_ui/helpers/utility.h"
@@ -449,6 +451,20 @@ TEST(Restart, EndsWhateverIsUnderWay) {
         EXPECT_TRUE(CSharedParameter::Instance().isRestartApplication);
         EXPECT_EQ(NavigationManager::GetCurrentContentsUIID(), CUIId::MAIN_PAGE_UI);
     }
+}
+
+TEST(Restart, ForgetsThePlayerButKeepsTheNameUntilAnotherOneSignsIn) {
+    Game game;
+    CSharedParameter::Instance().UITheme = "winter";
+    CMainPageDataManager::Instance().MainTopDB.emplace();
+    CPlayer::Instance().NickName = "Comet";
+    Utility::RestartGame();
+    game.Settle();
+    EXPECT_EQ(CSharedParameter::Instance().UITheme, "");
+    EXPECT_FALSE(CMainPageDataManager::Instance().MainTopDB);
+    EXPECT_EQ(std::string(CPlayer::Instance().NickName), "Comet");
+    ForgetAccount();
+    EXPECT_EQ(std::string(CPlayer::Instance().NickName), "");
 }
 
 TEST(Restart, OpensNoContentOfTheEndedSession) {

@@ -1,5 +1,7 @@
 // Tables: what their cells read as, and that no damaged file does harm.
 #include "game/data/tables/data_table.h"
+#include "engine/core/describe.h"
+#include "game/common/types/reward_type.h"
 #include "game/data/tables/byte_reader.h"
 #include "tests/game/data_table_bytes.h"
 #include <climits>
@@ -55,6 +57,36 @@ TEST(DataTable, WhatIsNotThereReadsAsNothing) {
     EXPECT_EQ(number, 0);
     EXPECT_EQ(table.GetValue<long>("ID", 2), 0);
     EXPECT_EQ(DataTable::Parse(TableBytes({})).RowCount(), 0);
+}
+
+struct Good {
+    RECORD(Good)
+    long Index = 0;
+    std::string Mission_Title;
+    int Price = 3;
+};
+
+struct Offer : Good {
+    RECORD(Offer)
+    REWARD_TYPE Reward{};
+    bool isOpen = false;
+    float Share = 0;
+};
+
+DESCRIBE(Good, Record, FIELD(Index, "ID"), FIELD(Mission_Title), FIELD(Price));
+DESCRIBE(Offer, Good, FIELD(Reward), FIELD(isOpen, "Open"), FIELD(Share));
+
+TEST(DataTable, ARowBecomesARecordByItsFieldList) {
+    const DataTable table = DataTable::Parse(TableBytes({"id", "Mission_Title", "Scenario_Title", "Price", "Reward", "Open", "Share"},
+                                                        {{"7", "A", "B", "5000000000", "3", "2", "1,200.5"}}));
+    const auto offer = (*table.begin()).As<Offer>();
+    EXPECT_EQ(offer.Index, 7);
+    EXPECT_EQ(offer.Mission_Title, "A");
+    EXPECT_EQ(offer.Price, 3) << "a number that does not fit leaves the field as it is";
+    EXPECT_EQ(offer.Reward, REWARD_TYPE(3));
+    EXPECT_TRUE(offer.isOpen);
+    EXPECT_EQ(offer.Share, 1200.5f);
+    EXPECT_EQ((*table.begin()).As<Offer>("Mission", "Scenario").Mission_Title, "B");
 }
 
 TEST(DataTable, CanBeFilledCellByCell) {

@@ -1,5 +1,6 @@
 // The rows of the photo album's two tables.
 #pragma once
+#include "engine/core/component.h"
 #include "game/app/system/sys_defines.h"
 #include "game/common/types/reward_type.h"
 #include <array>
@@ -16,6 +17,7 @@ struct stNeedItem {
 };
 
 struct PhotoAlbumData {
+    RECORD(PhotoAlbumData)
     static constexpr int TallImage = 1;
 
     long Index = 0;
@@ -30,6 +32,7 @@ struct PhotoAlbumData {
 };
 
 struct PhotoAlbumSetData {
+    RECORD(PhotoAlbumSetData)
     long Index = 0;
     // A string key.
     std::string SetName;

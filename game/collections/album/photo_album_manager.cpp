@@ -1,4 +1,5 @@
 #include "game/collections/album/photo_album_manager.h"
+#include "engine/core/describe.h"
 #include "engine/text/format.h"
 #include "game/app/helpers/extensions.h"
 #include "game/cards/card_management_manager.h"
@@ -20,17 +21,14 @@
 namespace game {
 using Album = CPhotoAlbumManager;
 
+DESCRIBE(PhotoAlbumData, Record, FIELD(Index), FIELD(Name, "PhotoName"), FIELD(ImageType, "PhotoImageType"), FIELD(Image, "PhotoImage"),
+         FIELD(ImageThum, "PhotoImage_Thumb"), FIELD(RewardType), FIELD(RewardID), FIELD(RewardVol));
+FIELDS(PhotoAlbumSetData, Index, SetName, TabInfo, GridLayout, RewardType, RewardID, RewardVol);
+
 namespace {
 
 Album::Photo PhotoOf(DataRow row) {
-    PhotoAlbumData photo{.Index = row.Long("Index"),
-                         .Name = row.Text("PhotoName"),
-                         .ImageType = row.Int("PhotoImageType"),
-                         .Image = row.Long("PhotoImage"),
-                         .ImageThum = row.Long("PhotoImage_Thumb"),
-                         .RewardType = REWARD_TYPE(row.Int("RewardType")),
-                         .RewardID = row.Long("RewardID"),
-                         .RewardVol = row.Long("RewardVol")};
+    auto photo = row.As<PhotoAlbumData>();
     for (int n = 1; n <= CSysDefines::MAX_PHOTOALBUM_NEED_COUNT; ++n) {
         stNeedItem need{row.Long(Format("ItemID{0}", n)), row.Int(Format("NeedItemCount{0}", n))};
         if (need.NeedItemId > 0 && need.NeedItemCount >= 1) photo.NeedItem.push_back(need);
@@ -39,13 +37,7 @@ Album::Photo PhotoOf(DataRow row) {
 }
 
 Album::Set SetOf(DataRow row) {
-    PhotoAlbumSetData set{.Index = row.Long("Index"),
-                          .SetName = row.Text("SetName"),
-                          .TabInfo = row.Int("TabInfo"),
-                          .GridLayout = row.Int("GridLayout"),
-                          .RewardType = REWARD_TYPE(row.Int("RewardType")),
-                          .RewardID = row.Long("RewardID"),
-                          .RewardVol = row.Long("RewardVol")};
+    auto set = row.As<PhotoAlbumSetData>();
     for (int position = 0; position < int(set.PhotoID.size()); ++position)
         set.PhotoID[position] = row.Long(Format("PhotoID{0}", position + 1));
     return std::make_shared<PhotoAlbumSetData>(std::move(set));

@@ -1,4 +1,5 @@
 #include "game/collections/archive/archive_data_manager.h"
+#include "engine/core/describe.h"
 #include "game/collections/packets.h"
 #include "game/data/tables/data_define.h"
 #include "game/data/tables/data_manager.h"
@@ -12,6 +13,9 @@
 namespace game {
 
 // The tables.
+DESCRIBE(ArchiveChannelData, Record, FIELD(GroupID, "Channel_GroupID"), FIELD(Title, "Channel_Title"), FIELD(Order, "Channel_Order"),
+         FIELD(ThumnailID, "Channel_Thumnail_Id"), FIELD(BannerID, "Channel_Banner_Id"));
+
 static ArchiveVideoData VideoOf(DataRow row) {
     return {.Index = row.Long("Index"),
             .GroupID = row.Long("GroupID"),
@@ -42,9 +46,7 @@ void CArchiveDataManager::LoadArchiveChannelTable() {
     if (!table) return;
     std::map<long, ArchiveChannelData> channels;
     for (DataRow row : *table)
-        if (long id = row.Long("Channel_GroupID"))
-            channels.try_emplace(id, ArchiveChannelData{id, row.Text("Channel_Title"), row.Int("Channel_Order"),
-                                                        row.Long("Channel_Thumnail_Id"), row.Long("Channel_Banner_Id")});
+        if (long id = row.Long("Channel_GroupID")) channels.try_emplace(id, row.As<ArchiveChannelData>());
     CDataManager::Publish([channels] {
         Instance().ArchiveChannelDataDic = channels;
         Instance().SortChannelList();

@@ -25,6 +25,7 @@ struct ArchiveVideoData {
 
 // This is a row of the table "archive_channel".
 struct ArchiveChannelData {
+    RECORD(ArchiveChannelData)
     long GroupID = 0;
     std::string Title;
     int Order = 0;

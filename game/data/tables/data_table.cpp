@@ -1,6 +1,8 @@
 #include "game/data/tables/data_table.h"
+#include "engine/core/describe.h"
 #include "engine/data/words.h"
 #include "engine/text/format.h"
+#include "engine/text/utf.h"
 #include "game/data/tables/byte_reader.h"
 #include <algorithm>
 #include <cstring>
@@ -123,6 +125,22 @@ bool DataTable::TryGetValue(std::string_view colName, int rowIndex, float& retur
     std::optional<double> number = engine::ToNumber(text);
     returnValue = float(number.value_or(0));
     return number.has_value();
+}
+
+// Floats may have group separators, and any number but 0 switches a flag on.
+static std::string Normalized(std::string cell, engine::Kind kind) {
+    if (kind == engine::Kind::Float) std::erase(cell, ',');
+    if (kind == engine::Kind::Bool) return engine::ToInteger(cell).value_or(0) == 0 ? "0" : "1";
+    return cell;
+}
+
+void DataRow::ReadInto(void* record, const engine::TypeInfo& type, std::string_view word, std::string_view tableWord) const {
+    if (const engine::TypeInfo* base = type.Base()) ReadInto(record, *base, word, tableWord);
+    for (const engine::Member* field = type.members; field->name; ++field) {
+        const std::string column = *field->path ? field->path : field->name;
+        const std::string cell = Text(word.empty() ? column : engine::Replaced(column, word, tableWord));
+        if (!cell.empty()) engine::ParseInto(static_cast<char*>(record) + field->offset, field->shape, Normalized(cell, field->shape.kind));
+    }
 }
 
 } // namespace game

@@ -9,6 +9,10 @@
 #include <string_view>
 #include <vector>
 
+namespace engine {
+struct TypeInfo;
+}
+
 namespace game {
 
 // The file is damaged, or is no table.
@@ -91,6 +95,15 @@ class DataRow {
 
     template <class T> bool Read(std::string_view column, T& value) const { return table->TryGetValue(column, index, value); }
 
+    // Returns a record (RECORD, FIELDS) whose fields are filled from the columns of their names. FIELD(name, "Column") names another
+    // column. A cell that is missing or does not convert leaves its field as it is. With As<T>("Mission", "Scenario"), the table has
+    // the second word wherever the record has the first.
+    template <class T> T As(std::string_view word = "", std::string_view tableWord = "") const {
+        T record;
+        ReadInto(&record, T::Type(), word, tableWord);
+        return record;
+    }
+
     // A row is also its own iterator.
     const DataRow& operator*() const { return *this; }
 
@@ -102,6 +115,8 @@ class DataRow {
     bool operator==(const DataRow& other) const = default;
 
   private:
+    void ReadInto(void* record, const engine::TypeInfo& type, std::string_view word, std::string_view tableWord) const;
+
     const DataTable* table;
     int index;
 };

@@ -1,23 +1,17 @@
 #include "game/data/tables/hash_tag_data_manager.h"
+#include "engine/core/describe.h"
 #include "game/data/tables/data_manager.h"
+#include "game/data/tables/read_rows.h"
 #include <algorithm>
 
 namespace game {
 
+DESCRIBE(HashtagData, Record, FIELD(ID, "Index"), FIELD(GroupID), FIELD(HashTagTitle), FIELD(HashTagTitle_OnOff), FIELD(TypeInfo),
+         FIELD(TypeInfoID));
+
 void HashTagDataManager::LoadHashtagData() {
-    auto table = CDataManager::GetTable(EDataDefine::DATA_HASHTAG);
-    if (!table) return;
-    OrderedMap<long, HashtagData> tags;
-    for (DataRow row : *table) {
-        long id = row.Long("Index");
-        if (tags.Has(id)) continue;
-        tags[id] = {.ID = id,
-                    .GroupID = row.Long("GroupID"),
-                    .HashTagTitle = row.Text("HashTagTitle"),
-                    .HashTagTitle_OnOff = row.Int("HashTagTitle_OnOff"),
-                    .TypeInfo = row.Int("TypeInfo"),
-                    .TypeInfoID = row.Int("TypeInfoID")};
-    }
+    if (!CDataManager::GetTable(EDataDefine::DATA_HASHTAG)) return;
+    auto tags = ReadRowsByKey<decltype(_dicHashtagTable)>(EDataDefine::DATA_HASHTAG, "Index");
     CDataManager::Publish([tags] { Instance()._dicHashtagTable = tags; });
 }
 

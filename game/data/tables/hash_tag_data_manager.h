@@ -7,6 +7,7 @@ namespace game {
 using namespace engine;
 
 struct HashtagData {
+    RECORD(HashtagData)
     long ID = 0, GroupID = 0;
     // The string key of the title.
     std::string HashTagTitle;

@@ -14,6 +14,11 @@ template <class Row> std::vector<Row> ReadRows(std::string_view tableName, Row (
     return rows;
 }
 
+// Returns the rows as records.
+template <class Row> std::vector<Row> ReadRows(std::string_view tableName) {
+    return ReadRows<Row>(tableName, [](DataRow row) { return row.As<Row>(); });
+}
+
 // Returns a map of what `read` makes of each row, by the number in the key column. Of two rows with one key the first counts.
 // If `onlyIfPositive` names a column, rows with less than 1 in it are left out. A missing table gives an empty map.
 template <class Map, class Read>
@@ -31,6 +36,12 @@ Map ReadRowsByKey(std::string_view tableName, const char* keyColumn, Read read, 
         if (keys.insert(key).second) rows[key] = read(row);
     }
     return rows;
+}
+
+// Returns a map of the rows as records.
+template <class Map> Map ReadRowsByKey(std::string_view tableName, const char* keyColumn, const char* onlyIfPositive = nullptr) {
+    using Row = std::remove_cvref_t<decltype(std::declval<Map&>().begin()->second)>;
+    return ReadRowsByKey<Map>(tableName, keyColumn, [](DataRow row) { return row.As<Row>(); }, onlyIfPositive);
 }
 
 } // namespace game

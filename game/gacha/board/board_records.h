@@ -1,5 +1,6 @@
 // The table row of a gacha board, and the events that offer boards.
 #pragma once
+#include "engine/core/component.h"
 #include "game/common/records/gacha_records.h"
 #include "game/common/types/shop_data.h"
 
@@ -13,6 +14,8 @@ inline bool NeedsChoice(const GachaBoardData& board) { return board.deal_cards.s
 
 // A row of the table "GachaBoard".
 struct GachaBoardTable {
+    RECORD(GachaBoardTable)
+
     int SlotCount() const { return Board_Type * Board_Type; }
 
     long ID = 0, Group_id = 0;

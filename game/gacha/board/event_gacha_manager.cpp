@@ -1,7 +1,9 @@
 #include "game/gacha/board/event_gacha_manager.h"
+#include "engine/core/describe.h"
 #include "engine/text/format.h"
 #include "game/data/tables/data_define.h"
 #include "game/data/tables/data_manager.h"
+#include "game/data/tables/read_rows.h"
 #include "game/gacha/packets.h"
 #include "game/gacha/purchase/shortage.h"
 #include "game/net/packet/send.h"
@@ -11,25 +13,12 @@
 
 namespace game {
 
+FIELDS(GachaBoardTable, ID, Group_id, Pick_Type, Gacha_id, Board_Type, Title_Name, Title_Resource_id, End_MemberCard_id, Reset_Time,
+       Max_AutoOpen_Count, Price_Type, Price_Value);
+
 void CEventGachaManager::LoadGachaBoardData() {
-    auto table = CDataManager::GetTable(EDataDefine::DATA_TABLE_GACHABOARD);
-    if (!table) return;
-    std::map<long, GachaBoardTable> boards;
-    for (DataRow row : *table) {
-        GachaBoardTable board{.ID = row.Long("ID"),
-                              .Group_id = row.Long("Group_id"),
-                              .Pick_Type = row.Int("Pick_Type"),
-                              .Gacha_id = row.Long("Gacha_id"),
-                              .Board_Type = row.Int("Board_Type"),
-                              .Title_Name = row.Text("Title_Name"),
-                              .Title_Resource_id = row.Long("Title_Resource_id"),
-                              .End_MemberCard_id = row.Long("End_MemberCard_id"),
-                              .Reset_Time = row.Long("Reset_Time"),
-                              .Max_AutoOpen_Count = row.Int("Max_AutoOpen_Count"),
-                              .Price_Type = CASH_TYPE(row.Int("Price_Type")),
-                              .Price_Value = row.Int("Price_Value")};
-        boards.try_emplace(board.ID, board);
-    }
+    if (!CDataManager::GetTable(EDataDefine::DATA_TABLE_GACHABOARD)) return;
+    auto boards = ReadRowsByKey<decltype(_dicGachaTable)>(EDataDefine::DATA_TABLE_GACHABOARD, "ID");
     CDataManager::Publish([boards] { Instance()._dicGachaTable = boards; });
 }
 

@@ -1,29 +1,21 @@
 #include "game/player/state/player_data_manager.h"
+#include "engine/core/describe.h"
 #include "game/data/tables/data_manager.h"
+#include "game/data/tables/read_rows.h"
 #include <algorithm>
 
 namespace game {
-namespace {
 
-template <class Level> OrderedMap<long, Level> ByLevel(std::string_view name, Level (*read)(DataRow)) {
-    OrderedMap<long, Level> levels;
-    if (auto table = CDataManager::GetTable(name))
-        for (DataRow row : *table)
-            if (Level level = read(row); !levels.Has(level.Lv)) levels[level.Lv] = level;
-    return levels;
-}
-
-} // namespace
+FIELDS(ExpData, Lv, Exp, Max_AP);
+DESCRIBE(IntimacyExpData, Record, FIELD(Lv), FIELD(Exp, "Intimacy_Exp"));
 
 void CPlayerDataManager::LoadExpData() {
-    auto levels = ByLevel<ExpData>(EDataDefine::DATA_TABLE_EXP,
-                                   [](DataRow row) { return ExpData{row.Long("Lv"), row.Long("EXP"), row.Long("Max_AP")}; });
+    auto levels = ReadRowsByKey<decltype(ExpDataDic)>(EDataDefine::DATA_TABLE_EXP, "Lv");
     CDataManager::Publish([levels] { Instance().ExpDataDic = levels; });
 }
 
 void CPlayerDataManager::LoadIntimacyData() {
-    auto levels = ByLevel<IntimacyExpData>(EDataDefine::DATA_TABLE_INTIMACY_EXP,
-                                           [](DataRow row) { return IntimacyExpData{row.Long("Lv"), row.Long("Intimacy_Exp")}; });
+    auto levels = ReadRowsByKey<decltype(IntimacyExpDataDic)>(EDataDefine::DATA_TABLE_INTIMACY_EXP, "Lv");
     CDataManager::Publish([levels] { Instance().IntimacyExpDataDic = levels; });
 }
 

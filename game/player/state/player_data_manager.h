@@ -7,6 +7,7 @@ namespace game {
 using namespace engine;
 
 struct ExpData {
+    RECORD(ExpData)
     long Lv = 0;
     // The experience that completes the level.
     long Exp = 0;
@@ -14,6 +15,7 @@ struct ExpData {
 };
 
 struct IntimacyExpData {
+    RECORD(IntimacyExpData)
     long Lv = 0;
     // The experience that completes the level.
     long Exp = 0;

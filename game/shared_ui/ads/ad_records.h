@@ -1,5 +1,6 @@
 // The table row and the server's state of a rewarded advert, and the ways in which playing one fails.
 #pragma once
+#include "engine/core/component.h"
 #include "engine/core/describe.h"
 #include "game/common/types/check_types.h"
 #include <stdexcept>
@@ -12,6 +13,7 @@ enum class AdLimitType { None = 0, Cooldown = 1, Count = 2 };
 
 // A row of the table "InAppReward".
 struct InappAdData {
+    RECORD(InappAdData)
     long ID = 0;
     bool Advert_OnOff = false;
     // The spot that offers the advert: MAIL, GACHA or TODAYCONDITION.

@@ -1,4 +1,5 @@
 #include "game/shared_ui/ads/inapp_ads_manager.h"
+#include "engine/core/describe.h"
 #include "engine/data/base64.h"
 #include "engine/text/format.h"
 #include "game/app/system/custom_data.h"
@@ -18,24 +19,10 @@
 
 namespace game {
 
-namespace {
+FIELDS(InappAdData, ID, Advert_OnOff, Contents_Type, Contents_ID, Advert_Type, Reward_Item_Type, Reward_Item_ID, Reward_Item_Value,
+       Advert_Limit_Type, Limit_Value, Android_Live_UNIT_ID, Android_Dev_UNIT_ID, iOS_Live_UNIT_ID, iOS_Dev_UNIT_ID);
 
-InappAdData ReadAdvert(DataRow row) {
-    return {.ID = row.Long("ID"),
-            .Advert_OnOff = row.Int("Advert_OnOff") != 0,
-            .Contents_Type = CHECK_TYPES(row.Int("Contents_Type")),
-            .Contents_ID = row.Long("Contents_ID"),
-            .Advert_Type = row.Int("Advert_Type"),
-            .Reward_Item_Type = REWARD_TYPE(row.Int("Reward_Item_Type")),
-            .Reward_Item_ID = row.Long("Reward_Item_ID"),
-            .Reward_Item_Value = row.Int("Reward_Item_Value"),
-            .Advert_Limit_Type = AdLimitType(row.Int("Advert_Limit_Type")),
-            .Limit_Value = row.Long("Limit_Value"),
-            .Android_Live_UNIT_ID = row.Text("Android_Live_UNIT_ID"),
-            .Android_Dev_UNIT_ID = row.Text("Android_Dev_UNIT_ID"),
-            .iOS_Live_UNIT_ID = row.Text("iOS_Live_UNIT_ID"),
-            .iOS_Dev_UNIT_ID = row.Text("iOS_Dev_UNIT_ID")};
-}
+namespace {
 
 template <class T> CInappAdsManager::Row FindLast(T InappAdData::* column, const T& value) {
     CInappAdsManager::Row last;
@@ -67,7 +54,7 @@ void CInappAdsManager::LoadInappADTableData() {
     std::vector<InappAdData> rows;
     if (auto table = CDataManager::GetTable(EDataDefine::DATA_INAPP_AD_REWARD))
         for (DataRow row : *table)
-            if (std::ranges::count(rows, row.Long("ID"), &InappAdData::ID) == 0) rows.push_back(ReadAdvert(row));
+            if (std::ranges::count(rows, row.Long("ID"), &InappAdData::ID) == 0) rows.push_back(row.As<InappAdData>());
 
     CDataManager::Publish([rows] {
         const auto& server = CDNConfigManager::Instance().curServerData;

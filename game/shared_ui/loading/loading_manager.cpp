@@ -1,20 +1,20 @@
 #include "game/shared_ui/loading/loading_manager.h"
+#include "engine/core/describe.h"
 #include "engine/core/random.h"
 #include "game/data/tables/data_manager.h"
 #include "game/player/state/player.h"
 
 namespace game {
 
+DESCRIBE(LodingData, Record, FIELD(Index, "ID"), FIELD(strToolTipText, "title_string_index"), FIELD(outLevel, "output_level_type"),
+         FIELD(memberID, "member_image_id_bg"), FIELD(bgID, "BG_ID"));
+
 void LoadingManager::LoadingData() {
     auto table = CDataManager::GetTable(EDataDefine::DATA_LOADING);
     if (!table) return CDataManager::Publish([] { Instance().listTotal.clear(); });
     std::vector<LodingData> tips;
     for (DataRow row : *table) {
-        LodingData tip{.Index = row.Long("ID"),
-                       .strToolTipText = row.Text("title_string_index"),
-                       .outLevel = row.Int("output_level_type"),
-                       .memberID = row.Long("member_image_id_bg"),
-                       .bgID = row.Long("BG_ID")};
+        auto tip = row.As<LodingData>();
         if (tip.Index > 0 && row.Int("Appearance") == 1 && tip.outLevel >= 0) tips.push_back(tip);
     }
     CDataManager::Publish([tips] { Instance().listTotal = tips; });

@@ -7,6 +7,7 @@ namespace game {
 using namespace engine;
 
 struct LodingData {
+    RECORD(LodingData)
     long Index = 0;
     // A string key.
     std::string strToolTipText;

@@ -1,5 +1,6 @@
 // A chapter of the group's story, or of a member's.
 #pragma once
+#include "engine/core/component.h"
 #include "game/common/types/member_type.h"
 #include "game/story/missions/mission_concept_data.h"
 
@@ -19,6 +20,7 @@ struct ChapterRewardTier {
 
 // A row of "Mainstream_Chapter". Titles, texts and messages are string keys; images are resource ids.
 struct ChapterData {
+    RECORD(ChapterData)
     using Chapter = std::shared_ptr<const ChapterData>;
 
     virtual ~ChapterData() = default;
@@ -80,6 +82,8 @@ struct ChapterData {
 
 // A row of "Scenario_Chapter". Of the base's own columns it fills only the id, the number and the rewards.
 struct ChapterData_MemberScenario : ChapterData {
+    RECORD(ChapterData_MemberScenario)
+
     long GetChapterImageId() const override { return ScenarioC_Image; }
 
     long GetChapterPopupImageId() const override { return ScenarioC_Simage; }

@@ -1,5 +1,6 @@
 // What a card mission asks for, and what it gives.
 #pragma once
+#include "engine/core/component.h"
 #include "game/common/types/reward_type.h"
 #include <array>
 #include <memory>
@@ -35,6 +36,7 @@ struct MissionRewardItem {
 
 // A row of "Mainstream_Concept" or "Scenario_Concept". Titles, names and texts are string keys.
 struct MissionConceptData {
+    RECORD(MissionConceptData)
     using MissionRewardItem = game::MissionRewardItem;
     static constexpr float MULTIPLY_SCORE_RATIO_DENOMINATOR = NeutralWeight;
     static constexpr int MaxSlots = 7;
@@ -64,6 +66,7 @@ struct MissionConceptData {
 
 // A row of "mission_complete_text": what is said after a perfect mission of the second season.
 struct MissionCompleteTextData {
+    RECORD(MissionCompleteTextData)
     long Index = 0;
     long GroupID = 0; // the mission
     int MemberType = 0;

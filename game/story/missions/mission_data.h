@@ -1,11 +1,13 @@
 // A mission of the group's story or of a member's.
 #pragma once
+#include "engine/core/component.h"
 #include "game/story/missions/chapter_data.h"
 
 namespace game {
 
 // The columns that "Mainstream_Mission" and "Scenario_Mission" share. Titles are string keys; images are resource ids.
 struct MainStream_MissionData {
+    RECORD(MainStream_MissionData)
     long Index = 0;
     long Mission_ChapterNo = 0; // the chapter's id
     int Mission_Branch = 0; // its number in the chapter, from 1
@@ -27,6 +29,7 @@ struct MainStream_MissionData {
 
 // A row of "Scenario_Mission". Its own columns are 0 for a mission of the group's story.
 struct Scenario_MissionData : MainStream_MissionData {
+    RECORD(Scenario_MissionData)
     int Mission_Limit = 0; // plays a day; 0: no limit
     CURRENCY_TYPE Scenario_Reset{}; // in which the day's plays are bought back
     long Scenario_Reset_Vol = 0;

@@ -1,4 +1,5 @@
 #include "game/story/missions/mission_data_manager.h"
+#include "engine/core/describe.h"
 #include "engine/text/format.h"
 #include "game/common/singleton.h"
 #include "game/data/tables/data_manager.h"
@@ -8,6 +9,26 @@
 #include <unordered_map>
 
 namespace game {
+
+DESCRIBE(ChapterData, Record, FIELD(Index), FIELD(Chapter_No), FIELD(Chapter_Open), FIELD(Chapter_Title), FIELD(Chapter_Image),
+         FIELD(Chapter_Map), FIELD(Chapter_STitle), FIELD(Chapter_Image_S), FIELD(Chapter_SImage, "Chapter_Simage"), FIELD(Chapter_Text));
+DESCRIBE(ChapterData_MemberScenario, Record, FIELD(Index), FIELD(ScenarioC_QUELT), FIELD(Chapter_No, "ScenarioC_No"),
+         FIELD(ScenarioC_Title), FIELD(ScenarioC_STitle), FIELD(ScenarioC_Image), FIELD(ScenarioC_Map), FIELD(ScenarioC_Image_S),
+         FIELD(ScenarioC_Simage), FIELD(ScenarioC_Text), FIELD(ScenarioC_Intimacy));
+DESCRIBE(MainStream_MissionData, Record, FIELD(Index), FIELD(Mission_ChapterNo), FIELD(Mission_Branch), FIELD(Mission_NextMission),
+         FIELD(Mission_LimitMission), FIELD(Mission_Att), FIELD(Mission_Diss), FIELD(Mission_Feather), FIELD(Mission_Scenario),
+         FIELD(Mission_CoorX), FIELD(Mission_CoorY), FIELD(Mission_Title), FIELD(Mission_Npc_Title), FIELD(Mission_Npc_Image),
+         FIELD(Mission_BG_Image), FIELD(Mission_SceneTitleImage, "Scene_Title_Image"), FIELD(Mission_Star_Att1), FIELD(Mission_Star_Att2),
+         FIELD(Mission_Star_index1), FIELD(Mission_Star_index2), FIELD(Mission_Concept), FIELD(Mission_Hidden));
+DESCRIBE(Scenario_MissionData, MainStream_MissionData, FIELD(Mission_Limit), FIELD(Scenario_Reset), FIELD(Scenario_Reset_Vol),
+         FIELD(StageOpenCountdown), FIELD(CountdownResetType), FIELD(CountdownResetValue));
+FIELDS(MissionConceptData, Index, Concept_Title, Concept_Npc_Text, Add_Score, Mission_Score1, Mission_Score2, Mission_Score3,
+       Mission_Score1_Text, Mission_Score2_Text, Mission_Score3_Text, Mission_Fail_Text, Concept_AccountExp, Concept_Intimacy,
+       reward_gold_min, reward_gold_max, droptabl_index_1, droptabl_index_2);
+DESCRIBE(DropTable, Record, FIELD(Index, "box_id"), FIELD(Name_ID), FIELD(Script_ID), FIELD(Resource_ID), FIELD(Thumbnail_ID),
+         FIELD(LinkCard_ID, "Link_MemberCard"));
+FIELDS(DropListItem, Index, box_id, product_type, product_id, product_count);
+
 namespace {
 
 template <class T> using Rows = std::vector<std::shared_ptr<T>>;
@@ -48,35 +69,8 @@ void ReadRewardTiers(DataRow row, ChapterData& chapter) {
     }
 }
 
-std::shared_ptr<const ChapterData> ReadGroupChapter(DataRow row) {
-    auto chapter = std::make_shared<ChapterData>();
-    chapter->Index = row.Long("Index");
-    chapter->Chapter_No = row.Int("Chapter_No");
-    chapter->Chapter_Open = row.Int("Chapter_Open");
-    chapter->Chapter_Title = row.Text("Chapter_Title");
-    chapter->Chapter_Image = row.Long("Chapter_Image");
-    chapter->Chapter_Map = row.Int("Chapter_Map");
-    chapter->Chapter_STitle = row.Text("Chapter_STitle");
-    chapter->Chapter_Image_S = row.Long("Chapter_Image_S");
-    chapter->Chapter_SImage = row.Long("Chapter_Simage");
-    chapter->Chapter_Text = row.Text("Chapter_Text");
-    ReadRewardTiers(row, *chapter);
-    return chapter;
-}
-
-std::shared_ptr<const ChapterData> ReadMemberChapter(DataRow row) {
-    auto chapter = std::make_shared<ChapterData_MemberScenario>();
-    chapter->Index = row.Int("Index");
-    chapter->ScenarioC_QUELT = MEMBER_TYPE(row.Int("ScenarioC_QUELT"));
-    chapter->Chapter_No = row.Int("ScenarioC_No");
-    chapter->ScenarioC_Title = row.Text("ScenarioC_Title");
-    chapter->ScenarioC_STitle = row.Text("ScenarioC_STitle");
-    chapter->ScenarioC_Image = row.Long("ScenarioC_Image");
-    chapter->ScenarioC_Map = row.Int("ScenarioC_Map");
-    chapter->ScenarioC_Image_S = row.Long("ScenarioC_Image_S");
-    chapter->ScenarioC_Simage = row.Long("ScenarioC_Simage");
-    chapter->ScenarioC_Text = row.Text("ScenarioC_Text");
-    chapter->ScenarioC_Intimacy = row.Int("ScenarioC_Intimacy");
+template <class Chapter> std::shared_ptr<const ChapterData> ReadChapter(DataRow row) {
+    auto chapter = std::make_shared<Chapter>(row.As<Chapter>());
     ReadRewardTiers(row, *chapter);
     return chapter;
 }
@@ -100,45 +94,9 @@ void PublishChapters(int sceneType, Rows<const ChapterData> chapters) {
 
 // Missions.
 
-// The two tables name their columns alike, after a word of their own: "Mission" or "Scenario".
-MainStream_MissionData ReadSharedColumns(DataRow row, const std::string& word) {
-    std::string prefix = word + "_";
-    return {.Index = row.Long("Index"),
-            .Mission_ChapterNo = row.Long(prefix + "ChapterNo"),
-            .Mission_Branch = row.Int(prefix + "Branch"),
-            .Mission_NextMission = row.Long(prefix + "Next" + word),
-            .Mission_LimitMission = row.Long(prefix + "Limit" + word),
-            .Mission_Att = row.Int(prefix + "Att"),
-            .Mission_Diss = row.Int(prefix + "Diss"),
-            .Mission_Feather = row.Int(prefix + "Feather"),
-            .Mission_Scenario = row.Text(prefix + "Scenario"),
-            .Mission_CoorX = row.Long(prefix + "CoorX"),
-            .Mission_CoorY = row.Long(prefix + "CoorY"),
-            .Mission_Title = row.Text(prefix + "Title"),
-            .Mission_Npc_Title = row.Text(prefix + "Npc_Title"),
-            .Mission_Npc_Image = row.Long(prefix + "Npc_Image"),
-            .Mission_BG_Image = row.Long(prefix + "BG_Image"),
-            .Mission_SceneTitleImage = row.Long("Scene_Title_Image"),
-            .Mission_Star_Att1 = row.Int(prefix + "Star_Att1"),
-            .Mission_Star_Att2 = row.Int(prefix + "Star_Att2"),
-            .Mission_Star_index1 = row.Long(prefix + "Star_index1"),
-            .Mission_Star_index2 = row.Long(prefix + "Star_index2"),
-            .Mission_Concept = row.Long(prefix + "Concept"),
-            .Mission_Hidden = row.Long(prefix + "Hidden")};
-}
+Scenario_MissionData ReadGroupMission(DataRow row) { return {row.As<MainStream_MissionData>()}; }
 
-Scenario_MissionData ReadGroupMission(DataRow row) { return {ReadSharedColumns(row, "Mission")}; }
-
-Scenario_MissionData ReadMemberMission(DataRow row) {
-    Scenario_MissionData mission{ReadSharedColumns(row, "Scenario")};
-    mission.Mission_Limit = row.Int("Scenario_Limit");
-    mission.Scenario_Reset = CURRENCY_TYPE(row.Int("Scenario_Reset"));
-    mission.Scenario_Reset_Vol = row.Int("Scenario_Reset_Vol");
-    mission.StageOpenCountdown = row.Long("StageOpenCountdown");
-    mission.CountdownResetType = row.Long("CountdownResetType");
-    mission.CountdownResetValue = row.Long("CountdownResetValue");
-    return mission;
-}
+Scenario_MissionData ReadMemberMission(DataRow row) { return row.As<Scenario_MissionData>("Mission", "Scenario"); }
 
 void PublishMissions(int sceneType, std::vector<Scenario_MissionData> rows) {
     CDataManager::Publish([sceneType, rows] {
@@ -155,23 +113,7 @@ void PublishMissions(int sceneType, std::vector<Scenario_MissionData> rows) {
 // Concepts and drops.
 
 std::shared_ptr<const MissionConceptData> ReadConcept(DataRow row) {
-    MissionConceptData data{.Index = row.Long("Index"),
-                            .Concept_Title = row.Text("Concept_Title"),
-                            .Concept_Npc_Text = row.Text("Concept_Npc_Text"),
-                            .Add_Score = row.Int("Add_Score"),
-                            .Mission_Score1 = row.Long("Mission_Score1"),
-                            .Mission_Score2 = row.Long("Mission_Score2"),
-                            .Mission_Score3 = row.Long("Mission_Score3"),
-                            .Mission_Score1_Text = row.Text("Mission_Score1_Text"),
-                            .Mission_Score2_Text = row.Text("Mission_Score2_Text"),
-                            .Mission_Score3_Text = row.Text("Mission_Score3_Text"),
-                            .Mission_Fail_Text = row.Text("Mission_Fail_Text"),
-                            .Concept_AccountExp = row.Long("Concept_AccountExp"),
-                            .Concept_Intimacy = row.Long("Concept_Intimacy"),
-                            .reward_gold_min = row.Long("reward_gold_min"),
-                            .reward_gold_max = row.Long("reward_gold_max"),
-                            .droptabl_index_1 = row.Long("droptabl_index_1"),
-                            .droptabl_index_2 = row.Long("droptabl_index_2")};
+    auto data = row.As<MissionConceptData>();
     for (int part = 0; part < PartCount; ++part) {
         data.Concept_Params[part] = row.Int(Format("Concept_Para{0}", part + 1));
         data.Concept_Para_Name[part] = row.Text(Format("Concept_Para_Name{0}", part + 1));
@@ -184,27 +126,15 @@ void PublishConcepts(int sceneType, Rows<const MissionConceptData> concepts) {
     CDataManager::Publish([sceneType, concepts] { Tables().concepts[sceneType] = concepts; });
 }
 
-DropTable ReadDropTable(DataRow row) {
-    return {.Index = row.Long("box_id"),
-            .Name_ID = row.Text("Name_ID"),
-            .Script_ID = row.Text("Script_ID"),
-            .Resource_ID = row.Long("Resource_ID"),
-            .Thumbnail_ID = row.Long("Thumbnail_ID"),
-            .LinkCard_ID = row.Long("Link_MemberCard")};
-}
-
-DropListItem ReadDropItem(DataRow row) {
-    return {row.Long("index"), row.Long("box_id"), row.Long("product_type"), row.Long("product_id"), row.Long("product_count")};
-}
-
 } // namespace
 
 void MissionDataManager::LoadChapterData() {
-    PublishChapters(SCENE_MISSION_MAINSTREAM, ReadRows(EDataDefine::DATA_TABLE_CHAPTER_DATA, ReadGroupChapter));
+    PublishChapters(SCENE_MISSION_MAINSTREAM, ReadRows(EDataDefine::DATA_TABLE_CHAPTER_DATA, ReadChapter<ChapterData>));
 }
 
 void MissionDataManager::LoadChapterMemberScenarioData() {
-    PublishChapters(SCENE_MISSION_MEMBERSCENARIO, ReadRows(EDataDefine::DATA_TABLE_CHAPTER_MEMBERSCENARIO_DATA, ReadMemberChapter));
+    PublishChapters(SCENE_MISSION_MEMBERSCENARIO,
+                    ReadRows(EDataDefine::DATA_TABLE_CHAPTER_MEMBERSCENARIO_DATA, ReadChapter<ChapterData_MemberScenario>));
 }
 
 void MissionDataManager::LoadMissionData() {
@@ -224,11 +154,11 @@ void MissionDataManager::LoadMemberScenarioConceptData() {
 }
 
 void MissionDataManager::LoadDropTable() {
-    CDataManager::Publish([rows = ReadRows(EDataDefine::DATA_TABLE_DROPTABLE, ReadDropTable)] { Tables().dropTables = rows; });
+    CDataManager::Publish([rows = ReadRows<DropTable>(EDataDefine::DATA_TABLE_DROPTABLE)] { Tables().dropTables = rows; });
 }
 
 void MissionDataManager::LoadDropItem() {
-    CDataManager::Publish([rows = ReadRows(EDataDefine::DATA_TABLE_DROPLIST, ReadDropItem)] { Tables().dropItems = rows; });
+    CDataManager::Publish([rows = ReadRows<DropListItem>(EDataDefine::DATA_TABLE_DROPLIST)] { Tables().dropItems = rows; });
 }
 
 std::shared_ptr<const MissionData> MissionDataManager::GetMissionData(long mission) { return FindRow(Tables().missions, mission); }

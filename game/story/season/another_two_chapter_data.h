@@ -1,11 +1,13 @@
 // A chapter of the second season: a row of "anotherstory_chapter". Titles, texts and messages are string keys; images are resource ids.
 #pragma once
+#include "engine/core/component.h"
 #include "game/common/types/member_type.h"
 #include "game/story/missions/chapter_data.h"
 
 namespace game {
 
 struct AnotherTwoChapterData {
+    RECORD(AnotherTwoChapterData)
     using Chapter = std::shared_ptr<const AnotherTwoChapterData>;
 
     std::string GetChapterNumberTitle() const { return "Chapter " + std::to_string(Chapter_No); }

@@ -1,5 +1,5 @@
 #include "game/story/season/another_two_data_manager.h"
-#include "engine/core/stage.h"
+#include "engine/core/describe.h"
 #include "engine/text/format.h"
 #include "game/common/singleton.h"
 #include "game/common/types/member_type.h"
@@ -14,6 +14,13 @@
 #include <unordered_map>
 
 namespace game {
+
+DESCRIBE(AnotherTwoChapterData, Record, FIELD(Index), FIELD(Chapter_No), FIELD(ChapterTitle), FIELD(Chapter_InfoTitle),
+         FIELD(Chapter_InfoDesc), FIELD(Chapter_InfoImage), FIELD(Chapter_Member, "Chapter_Quelt"), FIELD(Chapter_Intimacy_Member),
+         FIELD(Chapter_IntimacyLV), FIELD(Chapter_GetStar_Special), FIELD(Special_RewardType), FIELD(Special_RewardID),
+         FIELD(Special_Reward_Title), FIELD(Chapter_Objet_ID));
+DESCRIBE(MissionCompleteTextData, Record, FIELD(Index), FIELD(GroupID, "group_id"), FIELD(MemberType, "member_type"),
+         FIELD(ResourceID, "resource_id"), FIELD(ScriptID, "script_id"));
 
 namespace {
 
@@ -35,32 +42,15 @@ ChapterRewardTier ReadTier(DataRow row, int number) {
 }
 
 AnotherTwoDataManager::Chapter ReadChapter(DataRow row) {
-    return std::make_shared<AnotherTwoChapterData>(
-        AnotherTwoChapterData{.Index = row.Long("Index"),
-                              .Chapter_No = row.Long("Chapter_No"),
-                              .ChapterTitle = row.Text("ChapterTitle"),
-                              .Chapter_InfoTitle = row.Text("Chapter_InfoTitle"),
-                              .Chapter_InfoDesc = row.Text("Chapter_InfoDesc"),
-                              .Chapter_InfoImage = row.Long("Chapter_InfoImage"),
-                              .Chapter_Member = MEMBER_TYPE(row.Int("Chapter_Quelt")),
-                              .Chapter_Intimacy_Member = row.Int("Chapter_Intimacy_Member"),
-                              .Chapter_IntimacyLV = row.Int("Chapter_IntimacyLV"),
-                              .RewardTiers = {ReadTier(row, 1), ReadTier(row, 2), ReadTier(row, 3)},
-                              .Chapter_GetStar_Special = row.Int("Chapter_GetStar_Special"),
-                              .Special_RewardType = row.Int("Special_RewardType"),
-                              .Special_RewardID = row.Long("Special_RewardID"),
-                              .Special_Reward_Title = row.Text("Special_Reward_Title"),
-                              .Chapter_Objet_ID = row.Int("Chapter_Objet_ID")});
+    auto chapter = std::make_shared<AnotherTwoChapterData>(row.As<AnotherTwoChapterData>());
+    for (int tier = 1; tier <= int(chapter->RewardTiers.size()); ++tier) chapter->RewardTiers[size_t(tier) - 1] = ReadTier(row, tier);
+    return chapter;
 }
 
 std::shared_ptr<AnotherTwoData> ReadMission(DataRow row) {
     auto mission = std::make_shared<AnotherTwoData>();
-    mission->SetAnotherTwoMissionData(AnotherTwoMissionTable::Read(row));
+    mission->SetAnotherTwoMissionData(row.As<AnotherTwoMissionTable>());
     return mission;
-}
-
-MissionCompleteTextData ReadCompleteText(DataRow row) {
-    return {row.Long("Index"), row.Long("group_id"), row.Int("member_type"), row.Long("resource_id"), row.Text("script_id")};
 }
 
 // Either table may be loaded first.
@@ -92,7 +82,8 @@ void AnotherTwoDataManager::LoadAnotherTwoMissionrData() {
 }
 
 void AnotherTwoDataManager::LoadMissionCompleteText() {
-    CDataManager::Publish([rows = ReadRows(EDataDefine::DATA_MISSION_COMPLETE_TEXT, ReadCompleteText)] { Loaded().completeTexts = rows; });
+    CDataManager::Publish(
+        [rows = ReadRows<MissionCompleteTextData>(EDataDefine::DATA_MISSION_COMPLETE_TEXT)] { Loaded().completeTexts = rows; });
 }
 
 const std::vector<AnotherTwoDataManager::Chapter>& AnotherTwoDataManager::GetChapterList() { return Loaded().chapters; }

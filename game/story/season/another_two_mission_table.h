@@ -1,15 +1,13 @@
 // A row of "anotherstory_mission", with the names of its columns. The game reads it through AnotherTwoData.
 #pragma once
+#include "engine/core/component.h"
 #include <string>
 
 namespace game {
 
-class DataRow;
-
 // Texts are string keys, and images resource ids. Weights, ranges and bonuses are on a scale of 10000.
 struct AnotherTwoMissionTable {
-    // A missing column or an empty cell gives 0 or the empty text.
-    static AnotherTwoMissionTable Read(const DataRow& row);
+    RECORD(AnotherTwoMissionTable)
 
     // The mission, its place on the map and its cost.
     long Index = 0, ChapterNo = 0;
