@@ -9,7 +9,6 @@
 #include "game/cards/effects/card_making_effect_ui.h"
 #include "game/cards/list/management_card_list_ui.h"
 #include "game/data/assets/asset_service.h"
-#include "game/data/shared_parameter.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
 #include "game/player/items/inventory_manager.h"
@@ -26,7 +25,6 @@ DESCRIBE(CardManagementCanvasManager, LayeredCanvasManager, FIELD(list, "PnlSafe
 void CardManagementCanvasManager::Initialize() {
     CSoundManager::PlayBGMSound(SoundLocationType::OST_017);
     _bBlockBackBtn = true;
-    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::CARD_MANAGERMENT;
     RemoveAllBackEvent();
     InitUI();
     RunWhileAlive(RefreshAndOpenList());

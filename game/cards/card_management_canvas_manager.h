@@ -16,6 +16,8 @@ class CardManagementCanvasManager : public LayeredCanvasManager {
     // Returns null while the screen is not loaded.
     static Ref<CardManagementCanvasManager> Instance() { return Stage::Find<CardManagementCanvasManager>(true); }
 
+    CONTENTS_TYPE GetContents() const override { return CONTENTS_TYPE::CARD_MANAGERMENT; }
+
     void Initialize() override;
     // Closes the top layer, or leaves the screen when none is open.
     void BackEventProcess() override;

@@ -16,7 +16,8 @@ class CSharedParameter : public Singleton<CSharedParameter, Forgets::AtBoth> {
     void OnRestart();
     void OnAccountChange();
 
-    // This is the screen that was entered last. Each screen writes it when it initialises.
+    // This is the screen that was entered last. ICanvasManager::EnterContent writes it, and so do the pages of a mission and the start
+    // screens.
     Value<CONTENTS_TYPE> CurrentContents{CONTENTS_TYPE::MAIN_LOBBY};
     // This is true while the story map shows the main story.
     Value<bool> IsMainStream;

@@ -2,7 +2,6 @@
 #include "engine/ui/list_view.h"
 #include "game/app/system/defines.h"
 #include "game/common/types/tutorial_step.h"
-#include "game/data/shared_parameter.h"
 #include "game/gacha/gacha_manager.h"
 #include "game/gacha/screen/gacha_slot.h"
 #include "game/gacha/screen/gacha_ui.h"
@@ -19,7 +18,6 @@ DESCRIBE(GachaCanvasManager, BannerScreen, FIELD(_goGachaUIObject, "GachaUIObjec
 
 void GachaCanvasManager::Initialize() {
     Enter("Common_LuckyBox");
-    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::GACHA;
     CGachaManager::Instance()._currentPageIndex = 0;
     _uiGacha->Init();
     _uiGacha->SetActive(false);

@@ -17,6 +17,8 @@ class GachaCanvasManager : public BannerScreen {
     // Returns the open screen, or null.
     static Ref<GachaCanvasManager> Instance() { return Stage::Find<GachaCanvasManager>(); }
 
+    CONTENTS_TYPE GetContents() const override { return CONTENTS_TYPE::GACHA; }
+
     void Initialize() override;
     void BackEventProcess() override;
     // Loads the products and shows them. Without any, the screen is left.

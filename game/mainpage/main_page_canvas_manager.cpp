@@ -61,7 +61,6 @@ void CMainPageCanvasManager::MakeMainPageMidButton() {
 void CMainPageCanvasManager::Initialize() {
     COptionParameter::LoadNotiData();
     COptionParameter::LoadVolumeData();
-    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAIN_LOBBY;
     CSharedParameter::Instance().CurrentScene = CSceneId::MAIN_PAGE_SCENE;
     MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::Main_Stream;
     MainMenuManager->Init();

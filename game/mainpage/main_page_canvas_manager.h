@@ -20,6 +20,8 @@ class CMainPageCanvasManager : public ICanvasManager {
     // Returns the fade that precedes the group story, or null outside the lobby's scene.
     static Ref<FadeFXAnimationControl> FindStoryFade();
 
+    CONTENTS_TYPE GetContents() const override { return CONTENTS_TYPE::MAIN_LOBBY; }
+
     void Initialize() override;
     void BackEventProcess() override;
     void OnFinish();

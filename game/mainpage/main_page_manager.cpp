@@ -121,7 +121,7 @@ void CMainPageManager::Initalize() {
     CheckUnlocks();
     SetDefaultClothes();
     main_page_canvas_manager->MakeMainPageMidButton();
-    main_page_canvas_manager->Initialize();
+    main_page_canvas_manager->EnterContent();
     // The menus have woken by now. The lobby's sequence shows them once their data is there.
     menus->SetActive(false);
     main_page_manager_state = MainPageManagerState::Enter;

@@ -64,7 +64,7 @@ void CMobileCanvasManager::Initialize() {
 
 Async<> CMobileCanvasManager::Open() {
     co_await AllOf(header.Load(), home.Load(), messages.Load());
-    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MOBILE;
+    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MOBILE; // Until here the player still sees the screen before.
     CPopupManager::RemoveAllPopup();
     AddMobileUI();
     // A notification that is accepted inside the phone finds other screens open.

@@ -57,7 +57,7 @@ struct AgencyFixture : ScriptedServer {
     void OpenScreen(std::string firstLine = R"("gdid": 1)") {
         Answer(AGENCY_TOP, Top(firstLine));
         root = Template::Load("UI/scenes/PlanUI")->Copy({}, "PlanUI");
-        CAgencyCanvasManager::Instance()->Initialize();
+        CAgencyCanvasManager::Instance()->EnterContent();
         Play(0.2);
     }
 

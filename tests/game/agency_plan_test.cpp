@@ -61,7 +61,7 @@ TEST_F(Departments, TheSegmentBarShowsWholeSegments) {
 
 TEST_F(Departments, ThePageWaitsForDataAndCountsAStudyDown) {
     root = Template::Load("UI/Plan/PlanPage")->Copy();
-    root->Get<CPlanCanvasManager>()->Initialize();
+    root->Get<CPlanCanvasManager>()->EnterContent();
     Play(1);
     EXPECT_FALSE(Shows("Parts"));
     SetPart(2, 0);

@@ -69,7 +69,7 @@ TEST_F(Agency, SkippingIsPricedByStartedMinutes) {
 TEST_F(Agency, ARefusedTopKeepsTheScreenHidden) {
     Refuse(AGENCY_TOP, LEAKAGE_GAMEMONEY);
     root = Template::Load("UI/scenes/PlanUI")->Copy({}, "PlanUI");
-    CAgencyCanvasManager::Instance()->Initialize();
+    CAgencyCanvasManager::Instance()->EnterContent();
     Play(0.3);
     EXPECT_FALSE(root->Find("AgencyMain")->IsActive());
 }

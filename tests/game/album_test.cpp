@@ -57,7 +57,7 @@ struct PhotoAlbumTest : CardsFixture {
 
     void OpenAlbum() {
         album = Template::Load("UI/scenes/PhotoAlbumUI")->Copy()->Get<PhotoAlbumCanvasManager>();
-        album->Initialize();
+        album->EnterContent();
         while (!album->IsReadyTutorial() && Stage::Failures() == 0) stage.Step();
     }
 

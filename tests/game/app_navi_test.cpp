@@ -39,10 +39,11 @@ class SomeScreen : public ICanvasManager {
         openedAlone = !predecessor;
         openedAfterStart = hasStarted;
         if (isBroken) throw std::runtime_error("a screen that cannot open");
-        CSharedParameter::Instance().CurrentContents = type;
         // The closet itself chooses when it fades in.
         if (type == COSMETIC) CStaticCanvas::Instance()->Fade->WaitForFadeIn();
     }
+
+    CONTENTS_TYPE GetContents() const override { return isBroken ? NONE : type; }
 
     void BackEventProcess() override { NavigationManager::BackEventFromContent(); }
 

@@ -83,7 +83,7 @@ struct CardsFixture : ScriptedServer {
     void OpenScreen() {
         screen = Template::Load("UI/scenes/CardManagementUI")->Copy()->Get<CardManagementCanvasManager>();
         stage.Step();
-        screen->Initialize();
+        screen->EnterContent();
         Play(0.3);
         list = ManagementCardListUI::Instance();
         detail = ManagementCardInfoUI::Instance();

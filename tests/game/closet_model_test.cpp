@@ -107,7 +107,7 @@ TEST_F(Closet, TheClothesTabListsTopsThenBottomsThenOnePieces) {
 TEST_F(Closet, AnOpenTabFollowsAPageThatIsStillTurning) {
     Own(31, 1);
     Ref<CCosmeticCanvasManager> closet = Template::Load("UI/scenes/CosmeticUI")->Copy({})->Get<CCosmeticCanvasManager>();
-    closet->Initialize();
+    closet->EnterContent();
     Play(8);
     closet->Find<Button>("SafeArea/Bottom/MenuRoot/BotMenu/CLOTH")->Click();
     stage.Step();
@@ -168,7 +168,7 @@ TEST_F(Closet, ABubbleOfAnUnknownStyleKeepsItsRecord) {
 
 struct Decorating : Closet {
     Decorating() {
-        closet->Initialize();
+        closet->EnterContent();
         Play(8);
         closet->ShowStickerViewArea();
         closet->GetCurrentCosmeticPage()->PlaceSticker({.gdid = 61, .scale = {1, 1}});
@@ -229,7 +229,7 @@ TEST_F(Decorating, AStickerThatWaitedToBeSavedAndIsDeletedLeavesNoChange) {
 
 TEST_F(Closet, ThePageShowsWhatTheServerHasSaved) {
     Ref<CCosmeticCanvasManager> closet = Template::Load("UI/scenes/CosmeticUI")->Copy({})->Get<CCosmeticCanvasManager>();
-    closet->Initialize();
+    closet->EnterContent();
     Play(8);
     closet->TryOn(COSMETIC_TOP, 31);
     Answer(COSTUME_SET_COS, R"({"costums": {"cur": [{"btid": 4, "suit": 11}]}})");

@@ -132,7 +132,7 @@ TEST_F(GachaTest, TheRatePopupCutsRatesOffAndSkipsUnknownGrades) {
 TEST_F(GachaTest, TheOpenScreenFollowsALinkToAProduct) {
     Answer(GACHA_LIST, R"({"gacha": {"list": [{"gdid": 1, "z": {"Page_type": 1}}, {"gdid": 2, "z": {"Page_type": 2}}]}})");
     Ref<Object> root = Template::Load("UI/scenes/GachaUI")->Copy({}, "GachaUI");
-    root->Get<GachaCanvasManager>()->Initialize();
+    root->Get<GachaCanvasManager>()->EnterContent();
     Play(1);
     EXPECT_EQ(gacha._currentPageIndex, 1);
     NavigationManager::GoNavi(CONTENTS_TYPE::GACHA, 2);
@@ -144,7 +144,7 @@ TEST_F(GachaTest, TheOpenScreenFollowsALinkToAProduct) {
 TEST_F(GachaTest, ARefusedReloadClosesTheQuestionWithTheScreen) {
     Answer(GACHA_LIST, R"({"gacha": {"list": [{"gdid": 1, "z": {"Page_type": 1}}]}})");
     Ref<Object> root = Template::Load("UI/scenes/GachaUI")->Copy({}, "GachaUI");
-    root->Get<GachaCanvasManager>()->Initialize();
+    root->Get<GachaCanvasManager>()->EnterContent();
     Play(1);
     CPopupManager::ShowGachaItemBuyPopup({.gdid = 1}, false);
     Refuse(GACHA_LIST, GACHA_TIME_OVER);

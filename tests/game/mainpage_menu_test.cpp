@@ -142,7 +142,7 @@ TEST_F(LobbyMenus, TheDrawerOpensOverTheCardButtonAndLowersTheMusic) {
     Enter();
     CSoundManager::InitSoundSystem();
     COptionParameter::SetSoundVolume(SOUND_TYPE::BGM, 50);
-    lobby->Initialize();
+    lobby->EnterContent();
     Play(0.5);
     EXPECT_EQ(At("MoreMenu/ButtonContainer")->ChildCount(), 5) << "a second entry makes no second buttons";
 

@@ -23,7 +23,7 @@ using testing::IsSupersetOf;
 struct LobbySequence : LobbyFixture {
     void ComeBack() {
         sent.clear();
-        lobby->Initialize();
+        lobby->EnterContent();
         Play(1);
     }
 

@@ -59,7 +59,7 @@ struct PhoneScreens : ScriptedServer {
         if (type != MOBILE_TYPE::SNS) CAlramManager::AddWaitCount();
         model.DirectParam =
             MobileParam{.mobiletype = type, .db = MobileGroupDB{.Type_ = type, .GroupID = gdid, .Member = MEMBER_TYPE::MEMBER_BEXO}};
-        phone->Initialize();
+        phone->EnterContent();
         Play(0.5);
     }
 

@@ -60,7 +60,7 @@ struct PictorialBookTest : TempFolder, ScriptedServer {
     void OpenScreen() {
         screen = Template::Load("UI/scenes/CollectionsUI")->Copy()->Get<CCollectionsCanvasManager>();
         stage.Step();
-        screen->Initialize();
+        screen->EnterContent();
         Play(0.5);
     }
 

@@ -59,7 +59,7 @@ struct Shop : ScriptedServer {
 
     void Open(const char* layout) {
         root = Template::Load(layout)->Copy({}, "Root");
-        if (Ref<ICanvasManager> screen = root->Get<ICanvasManager>()) screen->Initialize();
+        if (Ref<ICanvasManager> screen = root->Get<ICanvasManager>()) screen->EnterContent();
         Play(0.3);
     }
 
@@ -285,7 +285,7 @@ TEST_F(Shop, AClosedShopEndsItsTilesCountdownsAndCanBeFilledAgain) {
     root->Find("Content")->Get<ShopUIManager>()->Close();
     Play(0.2);
     EXPECT_FALSE(GlobalTimer::HasTimeStream("brief"));
-    root->Get<ICanvasManager>()->Initialize();
+    root->Get<ICanvasManager>()->EnterContent();
     Play(0.3);
     EXPECT_TRUE(root->Find("Content/ScrollView")->Get<ListView>()->ShownRow(0)->Find("Slot/Price")->IsActive());
 }

@@ -215,7 +215,7 @@ struct Friends : Social {
     void Enter(const std::string& list, int next = 0) {
         Answer(FRIEND_LIST, R"({"friends": {"next": )" + std::to_string(next) + R"(, "list": )" + list + "}}");
         screen = Template::Load("UI/scenes/FriendUI")->Copy({}, "FriendUI")->Get<CFriendCanvasManager>();
-        screen->Initialize();
+        screen->EnterContent();
         Play(0.3);
     }
 

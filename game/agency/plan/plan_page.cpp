@@ -4,7 +4,6 @@
 #include "game/agency/plan/plan_manager.h"
 #include "game/agency/plan/plan_part_slot.h"
 #include "game/app/navigation/navigation_manager.h"
-#include "game/data/shared_parameter.h"
 #include "game/shared_ui/hud/hud_manager.h"
 
 namespace game {
@@ -48,7 +47,6 @@ void PlanPageUI::SetData() {
 }
 
 void CPlanCanvasManager::Initialize() {
-    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::AGENCY;
     ShowMainPage();
     RunWhileAlive(LoadAndFill());
 }

@@ -48,6 +48,8 @@ class CPlanCanvasManager : public ICanvasManager {
   public:
     enum class PlanSubPage { MAIN };
 
+    CONTENTS_TYPE GetContents() const override { return CONTENTS_TYPE::AGENCY; }
+
     void Initialize() override;
     void BackEventProcess() override;
 

@@ -6,7 +6,6 @@
 #include "game/app/navigation/navigation_manager.h"
 #include "game/common/types/tutorial_step.h"
 #include "game/data/assets/asset_service.h"
-#include "game/data/shared_parameter.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/shared_ui/widgets/closed_notice.h"
@@ -34,7 +33,6 @@ Ref<CAgencyCanvasManager> CAgencyCanvasManager::Instance() {
 }
 
 void CAgencyCanvasManager::Initialize() {
-    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::AGENCY;
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Show(HUD_TYPE::SUB, "Common_Agency");
     agencyMainUI->SetActive(false);
     closedNotice->SetActive(false);

@@ -16,6 +16,8 @@ class CAgencyCanvasManager : public ICanvasManager {
 
     Ref<AgencyMainUI> GetMainUI() const { return agencyMainUI; }
 
+    CONTENTS_TYPE GetContents() const override { return CONTENTS_TYPE::AGENCY; }
+
     void Initialize() override;
     void BackEventProcess() override;
     void Remove();

@@ -1,7 +1,6 @@
 #include "game/agency/screen/agency_rooms.h"
 #include "engine/core/object.h"
 #include "game/app/navigation/navigation_manager.h"
-#include "game/data/shared_parameter.h"
 
 namespace game {
 
@@ -13,10 +12,7 @@ Ref<CAgencyRoomsCanvasManager> CAgencyRoomsCanvasManager::Instance() {
     return root ? root->Get<CAgencyRoomsCanvasManager>() : nullptr;
 }
 
-void CAgencyRoomsCanvasManager::Initialize() {
-    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::AGENCY_ROOMS;
-    agencyRoomsUI->SetActive(true);
-}
+void CAgencyRoomsCanvasManager::Initialize() { agencyRoomsUI->SetActive(true); }
 
 void CAgencyRoomsCanvasManager::BackEventProcess() {
     if (_BackEvent) return _BackEvent();

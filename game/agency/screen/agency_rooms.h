@@ -18,6 +18,8 @@ class CAgencyRoomsCanvasManager : public ICanvasManager {
     // Returns null unless the rooms are loaded.
     static Ref<CAgencyRoomsCanvasManager> Instance();
 
+    CONTENTS_TYPE GetContents() const override { return CONTENTS_TYPE::AGENCY_ROOMS; }
+
     void Initialize() override;
     void BackEventProcess() override;
 

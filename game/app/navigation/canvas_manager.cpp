@@ -1,8 +1,14 @@
 #include "game/app/navigation/canvas_manager.h"
 #include "engine/core/describe.h"
+#include "game/data/shared_parameter.h"
 
 namespace game {
 
 DESCRIBE(ICanvasManager, Component);
+
+void ICanvasManager::EnterContent() {
+    if (GetContents() != CONTENTS_TYPE::NONE) CSharedParameter::Instance().CurrentContents = GetContents();
+    Initialize();
+}
 
 } // namespace game

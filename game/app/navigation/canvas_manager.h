@@ -1,6 +1,7 @@
 // The root of every content screen.
 #pragma once
 #include "engine/core/component.h"
+#include "game/common/types/ids.h"
 
 namespace game {
 using namespace engine;
@@ -8,10 +9,18 @@ using namespace engine;
 class ICanvasManager : public Component {
     COMPONENT(ICanvasManager)
   public:
-    // Sets the screen up each time the player enters it, and writes its type to CSharedParameter::CurrentContents.
-    virtual void Initialize() = 0;
+    // Makes this the current content, and sets the screen up. The navigation calls it each time the player enters the screen.
+    void EnterContent();
+
+    // Returns the content that this screen is, as logs, alarms, pauses and the back key know it. A screen that returns NONE is part of
+    // another content, or makes itself the current one when it has loaded.
+    virtual CONTENTS_TYPE GetContents() const { return CONTENTS_TYPE::NONE; }
+
     // Answers the back key.
     virtual void BackEventProcess() = 0;
+
+    // Sets the screen up. Call EnterContent instead.
+    virtual void Initialize() = 0;
 };
 
 } // namespace game

@@ -32,7 +32,6 @@ Ref<PhotoAlbumCanvasManager> PhotoAlbumCanvasManager::Instance() { return Stage:
 // Opening.
 void PhotoAlbumCanvasManager::Initialize() {
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Hide();
-    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::PHOTO_ALBUM;
     opening = LoadAndOpen();
 }
 
@@ -57,7 +56,6 @@ Async<> PhotoAlbumCanvasManager::OpenSelectedTab() {
 
 void PhotoAlbumCanvasManager::OpenDirectBigScreenPopup(long setId, long photoId) {
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ShowContentTitle(TitleKey);
-    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::PHOTO_ALBUM;
     opening = OpenOnPhoto(setId, photoId);
 }
 

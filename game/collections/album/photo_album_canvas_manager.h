@@ -20,6 +20,8 @@ class PhotoAlbumCanvasManager : public LayeredCanvasManager {
     // Returns null while the screen is not loaded.
     static Ref<PhotoAlbumCanvasManager> Instance();
 
+    CONTENTS_TYPE GetContents() const override { return CONTENTS_TYPE::PHOTO_ALBUM; }
+
     void Initialize() override;
     void BackEventProcess() override;
     // Builds the screen from a template that is loaded already, and opens one photo's big view over it.

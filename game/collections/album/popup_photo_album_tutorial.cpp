@@ -183,7 +183,7 @@ Async<> Tutorial::WaitForAlbum() {
     };
     while (co_await FirstOf(Until(isReady), dimTapped) == 1) {
         Ref<PhotoAlbumCanvasManager> screen = PhotoAlbumCanvasManager::Instance();
-        if (screen && !NavigationManager::Instance().IsGotoContent && !isReady()) screen->Initialize();
+        if (screen && !NavigationManager::Instance().IsGotoContent && !isReady()) screen->EnterContent();
     }
 }
 

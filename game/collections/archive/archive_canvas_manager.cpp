@@ -9,7 +9,6 @@
 #include "game/collections/archive/popup_archive.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/resources/strings.h"
-#include "game/data/shared_parameter.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
 #include "game/shared_ui/hud/hud_manager.h"
@@ -27,7 +26,6 @@ DESCRIBE(CArchiveCanvasManager, ICanvasManager, FIELD(SafeAreaObj, "SafeArea"), 
          FIELD(closedNotice, "Closed"));
 
 void CArchiveCanvasManager::Initialize() {
-    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::ARCHIVE;
     CSoundManager::PlayBGMSound(SoundLocationType::ARCHIVE);
     for (Ref<Object> part : {CategoryTab, TitleObj, DefaultObj, ChannelObj, LoadingObj}) part->SetActive(false);
     SetHudInfo();

@@ -23,6 +23,8 @@ class CArchiveCanvasManager : public ICanvasManager {
     // Returns the screen, or null while the archive is not loaded.
     static Ref<CArchiveCanvasManager> Instance() { return Stage::Find<CArchiveCanvasManager>(true); }
 
+    CONTENTS_TYPE GetContents() const override { return CONTENTS_TYPE::ARCHIVE; }
+
     void Initialize() override;
     // Stops a playing video, or closes a channel's page, or leaves the archive.
     void BackEventProcess() override;

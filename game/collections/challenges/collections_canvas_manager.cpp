@@ -7,7 +7,6 @@
 #include "game/collections/challenges/challenge_ui.h"
 #include "game/collections/pictorial/pictorial_book_ui.h"
 #include "game/data/assets/asset_service.h"
-#include "game/data/shared_parameter.h"
 #include "game/mainpage/menu/main_page_menu_bottom.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/quests/screens/achievements.h"
@@ -37,7 +36,6 @@ void CCollectionsCanvasManager::OnWake() {
 }
 
 void CCollectionsCanvasManager::Initialize() {
-    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::COLLECTIONS;
     // A drawer left open behind this screen would take the first back key, and keep the music low.
     if (CDirector::GetCurrentSceneID() == CSceneId::MAIN_PAGE_SCENE) MainPageMenuBottom::FoldingState() = false;
     book_page_category_tab = Collections;

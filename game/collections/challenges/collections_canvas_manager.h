@@ -16,6 +16,8 @@ class CCollectionsCanvasManager : public ICanvasManager {
     // Returns null while the screen is not loaded.
     static Ref<CCollectionsCanvasManager> Instance();
 
+    CONTENTS_TYPE GetContents() const override { return CONTENTS_TYPE::COLLECTIONS; }
+
     void Initialize() override;
     void BackEventProcess() override;
 

@@ -21,7 +21,6 @@
 #include "game/common/singleton.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/resources/strings.h"
-#include "game/data/shared_parameter.h"
 #include "game/mainpage/menu/main_page_menu_bottom.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/packet_exception.h"
@@ -101,7 +100,6 @@ void CCosmeticCanvasManager::OnDestroy() {
 // Opening.
 void CCosmeticCanvasManager::Initialize() {
     activity = Activity::None;
-    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::COSMETIC;
     Model().CollectOwnedSets();
     HideUIButtonObject->SetActive(true);
     ShowUIButtonObject->SetActive(false);

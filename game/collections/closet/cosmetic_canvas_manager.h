@@ -29,6 +29,8 @@ class CCosmeticCanvasManager : public ICanvasManager {
     // Returns the screen, or null while the closet is not loaded.
     static Ref<CCosmeticCanvasManager> Instance();
 
+    CONTENTS_TYPE GetContents() const override { return CONTENTS_TYPE::COSMETIC; }
+
     void Initialize() override;
     void BackEventProcess() override;
     // Leaves the closet.

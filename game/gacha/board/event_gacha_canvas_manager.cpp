@@ -1,7 +1,6 @@
 #include "game/gacha/board/event_gacha_canvas_manager.h"
 #include "engine/data/preferences.h"
 #include "engine/ui/list_view.h"
-#include "game/data/shared_parameter.h"
 #include "game/gacha/board/event_gacha_main_ui.h"
 #include "game/gacha/board/event_gacha_manager.h"
 #include "game/gacha/board/event_gacha_slot.h"
@@ -20,7 +19,6 @@ DESCRIBE(EventGachaCanvasManager, BannerScreen, FIELD(_loopListView, "EventGacha
 void EventGachaCanvasManager::Initialize() {
     CEventGachaManager::Instance()._currentPageIndex = 0;
     Enter("GachaBoard_Title");
-    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::EVENT_GACHA;
     _csMainUI->Initialize();
     _csSubUI->Initialize();
 

@@ -19,6 +19,8 @@ class EventGachaCanvasManager : public BannerScreen {
     // Returns the open screen, or null.
     static Ref<EventGachaCanvasManager> Instance() { return Stage::Find<EventGachaCanvasManager>(); }
 
+    CONTENTS_TYPE GetContents() const override { return CONTENTS_TYPE::EVENT_GACHA; }
+
     void Initialize() override;
     void BackEventProcess() override;
     // Stops a running auto-find, and tells the player so.

@@ -9,7 +9,6 @@
 #include "game/app/system/defines.h"
 #include "game/common/server_time_mgr.h"
 #include "game/common/time_units.h"
-#include "game/data/shared_parameter.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
@@ -42,7 +41,6 @@ static Async<> ReportRenewal() {
 }
 
 void CMagicShopCanvasManager::Initialize() {
-    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::SHOP_MAGIC;
     CSoundManager::PlayBGMSound(SoundLocationType::OST_022);
     ShopUI->Init();
     Ref<HUDManager> hud = HUDManager::Instance();

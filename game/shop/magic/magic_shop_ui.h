@@ -74,6 +74,8 @@ class MagicShopUI : public Component {
 class CMagicShopCanvasManager : public ICanvasManager {
     COMPONENT(CMagicShopCanvasManager)
   public:
+    CONTENTS_TYPE GetContents() const override { return CONTENTS_TYPE::SHOP_MAGIC; }
+
     void Initialize() override;
     void BackEventProcess() override;
 

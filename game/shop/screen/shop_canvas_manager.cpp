@@ -5,7 +5,6 @@
 #include "game/app/navigation/navigation_manager.h"
 #include "game/common/singleton.h"
 #include "game/data/assets/asset_service.h"
-#include "game/data/shared_parameter.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/shared_ui/helpers/account_link_offer.h"
 #include "game/shared_ui/hud/hud_manager.h"
@@ -46,7 +45,6 @@ Ref<ShopCanvasManager> ShopCanvasManager::Instance() {
 SUB_CATEGORY& ShopCanvasManager::TabKind() { return ShopEntry::Instance().tab; }
 
 void ShopCanvasManager::Initialize() {
-    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::SHOP;
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Show(HUD_TYPE::SUB, "Common_Shop");
     bg->SetActive(true);
     CategoryTab->SetActive(false);

@@ -18,6 +18,8 @@ class ShopCanvasManager : public ICanvasManager {
     // Returns the tab on which the shop opens next. Callers set it before they navigate, and the shop takes it when it opens.
     static SUB_CATEGORY& TabKind();
 
+    CONTENTS_TYPE GetContents() const override { return CONTENTS_TYPE::SHOP; }
+
     void Initialize() override;
     void BackEventProcess() override;
     // Replaces the listed product that has the same id. Null changes nothing.

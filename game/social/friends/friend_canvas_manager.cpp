@@ -9,7 +9,6 @@
 #include "game/app/system/defines.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/resources/strings.h"
-#include "game/data/shared_parameter.h"
 #include "game/mainpage/menu/main_page_menu_bottom.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
@@ -55,7 +54,6 @@ void CFriendCanvasManager::OnWake() {
 
 void CFriendCanvasManager::Initialize() {
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ShowContentTitle("Common_Friend");
-    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::FRIEND;
     m_FriendManager = std::make_unique<CFriendaManager>();
     m_FriendManager->Init();
     m_TabType = None;

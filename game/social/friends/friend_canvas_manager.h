@@ -19,6 +19,8 @@ class CFriendCanvasManager : public ICanvasManager {
     // Returns the screen, or null while it is not loaded.
     static Ref<CFriendCanvasManager> Instance();
 
+    CONTENTS_TYPE GetContents() const override { return CONTENTS_TYPE::FRIEND; }
+
     void Initialize() override;
     void BackEventProcess() override;
     void OnClickTab(FRIEND_TAB_TYPE tab);

@@ -17,7 +17,6 @@
 #include "game/data/resources/asset_paths.h"
 #include "game/data/resources/strings.h"
 #include "game/data/resources/ui_packer_path.h"
-#include "game/data/shared_parameter.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_type.h"
 #include "game/net/packet/answer_keys.h"
@@ -51,7 +50,6 @@ static MissionEventStage& ShownEvent() { return EventStageMissionManager::Instan
 
 void EventStageCanvasManager::Initialize() {
     m_obj_EventStageUI->SetActive(false);
-    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::EVENT_STAGE;
     CSoundManager::PlayBGMSound(SoundLocationType::OST_021);
     RunWhileAlive(Send_EventStage());
 }

@@ -23,6 +23,8 @@ class EventStageCanvasManager : public ICanvasManager {
     // Returns null while the page is not loaded.
     static Ref<EventStageCanvasManager> Instance() { return Stage::Find<EventStageCanvasManager>(true); }
 
+    CONTENTS_TYPE GetContents() const override { return CONTENTS_TYPE::EVENT_STAGE; }
+
     void Initialize() override;
     void BackEventProcess() override;
     // Fills the page, and hands the event to EventStageMissionManager.

@@ -198,7 +198,7 @@ void NavigationManager::ExecuteContentsSceneUI(int uiId) {
     // The title starts in its usual colour. A screen that needs another sets it itself.
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ChangeTitleColor(StyleColor("card-title"));
     canvasManager = ContentFactory::GetContentCanvasManager(uiId);
-    canvasManager->Initialize();
+    canvasManager->EnterContent();
     if (uiId != CUIId::MOBILE) ShowHeader(uiId); // The phone has a header of its own.
     SetUIPage(uiId);
     if (uiId == CUIId::MAIN_STREAM_MAP && TutorialManager::Instance().CurrentStep == TutorialSteps::PhoneTalk) GotoContent(CUIId::MOBILE);
