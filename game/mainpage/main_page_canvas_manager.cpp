@@ -62,7 +62,7 @@ void CMainPageCanvasManager::Initialize() {
     COptionParameter::LoadNotiData();
     COptionParameter::LoadVolumeData();
     CSharedParameter::Instance().CurrentScene = CSceneId::MAIN_PAGE_SCENE;
-    MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::Main_Stream;
+    PlayStory(MAIN_STREAM_TYPE::Main_Stream);
     MainMenuManager->Init();
     HUDManager::Instance()->Show(HUD_TYPE::MAIN);
     MainDataLoadAndActionSequence();

@@ -183,7 +183,7 @@ void CMainPageManager::MenuBtnCallback(CHECK_TYPES type) {
         case DAILY_WEEKLY_QUEST: CPopupManager::ShowPopupDailyQuest(0); break;
         case BINGO: SendBingoTop(); break;
         case TODAYCONDITION: CPopupManager::ShowPopupTodayCondition(); break;
-        case MAIN_STREAM_CHAPTER: MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::Main_Stream; [[fallthrough]];
+        case MAIN_STREAM_CHAPTER: PlayStory(MAIN_STREAM_TYPE::Main_Stream); [[fallthrough]];
         default: NavigationManager::GotoContent(NavigationManager::CHECK_TYPESConvertToCUIId(type));
     }
 }

@@ -31,7 +31,7 @@ bool IsFirstTutorialStory() {
 }
 
 Async<> RequestReward(MAIN_STREAM_TYPE kind) {
-    MainStreamTYpe::Instance().CurrentMainStreamType = kind;
+    PlayStory(kind);
     if (kind == MAIN_STREAM_TYPE::Another_Two) return AnotherTwoMissionManager::Mission_Reward();
     bool isEvent = kind == MAIN_STREAM_TYPE::Event_Stage;
     CorvaneLog::SendCorvaneLog_StageEnd_Flow(LogStageEndStep::RewardChosen, isEvent ? "EventStage" : "MainOrMember");
@@ -136,7 +136,7 @@ Async<> ScenarioSceneCanvasManager::Finish(bool isFinish) {
     isFinishing = true;
     if (isActiveEndPopup) CPopupManager::RemovePopupType(POPUP_TYPE::BASE_POPUP);
     CorvaneLog::SendCorvaneLog_StageEnd_Flow(LogStageEndStep::SceneFinished, isFinish ? "True" : "False");
-    MAIN_STREAM_TYPE kind = CurrentMapType();
+    MAIN_STREAM_TYPE kind = StoryInPlay();
     if (isFinish) CorvaneLog::SendCorvaneLog_StageEnd_Flow(LogStageEndStep::RewardWanted);
     bool isRewarded = isFinish && co_await Succeeds(RequestReward(kind));
     CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();

@@ -16,7 +16,7 @@ template <class Mission> static std::optional<StoryNumber> NumberOf(const std::s
 }
 
 std::optional<StoryNumber> StoryNumber::Current() {
-    if (EventStageMissionManager::Instance().m_isEventStage) {
+    if (IsEventStage()) {
         SC_EVENT_STAGE_CHAPTER_PLAYDATA stage = EventStageMissionManager::GetEventStageCurrentData();
         return StoryNumber{std::to_string(stage.seq), stage.type};
     }

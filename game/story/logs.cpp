@@ -1,6 +1,7 @@
 // The game logs of missions and stages, for all four kinds of story.
 #include "engine/text/format.h"
 #include "game/app/system/defines.h"
+#include "game/common/types/main_stream_type.h"
 #include "game/events/packets.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_log.h"
@@ -24,7 +25,7 @@ template <class Row> std::string ChapterAndBranch(const std::shared_ptr<const Ro
 // Returns "3-5" for mission 5 of chapter 3, or an empty text if the mission or the event is unknown.
 std::string MissionNumberText(std::optional<long> mission) {
     const EventStageMissionManager& event = EventStageMissionManager::Instance();
-    if (event.m_isEventStage) {
+    if (IsEventStage()) {
         if (!event.MissionEventStageData) return "";
         return Format("{0}-{1}", event.MissionEventStageData->chapter, EventStageMissionManager::GetEventStageCurrentData().gdid);
     }

@@ -4,6 +4,7 @@
 #include "game/app/core/director.h"
 #include "game/app/helpers/object_helpers.h"
 #include "game/app/navigation/navigation_manager.h"
+#include "game/common/types/main_stream_type.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/shared_parameter.h"
 #include "game/mainpage/main_page_data_manager.h"
@@ -43,7 +44,7 @@ void CMainStreamManager::Initalize() {
 
 void CMainStreamManager::FindMapCanvas() {
     ICanvasManager* canvas = NavigationManager::GetContentCanvasManager(CUIId::MAIN_STREAM_MAP).Get();
-    switch (MainStreamTYpe::Instance().CurrentMainStreamType) {
+    switch (StoryInPlay()) {
         case Main_Stream: main_stream_map_canvas_manager = dynamic_cast<CMainStreamMapCanvasManager*>(canvas); break;
         case Another_Two: another_two_main_stream_map_canvas_manager = dynamic_cast<AnotherTwoMainStreamMapCanvasManager*>(canvas); break;
         default: es_main_stream_map_canvas_manager = dynamic_cast<ESMainStreamMapCanvasManager*>(canvas);

@@ -15,20 +15,8 @@ static LogStageMode StageModeOf(const MissionData& mission) {
     return mission.IsMemberScenario() ? LogStageMode::MemberStory : LogStageMode::GroupStory;
 }
 
-bool IsEventStage() { return EventStageMissionManager::Instance().m_isEventStage; }
-
-PlayKind CurrentPlayKind() {
-    if (IsEventStage()) return PlayKind::EventStage;
-    return IsSecondSeason() ? PlayKind::SecondSeason : PlayKind::Story;
-}
-
-MAIN_STREAM_TYPE CurrentMapType() {
-    if (IsEventStage()) return MAIN_STREAM_TYPE::Event_Stage;
-    return IsSecondSeason() ? MAIN_STREAM_TYPE::Another_Two : MAIN_STREAM_TYPE::Main_Stream;
-}
-
 MissionPlayState& CurrentPlayState() {
-    if (CurrentPlayKind() == PlayKind::SecondSeason) return AnotherTwoMissionManager::Instance().Current;
+    if (IsSecondSeason()) return AnotherTwoMissionManager::Instance().Current;
     return MissionManager::Instance().Current;
 }
 
@@ -39,14 +27,14 @@ const MissionConceptData& CurrentConcept() {
 }
 
 LogStageMode CurrentLogStageMode() {
-    switch (CurrentPlayKind()) {
-        case PlayKind::EventStage: return LogStageMode::EventStage;
-        case PlayKind::SecondSeason: return LogStageMode::SecondSeason;
+    switch (StoryInPlay()) {
+        case MAIN_STREAM_TYPE::Event_Stage: return LogStageMode::EventStage;
+        case MAIN_STREAM_TYPE::Another_Two: return LogStageMode::SecondSeason;
         default: return StageModeOf(*MissionManager::Instance().Current.Data);
     }
 }
 
-Async<> ReloadCurrentChapter() { return ReloadChapter(CurrentMapType()); }
+Async<> ReloadCurrentChapter() { return ReloadChapter(StoryInPlay()); }
 
 Async<> ReloadChapter(MAIN_STREAM_TYPE kind) {
     if (kind == MAIN_STREAM_TYPE::Event_Stage)
@@ -57,7 +45,7 @@ Async<> ReloadChapter(MAIN_STREAM_TYPE kind) {
 }
 
 void EndCurrentMission() {
-    if (CurrentPlayKind() == PlayKind::SecondSeason) AnotherTwoMissionManager::Mission_End();
+    if (IsSecondSeason()) AnotherTwoMissionManager::Mission_End();
     else MissionManager::Mission_End();
 }
 

@@ -9,14 +9,6 @@ namespace game {
 
 struct PacketAnswer;
 
-enum class PlayKind { Story, EventStage, SecondSeason };
-
-// An event stage goes before the second season.
-PlayKind CurrentPlayKind();
-bool IsEventStage();
-// Returns the map that belongs to the current kind of play.
-MAIN_STREAM_TYPE CurrentMapType();
-
 // Returns the second season's play state, or else that of the story, which the event stages use too.
 MissionPlayState& CurrentPlayState();
 const MissionConceptData& CurrentConcept();

@@ -249,7 +249,7 @@ TEST(Navigation, AnotherSceneIsAnnouncedUntilItsContentOpens) {
 
     CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
     game.Step(5);
-    MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::Another_Two;
+    PlayStory(MAIN_STREAM_TYPE::Another_Two);
     game.Goto(CUIId::MAIN_PAGE_UI);
     EXPECT_TRUE(game.IsUnderWay());
     EXPECT_TRUE(CDirector::GetCurrentSceneID() != CSceneId::MAIN_STREAM_MAP_SCENE);

@@ -364,11 +364,14 @@ TEST_F(GameLogs, KeysThatDependOnTheKindOfEventAreLeftOut) {
 
 TEST_F(GameLogs, TheKindOfStoryDecidesPlayKeyAndMissionNumber) {
     AnotherTwoMissionManager::Instance().gameKey = "TWO";
-    MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::Another_Two;
-    EventStageMissionManager::Instance().m_isEventStage = true;
+    PlayStory(MAIN_STREAM_TYPE::Another_Two);
     L::SendCorvaneLog_Mission_CountReset();
-    EXPECT_THAT(sent.back(), HasSubstr(R"(PlayKey="TWO" UseFreeCrystal)")) << "an event without its record has no mission number";
+    EXPECT_THAT(sent.back(), HasSubstr(R"(PlayKey="TWO")"));
 
+    PlayStory(MAIN_STREAM_TYPE::Event_Stage);
+    L::SendCorvaneLog_Mission_CountReset();
+    EXPECT_THAT(sent.back(), Not(HasSubstr("TWO"))) << "an event's attempt has the story's key";
+    EXPECT_THAT(sent.back(), Not(HasSubstr("MissionNo"))) << "an event without its record has no mission number";
     EventStageMissionManager::Instance().MissionEventStageData = MissionEventStage{.chapter = 70};
     L::SendCorvaneLog_Mission_CountReset();
     EXPECT_THAT(sent.back(), HasSubstr(R"(MissionNo="70-)"));

@@ -6,6 +6,7 @@
 #include "game/app/loading/ui_service.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/app/system/global_timer.h"
+#include "game/common/types/main_stream_type.h"
 #include "game/data/shared_parameter.h"
 #include "game/net/packet/is_granted.h"
 #include "game/patch/lists/updater_factory.h"
@@ -256,7 +257,7 @@ TEST_F(StoryMapScene, AnEventsMapReplacesThatOfAnotherStoryOnceItIsLoaded) {
     Async<bool> refused = IsGranted(EventStageMissionManager::GoEventStageMap());
     refused.Begin();
     Play(1);
-    EXPECT_FALSE(event.m_isEventStage);
+    EXPECT_FALSE(IsEventStage());
     Answer(EVENT_STAGE_LIST, R"({"ems": {"list": [{"gdid": 670101, "seq": 1}]}})");
     event.RunWhileAlive(EventStageMissionManager::GoEventStageMap());
     Play(1);
@@ -267,7 +268,7 @@ TEST_F(StoryMapScene, AnEventsMapReplacesThatOfAnotherStoryOnceItIsLoaded) {
 TEST_F(StoryMapScene, ALinkLeavesAnEventForTheStoryThatItNames) {
     Answer(CHAPTER_PLAYDATA, R"({"ms": {"list": []}})");
 
-    EventStageMissionManager::Instance().m_isEventStage = true;
+    PlayStory(MAIN_STREAM_TYPE::Event_Stage);
     NavigationManager::GoNavi(CONTENTS_TYPE::MEMBER_SCENARIO, long(MEMBER_TYPE::MEMBER_TOVIK));
     Play(1);
     EXPECT_TRUE(Shows("Map/BackGround/Member"));

@@ -1,5 +1,6 @@
 #include "engine/scene/template.h"
 #include "game/cards/widgets/character_card_thum_item_ui.h"
+#include "game/common/types/main_stream_type.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/missions/pages/mission_enter_page.h"
 #include "game/story/missions/pages/mission_member_select_page.h"
@@ -140,7 +141,7 @@ TEST_F(MissionScreens, AConceptWithoutATopScoreIsPresentedToItsEnd) {
 }
 
 TEST_F(MissionScreens, ABonusCardWithoutAnEntryAddsItsBaseScore) {
-    EventStageMissionManager::Instance().m_isEventStage = true;
+    PlayStory(MAIN_STREAM_TYPE::Event_Stage);
     bexo->GetMemberCardItemAttr()->isBonus = true;
     Current().Selected_Cards = {bexo};
     page = Template::Load("UI/MainStream/CardResult")->Copy();

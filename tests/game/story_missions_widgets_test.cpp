@@ -257,7 +257,7 @@ TEST_F(MissionWidgets, IntimacyInPointsCarriesOverUpToTheTopLevel) {
 }
 
 TEST_F(MissionWidgets, TheSecondSeasonShowsALevelUpOfIntimacy) {
-    MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::Another_Two;
+    PlayStory(MAIN_STREAM_TYPE::Another_Two);
     Ref<CMember> member = CMemberManager::GetMemberData(MEMBER_BEXO);
     member->preIntimacyLevel = 1;
     member->preIntimacy = 60;

@@ -33,7 +33,7 @@ struct SeasonFixture : MissionsFixture {
         SetTable("Hashtag", {"Index", "GroupID", "TypeInfoID"}, {{"1", "1", "101"}});
         for (auto load : {Tables::LoadAnotherTwoMissionrData, Tables::LoadAnotherTwoChapterData, HashTagDataManager::LoadHashtagData})
             load();
-        MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::Another_Two;
+        PlayStory(MAIN_STREAM_TYPE::Another_Two);
     }
 
     static AnotherTwoMissionDB& Frontier() { return CMainPageDataManager::Instance().MainTopDB->GetAnotherTwoMissionDB(); }

@@ -36,7 +36,7 @@ constexpr float ParticleDepth = 50;
 // Returns the lists of cards that the mode in play favours. Outside those modes there are none.
 std::vector<std::vector<long>> BonusCardLists() {
     std::vector<std::vector<long>> lists;
-    if (EventStageMissionManager::Instance().m_isEventStage) {
+    if (IsEventStage()) {
         for (const auto& bonus : EventStageMissionManager::GetEventStageCurrentData().bonus_Info) lists.push_back(bonus.cards);
         return lists;
     }
@@ -99,7 +99,7 @@ void BaseCharacterCardUI::SetBonusIcon(const CMemberCardItem& card) {
     if (std::ranges::all_of(lists, &std::vector<long>::empty)) return;
     bool isBonus = std::ranges::any_of(lists, [&](const auto& cards) { return std::ranges::count(cards, card.GetItemID()) > 0; });
     card.GetMemberCardItemAttr()->isBonus = isBonus;
-    SetActiveIfPresent(EventStageMissionManager::Instance().m_isEventStage ? _BonusIcon : anotherBonusIcon, isBonus);
+    SetActiveIfPresent(IsEventStage() ? _BonusIcon : anotherBonusIcon, isBonus);
 }
 
 std::shared_ptr<CMemberCardItemAttr> BaseCharacterCardUI::RepresentativeOf(const CMemberCardItem& card) {

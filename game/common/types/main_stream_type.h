@@ -1,4 +1,4 @@
-// Which of the stories is being played.
+// Which of the stories is being played. The map, the mission pages, the cards' marks and the game logs depend on it.
 #pragma once
 #include "game/common/singleton.h"
 
@@ -9,10 +9,18 @@ enum class MAIN_STREAM_TYPE { None = -1, Main_Stream = 0, Event_Stage = 1, Anoth
 const EnumName* NamesOf(MAIN_STREAM_TYPE);
 
 struct MainStreamTYpe : Singleton<MainStreamTYpe, Forgets::Nothing> {
+    // Call the functions below instead.
     MAIN_STREAM_TYPE CurrentMainStreamType = MAIN_STREAM_TYPE::None;
 };
 
-// Returns whether the story in play is the second season.
+// From now on the screens are those of this story.
+void PlayStory(MAIN_STREAM_TYPE story);
+// Returns to the group's story if an event is being played.
+void LeaveEvent();
+
+// Returns Main_Stream as long as no story has been chosen.
+MAIN_STREAM_TYPE StoryInPlay();
+bool IsEventStage();
 bool IsSecondSeason();
 
 } // namespace game

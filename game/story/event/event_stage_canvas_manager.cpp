@@ -13,6 +13,7 @@
 #include "game/app/loading/resource_load_helper.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/common/types/ids.h"
+#include "game/common/types/main_stream_type.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/resources/asset_paths.h"
 #include "game/data/resources/strings.h"
@@ -146,7 +147,7 @@ void EventStageCanvasManager::ReSetEventStageMain(std::vector<MissionEventStage:
 }
 
 void EventStageCanvasManager::BackEventProcess() {
-    EventStageMissionManager::Instance().m_isEventStage = false;
+    LeaveEvent();
     m_text_Day->Remove();
     if (_BackEvent) return _BackEvent();
     CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();

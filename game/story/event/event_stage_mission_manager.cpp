@@ -79,7 +79,7 @@ void EventStageMissionManager::Initialize() {
     self.MissionEventStageData.reset();
     self.ChapterDataList.clear();
     self.m_isDungeonStage = false;
-    self.m_isEventStage = false;
+    LeaveEvent();
     CUIFactory::DestroyUI(CUIId::EVENT_STAGE);
 }
 
@@ -117,9 +117,9 @@ static bool IsInMapScene() { return CDirector::GetCurrentSceneID() == CSceneId::
 Async<> EventStageMissionManager::GoEventStageMap() {
     constexpr auto Map = CONTENTS_TYPE::EVENT_STAGE_MAIN_STREAM_MAP;
     if (!IsInMapScene()) co_return NavigationManager::GoNavi(Map, 0);
-    if (!Instance().m_isEventStage) { // A link has led to the event from another story's map.
+    if (!IsEventStage()) { // A link has led to the event from another story's map.
         co_await ChangeSceneToMainStreamMission(Map);
-        Instance().m_isEventStage = true;
+        PlayStory(MAIN_STREAM_TYPE::Event_Stage);
     }
     CMainStreamManager::EnableMapUI();
 }
@@ -128,9 +128,8 @@ Async<> EventStageMissionManager::ChangeSceneToMainStreamMission(CONTENTS_TYPE) 
     if (!Instance().MissionEventStageData) co_return;
     Instance().CurrentMapStageIndex = -1;
     co_await Load(EventChapter());
-    MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::Event_Stage;
     if (IsInMapScene()) co_return;
-    Instance().m_isEventStage = true;
+    PlayStory(MAIN_STREAM_TYPE::Event_Stage);
     CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
 }
 

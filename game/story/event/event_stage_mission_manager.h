@@ -82,7 +82,6 @@ class EventStageMissionManager : public Singleton<EventStageMissionManager, Forg
     // Fetches the play counts of the mission in play.
     static Async<> RefreshCurrentMission();
 
-    bool m_isEventStage = false;
     // A dungeon event has no shop, and limits its sweeps by the action points.
     bool m_isDungeonStage = false;
     // The card score with its bonuses, as the presentation has counted it.

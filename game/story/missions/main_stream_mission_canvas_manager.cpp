@@ -10,7 +10,6 @@
 #include "game/media/sound_manager.h"
 #include "game/settings/mobile_notifications_wait.h"
 #include "game/shared_ui/loading/scene_loading.h"
-#include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/event/event_stage_mission_process.h"
 #include "game/story/missions/mission_process.h"
 #include "game/story/season/another_two_mission_process.h"
@@ -28,8 +27,7 @@ template <class Process> void CMainStreamMissionCanvasManager::StartPages(Ref<Ob
 }
 
 void CMainStreamMissionCanvasManager::Initialize() {
-    if (EventStageMissionManager::Instance().m_isEventStage)
-        StartPages<game::EventStageMissionProcess>(EventStageMissionProcess, CPrefabPath::MAIN_STREAM_EVENT_MISSION);
+    if (IsEventStage()) StartPages<game::EventStageMissionProcess>(EventStageMissionProcess, CPrefabPath::MAIN_STREAM_EVENT_MISSION);
     else if (IsSecondSeason())
         StartPages<game::AnotherTwoMissionProcess>(AnotherTwoMissionProcess, CPrefabPath::MAIN_STREAM_ANOTHER_TWO_MISSION);
     else StartPages<game::MissionProcess>(MissionProcess, CPrefabPath::MAIN_STREAM_MISSION);

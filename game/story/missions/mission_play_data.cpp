@@ -1,6 +1,7 @@
 #include "game/story/missions/mission_play_data.h"
 #include "engine/data/json.h"
 #include "game/agency/agency_manager.h"
+#include "game/common/types/main_stream_type.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/items/member_card_item.h"
@@ -141,9 +142,9 @@ void MissionPlayData::InitSotangNumber() {
     const EventStageMissionManager& event = EventStageMissionManager::Instance();
     int allowed = Data->Mission_Diss;
     if (Data->Mission_Limit >= 1) {
-        int playsLeft = event.m_isEventStage ? EventSweepsLeft() : Data->Mission_Limit - MissionManager::TodayPlayCount(Data->Index);
+        int playsLeft = IsEventStage() ? EventSweepsLeft() : Data->Mission_Limit - MissionManager::TodayPlayCount(Data->Index);
         allowed = std::min(allowed, playsLeft);
-    } else if (event.m_isEventStage && event.m_isDungeonStage) {
+    } else if (IsEventStage() && event.m_isDungeonStage) {
         allowed = EventSweepsLeft();
     }
     long affordable = CPlayer::Instance().AP / Data->Mission_Feather;

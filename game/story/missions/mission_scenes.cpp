@@ -5,7 +5,6 @@
 #include "game/net/packet/is_granted.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/scenario/scenario_director.h"
-#include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/main_stream_manager.h"
 #include "game/story/missions/mission_data_manager.h"
 #include "game/story/missions/mission_manager.h"
@@ -24,10 +23,7 @@ Chapter ChapterOf(long mission) {
 Chapter ChapterOfNextMission(MEMBER_TYPE member) { return ChapterOf(MissionManager::GetNextMission(member)); }
 
 // From here on the screens are the story's, and no longer those of the second season or of an event.
-void UseMainStream() {
-    MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::Main_Stream;
-    EventStageMissionManager::Instance().m_isEventStage = false;
-}
+void UseMainStream() { PlayStory(MAIN_STREAM_TYPE::Main_Stream); }
 
 // The map takes the pending mission. A way that ends before the map must not leave it to the next one.
 void ForgetPendingMission() { MissionManager::Instance().Mission_Direct_Move = -1; }

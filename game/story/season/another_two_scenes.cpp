@@ -7,7 +7,6 @@
 #include "game/net/packet/packet_exception.h"
 #include "game/scenario/scenario_director.h"
 #include "game/shared_ui/loading/scene_loading.h"
-#include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/main_stream_manager.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/story/season/another_two_data_manager.h"
@@ -20,10 +19,7 @@ namespace game {
 // AnotherTwoMissionManager: the ways to the map, into a mission, and out of it.
 
 // From here on the screens are the second season's, and no longer those of the story or of an event.
-static void UseSecondSeason() {
-    MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::Another_Two;
-    EventStageMissionManager::Instance().m_isEventStage = false;
-}
+static void UseSecondSeason() { PlayStory(MAIN_STREAM_TYPE::Another_Two); }
 
 // The map would have hidden the loading screen and taken the pending move.
 static void GiveUpWayToMap() {

@@ -3,6 +3,7 @@
 #include "game/app/core/director.h"
 #include "game/app/navigation/canvas_manager.h"
 #include "game/app/navigation/navigation_manager.h"
+#include "game/common/types/main_stream_type.h"
 #include "game/common/types/reward_type.h"
 #include "game/data/shared_parameter.h"
 #include "game/events/packets.h"
@@ -91,14 +92,14 @@ void NavigationManager::BackEventProcess() {
         case ANOTHER_TWO: return self.LeaveStoryMap(contents);
         case MAINSTREAM_MISSION_ENTER: return CMainStreamManager::EnableMapUI();
         case MAINSTREAM_MISSION_INFO:
-        case MAINSTREAM_MISSION: return self.RunWhileAlive(self.AskToGiveUp("Error_Mission_Exit_Lose_Feather", CurrentMapType()));
+        case MAINSTREAM_MISSION: return self.RunWhileAlive(self.AskToGiveUp("Error_Mission_Exit_Lose_Feather", StoryInPlay()));
         case EVENT_STAGE_MAIN_MISSION_INFO:
         case EVENT_STAGE_MAIN_MISSION: return self.RunWhileAlive(self.AskToGiveUp(EventQuestion(), MAIN_STREAM_TYPE::Event_Stage));
         case EVENT_STAGE_MAIN_MISSION_ENTER: return self.RunWhileAlive(Follow(self.ReturnToEventMap()));
         case EVENT_STAGE_MAIN_STREAM_MAP: return GotoContent(CUIId::EVENT_STAGE);
         case SCENARIO: return ScenarioSceneManager::BackPress();
         case EVENT_STAGE:
-            EventStageMissionManager::Instance().m_isEventStage = false;
+            LeaveEvent();
             if (!isInLobby) {
                 CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
                 return;

@@ -3,7 +3,6 @@
 #include "game/app/loading/ui_service.h"
 #include "game/common/types/ids.h"
 #include "game/common/types/main_stream_type.h"
-#include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/event/map/event_map_canvas_manager.h"
 #include "game/story/map/main_stream_map_canvas_manager.h"
 #include "game/story/season/map/another_two_map_canvas_manager.h"
@@ -11,15 +10,10 @@
 
 namespace game {
 
-// One screen serves three kinds of stories. That of an event lasts only as long as the event is played.
+// One screen serves three kinds of stories.
 static Ref<ICanvasManager> StoryMapOn(Object& root) {
-    MAIN_STREAM_TYPE& story = MainStreamTYpe::Instance().CurrentMainStreamType;
-    if (EventStageMissionManager::Instance().m_isEventStage) {
-        story = MAIN_STREAM_TYPE::Event_Stage;
-        return root.Get<ESMainStreamMapCanvasManager>();
-    }
-    if (story == MAIN_STREAM_TYPE::Another_Two) return root.GetOrAdd<AnotherTwoMainStreamMapCanvasManager>();
-    story = MAIN_STREAM_TYPE::Main_Stream;
+    if (IsEventStage()) return root.Get<ESMainStreamMapCanvasManager>();
+    if (IsSecondSeason()) return root.GetOrAdd<AnotherTwoMainStreamMapCanvasManager>();
     return root.Get<CMainStreamMapCanvasManager>();
 }
 

@@ -9,6 +9,7 @@
 #include "game/app/loading/ui_factory.h"
 #include "game/app/loading/ui_service.h"
 #include "game/app/navigation/canvas_manager.h"
+#include "game/common/types/main_stream_type.h"
 #include "game/data/shared_parameter.h"
 #include "game/mainpage/main_page_manager.h"
 #include "game/net/packet/is_granted.h"
@@ -30,20 +31,19 @@ namespace game {
 
 // The scene changes for the contents that belong to one scene.
 static Async<> ToMainPage() {
-    MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::None;
+    PlayStory(MAIN_STREAM_TYPE::None);
     CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
     co_return;
 }
 
-static bool IsGroupStory() { return MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Main_Stream; }
-
 static Async<> ToMap() {
-    return IsGroupStory() ? MissionManager::ChangeSceneToMainStreamMission() : AnotherTwoMissionManager::ChangeSceneToMainStreamMission();
+    return IsSecondSeason() ? AnotherTwoMissionManager::ChangeSceneToMainStreamMission() : MissionManager::ChangeSceneToMainStreamMission();
 }
 
 static Async<> ToLastMission() {
-    if (IsGroupStory()) return MissionManager::ChangeSceneToMainStreamMission(MissionManager::GetLastArrivedMissionIndex());
-    return AnotherTwoMissionManager::ChangeSceneToMainStreamMission(AnotherTwoMissionManager::GetLastArrivedMissionIndex());
+    if (IsSecondSeason())
+        return AnotherTwoMissionManager::ChangeSceneToMainStreamMission(AnotherTwoMissionManager::GetLastArrivedMissionIndex());
+    return MissionManager::ChangeSceneToMainStreamMission(MissionManager::GetLastArrivedMissionIndex());
 }
 
 static Async<> ToEventMap() { return EventStageMissionManager::ChangeSceneToMainStreamMission(CONTENTS_TYPE::EVENT_STAGE_MAIN_STREAM_MAP); }

@@ -4,6 +4,7 @@
 #include "game/app/core/director.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/common/singleton.h"
+#include "game/common/types/main_stream_type.h"
 #include "game/common/types/reward_type.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/shared_parameter.h"
@@ -13,7 +14,6 @@
 #include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/loading/scene_loading.h"
 #include "game/shop/shop_manager.h"
-#include "game/story/event/event_stage_mission_manager.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include <utility>
@@ -53,7 +53,7 @@ Async<> SupportAndRestart() {
 void AskSupport() { CCorvaneSDK::Instance()->RunWhileAlive(SupportAndRestart()); }
 
 void LeaveEventStage() {
-    EventStageMissionManager::Instance().m_isEventStage = false;
+    LeaveEvent();
     CloseAll();
     if (CDirector::GetCurrentSceneID() == CSceneId::MAIN_PAGE_SCENE) {
         NavigationManager::SetForceCurrentContentsUIID(CUIId::EVENT_STAGE);

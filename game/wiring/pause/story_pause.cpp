@@ -6,7 +6,6 @@
 #include "game/data/shared_parameter.h"
 #include "game/scenario/scenario_controller.h"
 #include "game/scenario/scenario_scene_manager.h"
-#include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/story/missions/tutorial/popup_mission_tutorial.h"
 #include "game/tutorial/tutorial_manager.h"
@@ -76,11 +75,7 @@ static bool PauseMission(Ref<Popup>) {
     return true;
 }
 
-static Async<> QuitMission(Ref<Popup>) {
-    const bool isEvent = EventStageMissionManager::Instance().m_isEventStage;
-    return NavigationManager::ReturnToMissionEntry(isEvent ? MAIN_STREAM_TYPE::Event_Stage
-                                                           : MainStreamTYpe::Instance().CurrentMainStreamType);
-}
+static Async<> QuitMission(Ref<Popup>) { return NavigationManager::ReturnToMissionEntry(StoryInPlay()); }
 
 const PauseCase MissionPause = {PauseMission, nullptr, QuitMission};
 

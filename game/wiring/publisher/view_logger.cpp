@@ -2,6 +2,7 @@
 #include "game/publisher/crash/view_logger.h"
 #include "engine/text/format.h"
 #include "game/app/helpers/extensions.h"
+#include "game/common/types/main_stream_type.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/missions/mission_manager.h"
 #include <cctype>
@@ -12,7 +13,7 @@ std::shared_ptr<const MissionData> ViewLogger::MissionInPlay() { return MissionM
 
 std::string ViewLogger::TitleOf(const MissionData& mission) {
     const EventStageMissionManager& event = EventStageMissionManager::Instance();
-    if (event.m_isEventStage && event.MissionEventStageData)
+    if (IsEventStage() && event.MissionEventStageData)
         return Format("Main_{0}-None {1}", event.MissionEventStageData->chapter, event.MissionEventStageData->main_title);
 
     std::string member = Extensions::ToMemberString(mission.Chapter ? mission.Chapter->GetChapterMemberType() : MEMBER_TYPE::MEMBER_QUELT);

@@ -8,12 +8,12 @@
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/cards/card_management_manager.h"
+#include "game/common/types/main_stream_type.h"
 #include "game/data/resources/fx_path.h"
 #include "game/data/resources/strings.h"
 #include "game/mainpage/content_title.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/media/sound_manager.h"
-#include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/main_stream_manager.h"
 #include "game/story/map/map_helpers.h"
 #include "game/story/missions/mission_manager.h"
@@ -61,7 +61,7 @@ void MapBottomUIControl::OnEnable() {
 }
 
 void MapBottomUIControl::OnStart() {
-    if (EventStageMissionManager::Instance().m_isEventStage) return;
+    if (IsEventStage()) return;
     OpenMenuObject->SetActive(false);
     BindButtons();
     if (MagicShopButton) GameObjectHelperUtils::SetBadge(MagicShopButton->ObjectRef(), false);

@@ -2,6 +2,7 @@
 #include "engine/input/pointer.h"
 #include "engine/input/wheel_watcher.h"
 #include "engine/ui/screen.h"
+#include "game/common/types/main_stream_type.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/event/map/event_map_canvas_manager.h"
 #include "game/story/map/main_stream_map_canvas_manager.h"
@@ -57,7 +58,7 @@ float CircleScrollViewControl::GetMaxAngle() const { return std::min(0.f, -ANGLE
 
 float CircleScrollViewControl::GetFocusAngle(int openedStage) const {
     const EventStageMissionManager& event = EventStageMissionManager::Instance();
-    int index = event.m_isEventStage ? event.CurrentMapStageIndex : MissionManager::Instance().CurrentMapStageIndex;
+    int index = IsEventStage() ? event.CurrentMapStageIndex : MissionManager::Instance().CurrentMapStageIndex;
     return FocusAngle(openedStage, index, VisibleRows());
 }
 
@@ -118,7 +119,7 @@ bool CircleScrollViewControl::HasCoverObject() const {
     if (CPopupManager::HasSomePopup() || CPopupManager::GetCurrentPopup() ||
         TutorialManager::Instance().CurrentStep == TutorialSteps::FirstStory)
         return true;
-    bool isEvent = EventStageMissionManager::Instance().m_isEventStage;
+    bool isEvent = IsEventStage();
     if (isEvent ? ESMainStreamMapCanvasManager::CheckMapBottomUI(false) : IsBottomMenuOpen()) return true;
     return std::ranges::any_of(CoverObjects, [](const Ref<Object>& cover) { return cover && cover->IsActiveSelf(); });
 }

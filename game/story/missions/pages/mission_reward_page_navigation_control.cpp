@@ -68,10 +68,10 @@ long MissionRewardPageNavigationControl::GetEventStageDropIndex(int slot) {
 }
 
 void MissionRewardPageNavigationControl::ShowConcept() {
-    switch (CurrentPlayKind()) {
-        case PlayKind::EventStage: return ShowEventStage();
-        case PlayKind::SecondSeason: return ShowSecondSeason();
-        case PlayKind::Story: return ShowStory();
+    switch (StoryInPlay()) {
+        case MAIN_STREAM_TYPE::Event_Stage: return ShowEventStage();
+        case MAIN_STREAM_TYPE::Another_Two: return ShowSecondSeason();
+        default: return ShowStory();
     }
 }
 

@@ -1,6 +1,7 @@
 #include "game/story/missions/result/mission_result_fail_page.h"
 #include "engine/scene/styles.h"
 #include "engine/ui/button.h"
+#include "game/common/types/main_stream_type.h"
 #include "game/common/types/tutorial_step.h"
 #include "game/media/sound_manager.h"
 #include "game/publisher/corvane_log.h"
@@ -64,7 +65,7 @@ void MissionResultFailPage::RewardProcess() {
     OfferFromStep(NaviToShopButton, TutorialSteps::Lobby);
     OfferFromStep(NaviToPlanButton, TutorialSteps::AgencyIntro);
     OfferFromStep(NaviToCardManagementButton, CardShortcutStep);
-    if (CurrentPlayKind() != PlayKind::SecondSeason || TutorialManager::IsCompletedRandomTutorial(SideTutorials::MagicShopOpening)) return;
+    if (!IsSecondSeason() || TutorialManager::IsCompletedRandomTutorial(SideTutorials::MagicShopOpening)) return;
     if (auto tutorial = SecondSeasonTutorial()) tutorial->Remove();
 }
 

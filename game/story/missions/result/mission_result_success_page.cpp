@@ -4,6 +4,7 @@
 #include "engine/core/time.h"
 #include "engine/ui/button.h"
 #include "game/app/helpers/game_object_helper_utils.h"
+#include "game/common/types/main_stream_type.h"
 #include "game/common/types/tutorial_step.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/packet_exception.h"
@@ -36,9 +37,7 @@ namespace {
 
 constexpr float FadeSeconds = 0.5f;
 
-bool IsSecondSeasonPlay() { return CurrentPlayKind() == PlayKind::SecondSeason; }
-
-bool HasAchievementRate() { return IsSecondSeasonPlay() && AnotherTwoMissionManager::Instance().Current.Data->First_Clear_Point > 0; }
+bool HasAchievementRate() { return IsSecondSeason() && AnotherTwoMissionManager::Instance().Current.Data->First_Clear_Point > 0; }
 
 // A panel takes its room at once, and is faded in when its turn comes.
 void ReserveRoom(Ref<Object> panel, bool isNeeded) {
@@ -59,7 +58,7 @@ void MissionResultSuccessPage::OnWake() {
 }
 
 void MissionResultSuccessPage::Init(int) {
-    if (IsSecondSeasonPlay()) PlayPerfectionMark("Fx_Perfection_CheckAni_01", 1);
+    if (IsSecondSeason()) PlayPerfectionMark("Fx_Perfection_CheckAni_01", 1);
     resultPanel->SetActive(false);
     ShowOutcome("Mission_Clear");
     ScorePanel->SetStarScoreCoroutine(MissionOutcome::OfCurrentPlay().stars);
@@ -77,7 +76,7 @@ void MissionResultSuccessPage::RewardProcess() {
     RewardPanel->Init();
     RewardPanel->SetActive(true);
     RunWhileShown(RewardProcessSequence());
-    if (!IsSecondSeasonPlay()) return;
+    if (!IsSecondSeason()) return;
     if (auto tutorial = SecondSeasonTutorial()) tutorial->ChangeCardSelect();
 }
 
@@ -100,7 +99,7 @@ void MissionResultSuccessPage::ArrangePanels() {
     resultPanel->SetActive(true);
     ReserveRoom(ExpPanel->ObjectRef(), play.IsGainExp());
     ReserveRoom(FriendlyPanel->ObjectRef(), !play.IntimacyReward.empty());
-    if (IsSecondSeasonPlay()) ReserveRoom(AnotherTwoObj, HasAchievementRate());
+    if (IsSecondSeason()) ReserveRoom(AnotherTwoObj, HasAchievementRate());
     else ReserveRoom(CostumePanel->ObjectRef(), !play.GetCostums().empty());
 }
 
@@ -121,7 +120,7 @@ Async<> MissionResultSuccessPage::ShowIntimacy() {
 void MissionResultSuccessPage::ShowRewardItem() {
     const std::vector<MissionRewardStruct>& plays = CurrentPlayState().GetRewards();
     if (!plays.empty()) RewardPanel->SetDataAnimation(plays.front());
-    if (!IsSecondSeasonPlay()) RewardPanel->AbleItemClick(MissionManager::CheckTutorialClear(TutorialSteps::FirstMissionResult));
+    if (!IsSecondSeason()) RewardPanel->AbleItemClick(MissionManager::CheckTutorialClear(TutorialSteps::FirstMissionResult));
 }
 
 Async<> MissionResultSuccessPage::ShowCostume() {
@@ -158,7 +157,7 @@ void MissionResultSuccessPage::PlayPerfectionMark(const char* state, float from)
 
 void MissionResultSuccessPage::ShowBottomPanel() {
     bottom->SetActive(true);
-    if (IsSecondSeasonPlay()) return;
+    if (IsSecondSeason()) return;
     MissionManager::TutorialCheckAndShow(
         MissionTutorialEntry::Result,
         {this, [this] { MissionManager::AddTutorialObject(MissionTutorialWidget::OkButton, OkButton->ObjectRef()); }});

@@ -8,6 +8,7 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/resource_lookups.h"
 #include "game/app/system/sys_defines.h"
+#include "game/common/types/main_stream_type.h"
 #include "game/data/resources/strings.h"
 #include "game/data/tables/hash_tag_data_manager.h"
 #include "game/story/event/event_stage_mission_manager.h"
@@ -92,7 +93,7 @@ std::vector<DialogueTextControl::Condition> DialogueTextControl::SecondSeasonCon
 }
 
 void DialogueTextControl::SetRequiredCondition() {
-    if (!objBonus || CurrentPlayKind() == PlayKind::Story) return;
+    if (!objBonus || StoryInPlay() == MAIN_STREAM_TYPE::Main_Stream) return;
     objBonus->SetActive(true);
     m_TitleDesc->SetText(GetString(IsEventStage() ? "Event_Stage_Condition_Buff_Info" : "AnotherStory2_Condition_Buff_Info"));
     conditions = IsEventStage() ? EventConditions() : SecondSeasonConditions();

@@ -10,6 +10,7 @@
 #include "game/app/helpers/resource_lookups.h"
 #include "game/app/system/sys_defines.h"
 #include "game/common/records/reward_db.h"
+#include "game/common/types/main_stream_type.h"
 #include "game/common/types/member_type.h"
 #include "game/common/types/reward_type.h"
 #include "game/data/resources/strings.h"
@@ -60,7 +61,7 @@ void MissionFriendlyControl::ShowGainOfPlay() {
     const RewardDB::intimacyReward& gain = CurrentPlayState().IntimacyReward.at(0);
     Ref<CMember> member = CMemberManager::GetMemberData(MEMBER_TYPE(gain.btid));
     if (!member) return;
-    if (CurrentPlayKind() != PlayKind::SecondSeason) return SetIntimacy(true, member, gain.amount);
+    if (!IsSecondSeason()) return SetIntimacy(true, member, gain.amount);
     SetIntimacy(true, member->MemberType, member->preIntimacyLevel, int(member->preIntimacy), gain.amount);
 }
 
