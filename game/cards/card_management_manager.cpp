@@ -21,7 +21,7 @@ template <class F> CardList Filter(CardList cards, F keep) {
     return cards;
 }
 
-bool IsHidden(long card) { return std::ranges::count(CardManagementManager::Instance().HideCardList, card) > 0; }
+bool IsHidden(long card) { return std::ranges::count(CInventoryManager::Instance().HideCardList, card) > 0; }
 
 bool OwnsItems(long item, int count) { return CInventoryManager::GetItemStackCount(ITEM_TYPE::NORMAL_ITEM, item) >= count; }
 

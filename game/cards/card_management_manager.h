@@ -100,8 +100,6 @@ class CardManagementManager : public Singleton<CardManagementManager, Forgets::N
     // Navigation sets these two before the card screen opens; the screen clears them.
     MEMBER_TYPE _NaviMemberType = MEMBER_TYPE::MEMBER_NONE;
     Ref<CMemberCardItem> _NaviMemberData;
-    // The server withholds these cards from every list.
-    std::vector<long> HideCardList;
 
   private:
     static Ref<CMemberCardItem> PlaceholderOf(const Attr& attr);

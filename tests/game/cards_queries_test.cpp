@@ -52,7 +52,7 @@ TEST_F(CardQueries, AListShowsTheStageInUseAndPlaceholders) {
     EXPECT_EQ(all[1]->ItemCount, 0);
     EXPECT_EQ(all[1]->CurAbility[0], 333);
     EXPECT_THAT(Ids(*Cards::GetMemberCard(SortType::MakeCard, Everyone)), ElementsAre(102));
-    Cards::Instance().HideCardList = {101};
+    CInventoryManager::Instance().HideCardList = {101};
     EXPECT_TRUE(Cards::GetFilterInvenItem(Everyone).empty()) << "hiding a base card hides its evolution";
 }
 

@@ -143,7 +143,7 @@ TEST_F(Items, CardsEvolveAndGiveRewardsOnTheWay) {
 
     EXPECT_EQ(CItemManager::GetMCardDataDic(MEMBER_TYPE::MEMBER_QUELT).size(), 4u);
     EXPECT_EQ(CItemManager::GetCardStackCount(MEMBER_TYPE::MEMBER_QUELT), 2);
-    CardManagementManager::Instance().HideCardList = {201};
+    CInventoryManager::Instance().HideCardList = {201};
     EXPECT_EQ(CItemManager::GetCardStackCount(MEMBER_TYPE::MEMBER_QUELT), 1);
 }
 
@@ -179,7 +179,7 @@ TEST_F(Items, TheServersRecordsAreWhatThePlayerOwns) {
 
 TEST_F(Items, StickersStandBySets) {
     Take<COSTUMEDB>({R"({"idx": "1", "gdid": 43})", R"({"idx": "2", "gdid": 41})", R"({"idx": "3", "gdid": 42})"});
-    CCosmeticManager::Instance().HaveStickerTabSetList = {12};
+    CItemManager::Instance().HaveStickerTabSetList = {12};
     CItemManager::SetStickerSpeechInvenData();
     auto ids = [](long set) {
         std::vector<long> all;
@@ -248,7 +248,7 @@ TEST_F(Items, CardsAndCostumesAreLoadedOrRefused) {
         EXPECT_EQ(Owned(ITEM_TYPE::MEMBER_CARD), each.Owned);
         EXPECT_EQ(requests.Requests.size(), each.Requests);
     }
-    EXPECT_EQ(CardManagementManager::Instance().HideCardList, (std::vector<long>{103}));
+    EXPECT_EQ(CInventoryManager::Instance().HideCardList, (std::vector<long>{103}));
     EXPECT_TRUE(CInventoryManager::GetItem(ITEM_TYPE::COSMETIC, 7));
 }
 

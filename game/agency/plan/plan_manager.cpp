@@ -3,6 +3,11 @@
 
 namespace game {
 
+CPlanManager::CPlanManager() {
+    CPlayer::Instance().Level.Bind(this, [this](long level) { Lv = level; });
+    CPlayer::Instance().EXP.Bind(this, [this](long exp) { Exp = exp; });
+}
+
 long CPlanManager::GetPlanMaxExp() { return CPlayer::Instance().MAX_EXP; }
 
 Ref<PlanPart> CPlanManager::GetPart(PlanPartType type) {

@@ -11,6 +11,9 @@ class CPlanManager : public Singleton<CPlanManager, Forgets::Nothing> {
   public:
     using StudyCheck = std::shared_ptr<SC_PLAN_ENT>;
 
+    // Follows the player's level and experience from now on.
+    CPlanManager();
+
     static void SetPlanLv(long level) { Instance().Lv = level; }
 
     static void SetPlanExp(long exp) { Instance().Exp = exp; }

@@ -146,8 +146,6 @@ class CCosmeticManager : public Singleton<CCosmeticManager, Forgets::Nothing> {
 
     // Reports the seen items. After a refusal they are new again after the next login.
     Async<> SendPacketClearReddotList();
-    // These hold the ids of the owned sets in ascending order.
-    std::vector<long> HaveStickerTabSetList, HaveSpeechTabSetList;
     // These say for each owned set whether it has unseen items.
     std::map<long, bool> HaveStickerTabInfo, HaveSpeechTabInfo;
 

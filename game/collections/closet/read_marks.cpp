@@ -36,8 +36,8 @@ static void CollectSets(COSMETIC_ITEM_TYPE kind, std::vector<long>& setIds, std:
 
 void CCosmeticManager::CollectOwnedSets() {
     CItemManager::SetStickerSpeechInvenData();
-    CollectSets(COSMETIC_STICKER, HaveStickerTabSetList, HaveStickerTabInfo);
-    CollectSets(COSMETIC_SPEECH, HaveSpeechTabSetList, HaveSpeechTabInfo);
+    CollectSets(COSMETIC_STICKER, CItemManager::Instance().HaveStickerTabSetList, HaveStickerTabInfo);
+    CollectSets(COSMETIC_SPEECH, CItemManager::Instance().HaveSpeechTabSetList, HaveSpeechTabInfo);
 }
 
 void CCosmeticManager::UpdateRedDotSlotStatus(long itemId) {

@@ -10,6 +10,9 @@
 #include "game/patch/lists/updater_factory.h"
 #include "game/patch/queue/background_download_manager.h"
 #include "game/patch/queue/check_confirm_download_use_lte.h"
+#include "game/player/items/inventory_manager.h"
+#include "game/player/items/item_manager.h"
+#include "game/player/state/member_manager.h"
 #include <utility>
 
 namespace game {
@@ -181,6 +184,10 @@ void BackgroundDownloadDataManager::OnEnable() {
     if (stored.GetKind() == Json::Kind::List)
         for (int i = 0; i < stored.Size(); ++i) DownloadedTags.push_back(stored[i].Text());
     BackgroundDownloadManager::Instance()->onDownloaded.Bind(this, &Self::OnDownloaded);
+    CInventoryManager::Instance().CardGained.Bind(
+        this, [](long card) { GainMemeberCard(CItemManager::GetItemMemberType(ITEM_TYPE::MEMBER_CARD, card), card); });
+    for (Ref<CMember> member : CMemberManager::GetMemberDataList())
+        member->Intimacy.BindChanges(this, [type = member->MemberType](long value) { ChangeIntimacy(type, value); });
 }
 
 void BackgroundDownloadDataManager::OnDisable() {

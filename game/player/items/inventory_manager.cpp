@@ -41,8 +41,8 @@ void CInventoryManager::SetMemberCardInvenItem(const CARDDB& record) {
     if (!record.HasIndex() || !record.cnt) return;
     if (*record.cnt < 1) return Remove(ITEM_TYPE::MEMBER_CARD, record.Index());
     if (CItem* card = Owned(ITEM_TYPE::MEMBER_CARD, record.Index())) return static_cast<CMemberCardItem*>(card)->SetCardItem(record);
-    if (CItem* card = Add(ITEM_TYPE::MEMBER_CARD, record.Index(), record.gdid, std::make_unique<CMemberCardItem>(record)))
-        OnCardGained(card->ItemAttr->MemberType, record.gdid);
+    if (Add(ITEM_TYPE::MEMBER_CARD, record.Index(), record.gdid, std::make_unique<CMemberCardItem>(record)))
+        Instance().CardGained(record.gdid);
 }
 
 void CInventoryManager::SetCostumeInvenItem(const COSTUMEDB& record) {
@@ -148,7 +148,7 @@ Async<> CInventoryManager::SendPacket_GetMCardList(int read) {
     if (!answer) co_return; // The answer has no lists.
     SetInvenItems(answer->list);
     SetInvenItems(answer->ghost);
-    OnHiddenCardsListed(answer->no_show_list);
+    Instance().HideCardList = answer->no_show_list;
 }
 
 Async<> CInventoryManager::SendPacket_ReadMCard(int read) {

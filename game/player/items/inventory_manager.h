@@ -49,16 +49,17 @@ class CInventoryManager : public Singleton<CInventoryManager, Forgets::AtRestart
     static Async<> SendPacket_ReadMCard(int read);
     static Async<> ReqCosmeticInvenList();
 
+    // Tells the id of a card that the player did not own before.
+    Event<long> CardGained;
+    // The server withholds these cards from every list.
+    std::vector<long> HideCardList;
+
     // Whether the lobby has loaded all lists since the game started.
     bool isInvenUpdate = false;
     // Forgets everything.
     void OnRestart();
 
   private:
-    // Both are defined in wiring/player.cpp.
-    static void OnCardGained(MEMBER_TYPE member, long card);
-    static void OnHiddenCardsListed(const std::vector<long>& cards);
-
     // Returns null if the player does not own this very thing.
     static CItem* Owned(ITEM_TYPE type, long uniqueId);
     // Returns null, and adds nothing, if no table knows the item id.

@@ -153,4 +153,18 @@ CItemManager::List<CCometicItemAttr> CItemManager::FromSets(const Sets& sets, lo
     return items;
 }
 
+int CItemManager::GetCardStackCount(MEMBER_TYPE member) {
+    const std::vector<long>& hidden = CInventoryManager::Instance().HideCardList;
+    return int(std::ranges::count_if(GetMCardDataDic(member),
+                                     [&](const auto& card) { return !card->IsEvoCard() && !std::ranges::count(hidden, card->Index); }));
+}
+
+CItemManager::List<CCometicItemAttr> CItemManager::GetStickerSetList(long setId) {
+    return FromSets(Instance().StickerSetInvenDataDic, setId, Instance().HaveStickerTabSetList);
+}
+
+CItemManager::List<CCometicItemAttr> CItemManager::GetSpeechBubbleSetList(long setId) {
+    return FromSets(Instance().SpeechBubbleSetInvenDataDic, setId, Instance().HaveSpeechTabSetList);
+}
+
 } // namespace game

@@ -49,7 +49,7 @@ class CItemManager : public Singleton<CItemManager, Forgets::Nothing> {
     // Returns a member's cards, or all cards for MEMBER_QUELT.
     static List<CMemberCardItemAttr> GetMCardDataDic(MEMBER_TYPE member);
     static List<CMemberCardItemAttr> GetMCardDataDic(int grade);
-    // Counts the cards that the card lists show, which are neither evolved nor hidden. Defined in wiring/player.cpp.
+    // Counts the cards that the card lists show, which are neither evolved nor hidden.
     static int GetCardStackCount(MEMBER_TYPE member);
 
     // Returns null for an unknown id.
@@ -71,9 +71,11 @@ class CItemManager : public Singleton<CItemManager, Forgets::Nothing> {
     static void SetStickerSpeechInvenData();
     static void SetInvenAllStickerItems();
     static void SetInvenAllSpeechItems();
-    // These return the owned things of a set, or for 0 of every set that has a tab. Defined in wiring/player.cpp.
+    // These return the owned things of a set, or for 0 of every set that has a tab.
     static List<CCometicItemAttr> GetStickerSetList(long setId);
     static List<CCometicItemAttr> GetSpeechBubbleSetList(long setId);
+    // These hold the ids of the owned sets that have a tab in the closet, in ascending order.
+    std::vector<long> HaveStickerTabSetList, HaveSpeechTabSetList;
 
   private:
     static void Keep(ITEM_TYPE type, const OrderedMap<long, Attr>& attrs);

@@ -13,9 +13,7 @@ NAMES(MEMBER_ICON_TYPE, DEFAULT, FRIENDLY);
 
 CMemberManager::CMemberManager()
     : members{CMember(MEMBER_BEXO), CMember(MEMBER_PELUN), CMember(MEMBER_DRAVO), CMember(MEMBER_TOVIK),
-              CMember(MEMBER_ELVO), CMember(MEMBER_FENRO), CMember(MEMBER_GAVRO)} {
-    for (CMember& member : members) member.Intimacy.Bind(this, [type = member.MemberType](long exp) { OnIntimacyChanged(type, exp); });
-}
+              CMember(MEMBER_ELVO), CMember(MEMBER_FENRO), CMember(MEMBER_GAVRO)} {}
 
 void CMemberManager::OnAccountChange() {
     using enum COSMETIC_ITEM_TYPE;

@@ -42,8 +42,7 @@ class CMemberManager : public Singleton<CMemberManager, Forgets::AtAccountChange
     static int GetPackerIndexFromMemberType(MEMBER_TYPE type);
 
   private:
-    // Both are defined in wiring/player.cpp.
-    static void OnIntimacyChanged(MEMBER_TYPE member, long exp);
+    // Logs it. Defined in wiring/player.cpp.
     static void OnIntimacyLevelUp(MEMBER_TYPE member, int level);
 
     std::array<CMember, 7> members;

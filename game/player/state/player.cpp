@@ -90,7 +90,6 @@ void SetNumber(CPlayer& player, PLAYER_STATUS status, Value<long>& held, long nu
     if (!IsAllowed(status, number)) return;
     RememberValue(player, status, held, number);
     held = number;
-    CPlayer::OnNumberSet(status, number);
 }
 
 // A missing value means something for action points and currencies. It changes no other number.

@@ -48,9 +48,6 @@ class CPlayer : public Singleton<CPlayer, Forgets::AtBoth> {
 
     void OnAccountChange();
 
-    // Tells the agency of a new level or experience. Defined in wiring/player.cpp.
-    static void OnNumberSet(PLAYER_STATUS status, long number);
-
     // Whether the account is new.
     bool isFirstPlayUser = false;
     Value<std::string> PushToken, AccountToken, UserID, PID, JoinTime, NickName, CorpName, IntroduceMent;

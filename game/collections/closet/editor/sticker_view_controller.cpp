@@ -59,10 +59,10 @@ void StickerViewController::SetTabMode(StickerPanelState mode) {
     if (mode != StickerPanelState::SPEECH) ActiveSpeechDelBtn(false);
     if (mode == eStickerPanelState) return;
     eStickerPanelState = mode;
-    CCosmeticManager& model = CCosmeticManager::Instance();
     TabToggle_Sticker_Obj->SetActive(IsSpeechMode());
     TabToggle_Speech_Obj->SetActive(!IsSpeechMode());
-    tabList = IsSpeechMode() ? model.HaveSpeechTabSetList : model.HaveStickerTabSetList;
+    const CItemManager& items = CItemManager::Instance();
+    tabList = IsSpeechMode() ? items.HaveSpeechTabSetList : items.HaveStickerTabSetList;
     ShowToggleMark();
     mLoopListView_Tab->SetCount(int(tabList.size()) + 1);
     mLoopListView_Tab->MoveTo(0);

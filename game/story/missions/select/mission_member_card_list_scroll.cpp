@@ -37,7 +37,7 @@ using Thumbnails = MissionMemberCardListScroll::Thumbnails;
 template <class T> bool Holds(const std::vector<T>& list, T value) { return std::ranges::find(list, value) != list.end(); }
 
 bool IsListable(const CMemberCardItem& card) {
-    const std::vector<long>& hidden = CardManagementManager::Instance().HideCardList;
+    const std::vector<long>& hidden = CInventoryManager::Instance().HideCardList;
     return card.status == 1 && !Holds(hidden, card.GetItemID()) && !Holds(hidden, long(card.before));
 }
 
