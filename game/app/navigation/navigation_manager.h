@@ -69,8 +69,6 @@ class NavigationManager : public Singleton<NavigationManager, Forgets::AtRestart
 
   private:
     Async<> LeaveScene(Async<> change);
-    // Awaits a change, and ends quietly if the server refuses it.
-    static Async<> Follow(Async<> change);
     // Fades out and opens a content of the current scene.
     Async<> ChangeContentsSceneUI(int uiId);
     // Unloads the previous content and loads this one.

@@ -9,6 +9,7 @@
 #include "game/events/packets.h"
 #include "game/mainpage/menu/main_page_menu_bottom.h"
 #include "game/media/sound_manager.h"
+#include "game/net/packet/is_granted.h"
 #include "game/publisher/corvane_log.h"
 #include "game/scenario/scenario_scene_manager.h"
 #include "game/sdk/desktop/panel.h"
@@ -95,7 +96,7 @@ void NavigationManager::BackEventProcess() {
         case MAINSTREAM_MISSION: return self.RunWhileAlive(self.AskToGiveUp("Error_Mission_Exit_Lose_Feather", StoryInPlay()));
         case EVENT_STAGE_MAIN_MISSION_INFO:
         case EVENT_STAGE_MAIN_MISSION: return self.RunWhileAlive(self.AskToGiveUp(EventQuestion(), MAIN_STREAM_TYPE::Event_Stage));
-        case EVENT_STAGE_MAIN_MISSION_ENTER: return self.RunWhileAlive(Follow(self.ReturnToEventMap()));
+        case EVENT_STAGE_MAIN_MISSION_ENTER: return self.RunWhileAlive(UnlessRefused(self, self.ReturnToEventMap()));
         case EVENT_STAGE_MAIN_STREAM_MAP: return GotoContent(CUIId::EVENT_STAGE);
         case SCENARIO: return ScenarioSceneManager::BackPress();
         case EVENT_STAGE:
@@ -176,7 +177,7 @@ Async<> NavigationManager::AskToGiveUp(std::string question, MAIN_STREAM_TYPE st
     if (!gaveUp) co_return;
     CorvaneLog::SendCorvaneLog_Mission_Result(nullptr, LogMissionResult::GivenUp, 0);
     CorvaneLog::SendCorvaneLog_Mission_Fail(LogFailAction::GivenUp, ModeOf(story));
-    co_await Follow(ReturnToMissionEntry(story));
+    co_await IsGranted(ReturnToMissionEntry(story));
 }
 
 static Async<> ReloadEventChapter() {

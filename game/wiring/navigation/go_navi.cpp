@@ -11,6 +11,7 @@
 #include "game/events/attendance_data_manager.h"
 #include "game/gacha/gacha_canvas_manager.h"
 #include "game/gacha/gacha_manager.h"
+#include "game/net/packet/is_granted.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/items/member_card_item.h"
@@ -153,10 +154,11 @@ void NavigationManager::GoNavi(CONTENTS_TYPE type, long value) {
         case MEMBER_SCENARIO: return self.GoToMemberStory(value);
         case MAINSTREAM_MISSION: return self.GoToMission(value > 0 ? value : -1);
         case ANOTHER_TWO: return self.GoToAnotherTwo(value);
-        case EVENT_STAGE_MAIN_STREAM_MAP: return self.RunWhileAlive(Follow(EventStageMissionManager::ChangeSceneToMainStreamMission(type)));
+        case EVENT_STAGE_MAIN_STREAM_MAP:
+            return self.RunWhileAlive(UnlessRefused(self, EventStageMissionManager::ChangeSceneToMainStreamMission(type)));
         case EVENT_STAGE_MAIN_MISSION:
-            return self.RunWhileAlive(Follow(IsOnMap() ? EventStageMissionManager::ChangeSceneToMission()
-                                                       : EventStageMissionManager::ChangeSceneToMainStreamMission(type)));
+            return self.RunWhileAlive(UnlessRefused(self, IsOnMap() ? EventStageMissionManager::ChangeSceneToMission()
+                                                                    : EventStageMissionManager::ChangeSceneToMainStreamMission(type)));
         case SHOP_CURRENCY:
             if (Ref<HUDManager> hud = HUDManager::Instance(); hud && value >= 0 && value <= 2)
                 hud->ShowMoneyPopup(CURRENCY_TYPE(int(CURRENCY_TYPE::AP) + value));
@@ -178,20 +180,20 @@ void NavigationManager::GoToMemberStory(long value) {
     if (value <= 0) {
         CPopupManager::ShowAnotherSeasonSelectPopup();
     } else {
-        RunWhileAlive(Follow(IsMember(value) ? MissionManager::ChangeSceneToMemberScenarioMap(MEMBER_TYPE(value))
-                                             : MissionManager::ChangeSceneToMainStreamMission(value)));
+        RunWhileAlive(UnlessRefused(*this, IsMember(value) ? MissionManager::ChangeSceneToMemberScenarioMap(MEMBER_TYPE(value))
+                                                           : MissionManager::ChangeSceneToMainStreamMission(value)));
     }
 }
 
 void NavigationManager::GoToMission(long mission) {
-    RunWhileAlive(
-        Follow(IsOnMap() ? MissionManager::ChangeSceneToMission(mission) : MissionManager::ChangeSceneToMainStreamMission(mission)));
+    RunWhileAlive(UnlessRefused(
+        *this, IsOnMap() ? MissionManager::ChangeSceneToMission(mission) : MissionManager::ChangeSceneToMainStreamMission(mission)));
 }
 
 void NavigationManager::GoToAnotherTwo(long mission) {
     if (mission <= 0) return AnotherTwoMissionManager::GoToAnother2();
-    RunWhileAlive(Follow(IsOnMap() ? AnotherTwoMissionManager::ChangeSceneToMission(mission)
-                                   : AnotherTwoMissionManager::ChangeSceneToMainStreamMission(mission)));
+    RunWhileAlive(UnlessRefused(*this, IsOnMap() ? AnotherTwoMissionManager::ChangeSceneToMission(mission)
+                                                 : AnotherTwoMissionManager::ChangeSceneToMainStreamMission(mission)));
 }
 
 // Cards: the list of a member's, or one card, which the player need not own.

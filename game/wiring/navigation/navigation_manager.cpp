@@ -124,10 +124,8 @@ class Leaving {
 
 Async<> NavigationManager::LeaveScene(Async<> change) {
     Leaving leaving(IsGotoContent);
-    co_await Follow(std::move(change));
+    co_await IsGranted(std::move(change));
 }
-
-Async<> NavigationManager::Follow(Async<> change) { co_await IsGranted(std::move(change)); }
 
 // Another content in the same scene.
 // A built-in screen comes with its scene, and is never unloaded before it.
