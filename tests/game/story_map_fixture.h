@@ -86,7 +86,7 @@ struct StoryMapFixture : TempFolder, ScriptedServer {
 
     void Arrive() {
         if (!screen) screen = Template::Load("MainStream_MapUI")->Copy()->Get<CMainStreamMapCanvasManager>();
-        screen->Initialize();
+        screen->EnterContent();
         Play(0.3);
     }
 

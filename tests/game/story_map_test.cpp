@@ -141,7 +141,7 @@ TEST_F(StoryMap, APendingCardMissionOpensInPlaceOfTheMap) {
     Reach(1104);
     missions.Mission_Direct_Move = 1102;
     screen = Template::Load("MainStream_MapUI")->Copy()->Get<CMainStreamMapCanvasManager>();
-    screen->Initialize();
+    screen->EnterContent();
     for (int frame = 0; frame < 7; ++frame) stage.Step();
     EXPECT_EQ(At("Wheel/Content")->ChildCount(), 0);
     EXPECT_FALSE(missions.Current.Data);
@@ -156,7 +156,7 @@ TEST_F(StoryMap, APendingCardMissionOpensInPlaceOfAnEventsMap) {
     Reach(1104);
     missions.Mission_Direct_Move = 1102;
     auto map = Template::Load("MainStream_MapUI")->Copy()->Get<ESMainStreamMapCanvasManager>();
-    map->Initialize();
+    map->EnterContent();
     for (int frame = 0; frame < 7; ++frame) stage.Step();
     EXPECT_TRUE(map->GetEventMapControlObj()->IsActive());
     stage.Step();
@@ -228,7 +228,7 @@ TEST_F(StoryMap, ALinkToAnotherStoryLeavesOneMapOnTheScreen) {
     Reach(1101);
     Arrive();
     Ref<AnotherTwoMainStreamMapCanvasManager> season = screen->GetObject().Add<AnotherTwoMainStreamMapCanvasManager>();
-    season->Initialize();
+    season->EnterContent();
     EXPECT_TRUE(season->GetMapControlObj());
     EXPECT_FALSE(screen->GetMapControlObj()) << "the group's map stays under the second season's";
     Arrive();

@@ -18,6 +18,8 @@ class CMainStreamMapCanvasManager : public MapScreenBase {
     // Returns null while the map's screen is not loaded.
     static Ref<CMainStreamMapCanvasManager> Instance() { return Stage::Find<CMainStreamMapCanvasManager>(true); }
 
+    CONTENTS_TYPE GetContents() const override { return CONTENTS_TYPE::MAINSTREAM_MAP; }
+
     void Initialize() override { QueltStoryAndMemberInitialize(); }
 
     // Builds the second season's map here. That season has a canvas manager of its own, so nothing needs this.

@@ -24,7 +24,6 @@ DESCRIBE(MainStreamMapControl, MapControlBase, FIELD(MapBgSelect, "BackGround"),
 void MainStreamMapControl::Init() {
     CloseTooltips();
     ShowStoryHeader();
-    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAINSTREAM_MAP;
     CSharedParameter::Instance().CurrentScene = CSceneId::MAIN_STREAM_MAP_SCENE;
     CheckAlreadyOpenedContent();
     CheckWillOpenContent();

@@ -12,6 +12,8 @@ class ESMainStreamMapCanvasManager : public MapScreenBase {
     // Returns null while the map's screen is not loaded.
     static Ref<ESMainStreamMapCanvasManager> Instance() { return Stage::Find<ESMainStreamMapCanvasManager>(true); }
 
+    CONTENTS_TYPE GetContents() const override { return CONTENTS_TYPE::EVENT_STAGE_MAIN_STREAM_MAP; }
+
     void Initialize() override;
     void BackEventProcess() override;
     // Despite its name, false hides the map and true shows it again.

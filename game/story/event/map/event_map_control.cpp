@@ -28,7 +28,6 @@ void ESMainStreamMapControl::Init() {
     CloseTooltips();
     Dress();
     ShowHeader();
-    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::EVENT_STAGE_MAIN_STREAM_MAP;
     CSharedParameter::Instance().CurrentScene = CSceneId::MAIN_STREAM_MAP_SCENE;
     DirectMoveToMissionOrMap();
     GetBottomUIControl()->SetTodayConditionBuff();

@@ -11,6 +11,8 @@ class AnotherTwoMainStreamMapCanvasManager : public MapScreenBase {
     // Returns null while this map's screen is not loaded.
     static Ref<AnotherTwoMainStreamMapCanvasManager> Instance() { return Stage::Find<Self>(true); }
 
+    CONTENTS_TYPE GetContents() const override { return CONTENTS_TYPE::ANOTHER_TWO; }
+
     void Initialize() override { AnotherTwoInInitialize(); }
 
     // Despite its name, false hides the map and true shows it again.

@@ -34,7 +34,6 @@ void AnotherTwoMapControl::Init() {
         hud->Show(HUD_TYPE::SUB, chapter ? chapter->ChapterTitle : "");
         hud->ChangeTitleColor(StyleColor("paper"));
     }
-    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::ANOTHER_TWO;
     CSharedParameter::Instance().CurrentScene = CSceneId::MAIN_STREAM_MAP_SCENE;
     if (m_Fx_MapBG) {
         m_Fx_MapBG->Play("Fx_Another2_Map");
