@@ -26,6 +26,15 @@ const MissionConceptData& CurrentConcept() {
     return *selected;
 }
 
+bool IsBonusCard(long cardId) {
+    auto holdsCard = [cardId](const std::vector<long>& cards) { return std::ranges::count(cards, cardId) > 0; };
+    if (IsEventStage())
+        return std::ranges::any_of(EventStageMissionManager::GetEventStageCurrentData().bonus_Info, holdsCard,
+                                   &SC_EVENT_STAGE_CHAPTER_PLAYDATA::bonus_info::cards);
+    const auto& mission = AnotherTwoMissionManager::Instance().Current.Data;
+    return IsSecondSeason() && mission && std::ranges::any_of(mission->GetHashTagCards(), holdsCard);
+}
+
 LogStageMode CurrentLogStageMode() {
     switch (StoryInPlay()) {
         case MAIN_STREAM_TYPE::Event_Stage: return LogStageMode::EventStage;
@@ -47,6 +56,13 @@ Async<> ReloadChapter(MAIN_STREAM_TYPE kind) {
 void EndCurrentMission() {
     if (IsSecondSeason()) AnotherTwoMissionManager::Mission_End();
     else MissionManager::Mission_End();
+}
+
+std::optional<RewardDB> TakeSceneReward() {
+    const auto& season = AnotherTwoMissionManager::Instance().Current.Data;
+    const auto& story = MissionManager::Instance().Current.Data;
+    const bool isScene = IsSecondSeason() ? season && !season->IsCardMission() : story && !story->IsCardMission();
+    return isScene && !IsEventStage() ? std::exchange(CurrentPlayState().RewardDb, {}) : std::nullopt;
 }
 
 void BeginAttempt(const MissionData& mission) {

@@ -12,6 +12,8 @@ struct PacketAnswer;
 // Returns the second season's play state, or else that of the story, which the event stages use too.
 MissionPlayState& CurrentPlayState();
 const MissionConceptData& CurrentConcept();
+// Returns whether the event stage, or the second season's mission, favours this card. The story has no bonus cards.
+bool IsBonusCard(long cardId);
 LogStageMode CurrentLogStageMode();
 
 // Asks the server for the chapter of the mission in play again. Throws PacketException.
@@ -20,6 +22,8 @@ engine::Async<> ReloadCurrentChapter();
 engine::Async<> ReloadChapter(MAIN_STREAM_TYPE kind);
 // Returns to the map.
 void EndCurrentMission();
+// Returns what the story scene that was read last has given. Only the first call for a scene returns anything.
+std::optional<RewardDB> TakeSceneReward();
 // Makes a new play key, and logs that the player has entered the mission.
 void BeginAttempt(const MissionData& mission);
 

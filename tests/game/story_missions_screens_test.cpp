@@ -140,9 +140,8 @@ TEST_F(MissionScreens, AConceptWithoutATopScoreIsPresentedToItsEnd) {
     EXPECT_TRUE(std::isfinite(page->Find("Gauge/Slider/Line")->GetPlacement().position.x));
 }
 
-TEST_F(MissionScreens, ABonusCardWithoutAnEntryAddsItsBaseScore) {
+TEST_F(MissionScreens, ACardThatTheEventDoesNotFavourAddsItsBaseScore) {
     PlayStory(MAIN_STREAM_TYPE::Event_Stage);
-    bexo->GetMemberCardItemAttr()->isBonus = true;
     Current().Selected_Cards = {bexo};
     page = Template::Load("UI/MainStream/CardResult")->Copy();
     page->SetActive(true);

@@ -3,14 +3,11 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/resource_lookups.h"
 #include "game/cards/card_management_manager.h"
-#include "game/common/types/main_stream_type.h"
 #include "game/data/shared_parameter.h"
-#include "game/events/packets.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
-#include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/missions/mission_manager.h"
-#include "game/story/season/another_two_mission_manager.h"
+#include "game/story/play_kind.h"
 #include <algorithm>
 
 namespace game {
@@ -32,19 +29,6 @@ namespace {
 
 constexpr int LowestSparklingGrade = 4;
 constexpr float ParticleDepth = 50;
-
-// Returns the lists of cards that the mode in play favours. Outside those modes there are none.
-std::vector<std::vector<long>> BonusCardLists() {
-    std::vector<std::vector<long>> lists;
-    if (IsEventStage()) {
-        for (const auto& bonus : EventStageMissionManager::GetEventStageCurrentData().bonus_Info) lists.push_back(bonus.cards);
-        return lists;
-    }
-    if (!IsSecondSeason()) return lists;
-    if (CSharedParameter::Instance().CurrentContents != CONTENTS_TYPE::MAINSTREAM_MISSION) return lists;
-    const auto& mission = AnotherTwoMissionManager::Instance().Current.Data;
-    return mission ? mission->GetHashTagCards() : lists;
-}
 
 // A particle object has a child of its own name, whose two children are the looks of grade 4 and of the grades above.
 void ShowParticles(Ref<Object> particles, const char* childName, int grade) {
@@ -94,12 +78,12 @@ void BaseCharacterCardUI::SetData(Ref<CMemberCardItem> card, CardClickCallback o
     _tData = card;
 }
 
+// An event stage marks its bonus cards on every screen, and the second season only in a mission.
 void BaseCharacterCardUI::SetBonusIcon(const CMemberCardItem& card) {
-    std::vector<std::vector<long>> lists = BonusCardLists();
-    if (std::ranges::all_of(lists, &std::vector<long>::empty)) return;
-    bool isBonus = std::ranges::any_of(lists, [&](const auto& cards) { return std::ranges::count(cards, card.GetItemID()) > 0; });
-    card.GetMemberCardItemAttr()->isBonus = isBonus;
-    SetActiveIfPresent(IsEventStage() ? _BonusIcon : anotherBonusIcon, isBonus);
+    const bool isMission = CSharedParameter::Instance().CurrentContents == CONTENTS_TYPE::MAINSTREAM_MISSION;
+    const bool isMarked = (IsEventStage() || isMission) && IsBonusCard(card.GetItemID());
+    SetActiveIfPresent(_BonusIcon, isMarked && IsEventStage());
+    SetActiveIfPresent(anotherBonusIcon, isMarked && !IsEventStage());
 }
 
 std::shared_ptr<CMemberCardItemAttr> BaseCharacterCardUI::RepresentativeOf(const CMemberCardItem& card) {

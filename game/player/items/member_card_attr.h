@@ -56,8 +56,6 @@ class CMemberCardItemAttr : public CItemAttr {
     std::vector<CardMissionRewardAttr> CardMossionReward;
     // The row of the navigation table that lists where the card can be obtained.
     int Navi = 0;
-    // Whether an event favours the card. The card widgets set this.
-    bool isBonus = false;
 };
 
 } // namespace game

@@ -218,7 +218,7 @@ int MissionMemberCardResultControl::EventStageCardCurretnBonusCheck(long cardId)
 long MissionMemberCardResultControl::ScoreEventBonus(const CMemberCardItem& card) {
     const PartWeights& weights = CurrentConcept().Concept_Params;
     auto entries = EventStageMissionManager::GetEventStageCurrentData().bonus_Info;
-    int entry = card.GetMemberCardItemAttr()->isBonus ? EventStageCardCurretnBonusCheck(MissionCardStage::ShownCardId(card)) : -1;
+    int entry = IsBonusCard(card.GetItemID()) ? EventStageCardCurretnBonusCheck(MissionCardStage::ShownCardId(card)) : -1;
     // The list ends at its first entry without cards.
     bool earnsBonus =
         entry >= 0 && std::none_of(entries.begin(), entries.begin() + entry, [](const auto& one) { return one.cards.empty(); });

@@ -76,7 +76,7 @@ void MissionMemberCardSelectedSlotControl::SetCardSelectedState(Card card, Value
     Fx_MissionCardSelect->SetActive(true);
     GameObjectHelperUtils::SetCanvasGroupAlpha(cardArea, 1);
     for (Ref<StoredTween> tween : AppearEffects) tween->Restart();
-    bool matches = IsSecondSeason() ? card && card->GetMemberCardItemAttr()->isBonus : IsExtraRequireType();
+    bool matches = IsSecondSeason() ? card && IsBonusCard(card->GetItemID()) : IsExtraRequireType();
     if (matches) RestartEffect(matchingEffect);
 }
 

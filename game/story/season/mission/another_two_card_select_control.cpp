@@ -6,6 +6,7 @@
 #include "game/player/items/member_card_attr.h"
 #include "game/player/items/member_card_item.h"
 #include "game/story/missions/mission_concept_data.h"
+#include "game/story/play_kind.h"
 #include "game/story/season/another_two_mission_manager.h"
 #include "game/story/season/another_two_records.h"
 #include "game/story/season/mission/another_two_card_sort_menu.h"
@@ -98,7 +99,7 @@ void AnotherTwoMissionMemberCardSelectControl::OnCardTapped(Card card) {
 void AnotherTwoMissionMemberCardSelectControl::SelectCard(Card card) {
     if (GetEmptyMemberCardSlot(card) < 0) return;
     MissionMemberCardSelectControl::SelectCard(card);
-    if (card->GetMemberCardItemAttr()->isBonus) {
+    if (IsBonusCard(card->GetItemID())) {
         MissionGauge->SetAddHashTagCardUP(Play().Selected_Cards);
         Ani_MissionGaugeBonusEffect->Play(BonusState);
     }
