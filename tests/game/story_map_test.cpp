@@ -303,6 +303,17 @@ TEST_F(StoryMap, TheListLoadsAnOpenChapterAndExplainsAClosedOne) {
     EXPECT_FALSE(Shows("List"));
 }
 
+TEST_F(StoryMap, AChapterThatOnlyTheStoryClosesNamesNoLevel) {
+    CPlayer::Instance().Level = 9;
+    Reach(1201);
+    Arrive();
+    Tap(At("ShowList"));
+    Ref<Object> closed = At("View/Content")->Child(2)->Find("Disabled");
+    EXPECT_FALSE(closed->Find("Info/UserLevelText")->IsActive());
+    Tap(closed);
+    EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP)) << "a tap says that the story has not come this far";
+}
+
 TEST_F(StoryMap, AChosenChapterOpensThePendingMission) {
     Reach(1202);
     Arrive();

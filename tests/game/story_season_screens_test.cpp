@@ -1,9 +1,12 @@
 #include "engine/scene/template.h"
 #include "engine/ui/image.h"
 #include "engine/ui/list_view.h"
+#include "game/cards/widgets/base_character_card_ui.h"
 #include "game/common/types/tutorial_step.h"
+#include "game/data/shared_parameter.h"
 #include "game/data/tables/data_manager.h"
 #include "game/player/state/player.h"
+#include "game/story/map/chapters/chapter_list_item_control.h"
 #include "game/story/map/popups/member_select_intro.h"
 #include "game/story/map/popups/slot_member_select.h"
 #include "game/story/season/another_two_data.h"
@@ -59,6 +62,28 @@ TEST_F(SeasonGauge, TheNeedleStopsAtTheEndAndAGaugeWithoutMaximumIsEmpty) {
 }
 
 using SeasonScreens = SeasonFixture;
+
+TEST_F(SeasonScreens, ACardShinesOnlyInAMissionThatFavoursIt) {
+    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAINSTREAM_MISSION;
+    auto widget = Template::Load("UI/MainStream/ListedCard")->Copy()->Get<BaseCharacterCardUI>();
+    Ref<Object> mark = widget->GetObject().Find("Card/AnotherBonusIcon");
+    PutInPlay(12);
+    widget->SetData(OwnWith(101, {}));
+    EXPECT_TRUE(mark->IsActive());
+    auto plain = std::make_shared<AnotherTwoData>(*Tables::GetMissionData(12));
+    plain->HashTagGroupID = {};
+    Season::Instance().Current.SetData(plain);
+    widget->SetData(OwnWith(101, {}));
+    EXPECT_FALSE(mark->IsActive());
+}
+
+TEST_F(SeasonScreens, AClosedChapterSaysWhatFriendshipItAsksFor) {
+    auto row = Template::Load("UI/MainStream/Prefab/ChapterRow")->Copy()->Get<ChapterListItemControl>();
+    row->SetData(Tables::GetChapterData(2));
+    row->SetState(ChapterListItemControl::ChapterItemState::DISABLED);
+    row->SetUserLevelNotEnough();
+    EXPECT_TRUE(row->GetObject().Find("Disabled/Info/StarCount/StarCountText")->IsActive());
+}
 
 TEST_F(SeasonScreens, ASecondInitPutsKeptCardsBackIntoSlots) {
     AnotherTwoMissionPlayData& play = PutInPlay(12);

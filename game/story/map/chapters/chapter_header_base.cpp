@@ -4,7 +4,6 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/game_object_helper_utils.h"
-#include "game/data/resources/strings.h"
 #include "game/story/map/chapters/chapter_list_item_control.h"
 #include "game/story/map/chapters/map_total_score_control.h"
 #include "game/ui/popup/popup_manager.h"
@@ -19,7 +18,7 @@ using enum ChapterListItemControl::ChapterItemState;
 DESCRIBE(ChapterHeaderBase, Component, FIELD(ChapterRewardPopupButton), FIELD(ScrollScript), FIELD(ShowButton), FIELD(BlurObject),
          FIELD(ChapterTitleText), FIELD(ChapterNumberText), FIELD(ChapterImage), FIELD(TotalScorePanel), FIELD(IntiMacyButton),
          FIELD(ChapterInfoButton), FIELD(MemberChangeButton), FIELD(NextChapterButton), FIELD(PrevChapterButton), FIELD(CurrentScore),
-         FIELD(TotalScore), FIELD(RewardIcon), FIELD(ChapterTitle));
+         FIELD(TotalScore), FIELD(RewardIcon));
 
 // The item of the show button's picker that stands for the folded list.
 static constexpr int ClosedLook = 0;
@@ -55,7 +54,6 @@ void ChapterHeaderBase::HideChapterButtons() {
 void ChapterHeaderBase::ClearRows() {
     ScrollScript->Init();
     ChapterListItemList.clear();
-    ChapterTitle->SetText(GetString("Chapter_Title"));
 }
 
 Ref<ChapterListItemControl> ChapterHeaderBase::NewRow() {

@@ -43,7 +43,7 @@ class ChapterHeaderBase : public Component {
     Ref<Button> NextChapterButton, PrevChapterButton;
     Ref<SimpleScrollScript> ScrollScript;
     Ref<Object> BlurObject;
-    Ref<Text> ChapterTitleText, ChapterNumberText, ChapterTitle;
+    Ref<Text> ChapterTitleText, ChapterNumberText;
     Ref<Image> ChapterImage, RewardIcon;
     Ref<MapTotalScoreControl> TotalScorePanel;
     Ref<RichText> CurrentScore, TotalScore;

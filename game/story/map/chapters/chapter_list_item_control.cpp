@@ -71,7 +71,8 @@ void ChapterListItemControl::FillText(Text& text) const {
 }
 
 void ChapterListItemControl::SetUserLevelNotEnough() {
-    DisableObject->Find("Info/StarCount")->SetActive(false);
+    // There, a row of the second season says what intimacy its chapter asks for.
+    DisableObject->Find("Info/StarCount")->SetActive(AnotherTwoData != nullptr);
     DisableObject->Find("FriendlyLevel")->SetActive(false);
     Ref<Text> level = DisableObject->Find("Info/UserLevelText")->Get<Text>();
     level->SetActive(!AnotherTwoData);

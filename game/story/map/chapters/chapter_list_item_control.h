@@ -23,9 +23,10 @@ class ChapterListItemControl : public Component {
 
     // Shows the look of the state, and fills its texts and its round icon.
     void SetState(ChapterItemState state);
-    // These three say on the closed look what the player lacks.
+    // These say on the closed look what the player lacks: a level (in the second season an intimacy level), or a member's intimacy.
     void SetUserLevelNotEnough();
     void SetIntimacyNotEnough();
+    // The player lacks nothing but an earlier chapter's end.
     void SetNotYetArrive();
 
     long ChapterIndex() const;

@@ -112,7 +112,7 @@ Async<> ChapterListPanelControl::OnSelectChapter(Chapter chapter) {
         co_return; // The player has been told.
     }
     TotalScorePanel->SetScore(MissionManager::StarMax(), MissionManager::StarScore());
-    if (MissionManager::Instance().Mission_Direct_Move != -1) co_return co_await OpenPendingMission();
+    if (auto pending = MissionManager::TakePendingMission()) co_return co_await OpenMission(pending);
     ShowStoryHeader();
     FocusChapter(chapter->Index);
     SetChapterTitle(*chapter);
@@ -121,13 +121,9 @@ Async<> ChapterListPanelControl::OnSelectChapter(Chapter chapter) {
     MapSelectFunc(chapter->Index);
 }
 
-Async<> ChapterListPanelControl::OpenPendingMission() {
-    MissionManager& missions = MissionManager::Instance();
-    auto mission = MissionDataManager::GetMissionData(missions.Mission_Direct_Move);
-    if (!mission) co_return;
-    missions.Mission_Direct_Move = -1;
+Async<> ChapterListPanelControl::OpenMission(std::shared_ptr<const MissionData> mission) {
     if (mission->IsCardMission()) co_return CMainStreamManager::EnableMissionUI(mission->Index);
-    missions.Current.SetData(mission);
+    MissionManager::Instance().Current.SetData(mission);
     if (!co_await IsGranted(MissionManager::Mission_Start())) co_return;
     ScenarioDirector::SetSceneName(mission);
     CDirector::ChangeScene(CSceneId::SCENARIO_SCNE);
@@ -162,34 +158,17 @@ void ChapterListPanelControl::AddRow(Chapter chapter) {
         if (chapter == ChapterOfMission(lastPlayed) && HasNoStars(lastPlayed)) GameObjectHelperUtils::SetBadge(item, !isCurrent);
     } else {
         row->SetState(DISABLED);
-        if (chapter->IsMemberScenario()) row->SetIntimacyNotEnough();
+        if (chapter->CheckEnterableByRequire()) row->SetNotYetArrive();
+        else if (chapter->IsMemberScenario()) row->SetIntimacyNotEnough();
         else row->SetUserLevelNotEnough();
         GameObjectHelperUtils::SetBadge(item, false);
     }
 }
 
-static void ExplainClosedGroupChapter(const ChapterData& chapter) {
-    auto lastPlayed = ChapterOfMission(MissionManager::GetLastPlayMissionIndex());
-    auto next = lastPlayed ? lastPlayed->GetNextChapter() : nullptr;
-    if (!next) return;
-    if (!next->CheckEnterableByArrive()) CPopupManager::Alert(chapter.GetNotArrivedMsg());
-    else if (!next->CheckEnterableByRequire()) CPopupManager::ShowPopupLevelNotEnough(chapter.Chapter_Open);
-}
-
-static void ExplainClosedMemberChapter(const ChapterData& chapter) {
-    std::string key = chapter.CheckEnterableByArrive() ? chapter.GetShortageLevelMsg() : chapter.GetNotArrivedMsg();
-    CPopupManager::Alert(GetStringFormat(key, chapter.GetMemberScenarioChapter()->ScenarioC_Intimacy));
-}
-
 void ChapterListPanelControl::OnRowTapped(Ref<ChapterListItemControl> row) {
-    if (row->State != DISABLED) {
-        RunWhileAlive(OnSelectChapter(row->Data));
-        CloseList();
-    } else if (row->Data->IsMemberScenario()) {
-        ExplainClosedMemberChapter(*row->Data);
-    } else {
-        ExplainClosedGroupChapter(*row->Data);
-    }
+    if (row->State == DISABLED) return MissionManager::ExplainClosed(*row->Data);
+    RunWhileAlive(OnSelectChapter(row->Data));
+    CloseList();
 }
 
 } // namespace game

@@ -5,6 +5,7 @@
 namespace game {
 
 struct ChapterData;
+struct MissionData;
 
 class ChapterListPanelControl : public ChapterHeaderBase {
     COMPONENT(ChapterListPanelControl)
@@ -24,7 +25,7 @@ class ChapterListPanelControl : public ChapterHeaderBase {
     void AddRow(Chapter chapter);
     void OnRowTapped(Ref<ChapterListItemControl> row);
     Async<> StepTo(Chapter neighbour);
-    Async<> OpenPendingMission();
+    Async<> OpenMission(std::shared_ptr<const MissionData> mission);
     void ShowSeasonSelection();
     void ShowDescription();
     void ShowRewards();

@@ -82,7 +82,7 @@ void AnotherTwoChapterListPanelControl::SetChapterTitle(const AnotherTwoChapterD
 Async<> AnotherTwoChapterListPanelControl::OnSelectChapter(Chapter chapter) {
     try {
         if (!co_await Season::SelectChapter(chapter)) co_return;
-        auto pending = AnotherTwoDataManager::GetMissionData(std::exchange(Season::Instance().Mission_Direct_Move, -1));
+        auto pending = Season::TakePendingMission();
         if (!pending) ShowChapter(*chapter, "Another_S2_UI_Title");
         else if (pending->IsCardMission()) CMainStreamManager::AnotherTwoEnableMissionUI(pending->Index);
         else co_await Season::ChangeSceneToScenario(pending->Index);
@@ -108,18 +108,12 @@ void AnotherTwoChapterListPanelControl::AddRow(Chapter chapter) {
     GameObjectHelperUtils::SetBadge(row->ObjectRef(), chapter->IsOpen() && !isCurrent && chapter == ChapterWithNews());
     if (chapter->IsOpen()) return row->SetState(isCurrent ? SELECTED : NORMAL);
     row->SetState(DISABLED);
-    row->SetUserLevelNotEnough();
-}
-
-static void ExplainClosedChapter(const AnotherTwoChapterData& chapter) {
-    auto lastPlayed = AnotherTwoDataManager::GetChapterOfMission(Season::GetLastPlayMissionIndex());
-    auto next = lastPlayed ? lastPlayed->GetNextChapter() : nullptr;
-    if (next && !next->CheckEnterableByArrive()) CPopupManager::Alert(next->GetNotArrivedMsg());
-    else if (!chapter.CheckEnterableByRequire()) CPopupManager::Alert(chapter.IntimacyMessage());
+    if (chapter->CheckEnterableByRequire()) row->SetNotYetArrive();
+    else row->SetUserLevelNotEnough();
 }
 
 void AnotherTwoChapterListPanelControl::OnRowTapped(Ref<ChapterListItemControl> row) {
-    if (row->State == DISABLED) return ExplainClosedChapter(*row->AnotherTwoData);
+    if (row->State == DISABLED) return Season::ExplainClosed(*row->AnotherTwoData);
     RunWhileAlive(OnSelectChapter(row->AnotherTwoData));
     CloseList();
 }
