@@ -16,8 +16,8 @@
 
 namespace game {
 
-DESCRIBE(TutorialMap, Component, FIELD(m_DimButton), FIELD(m_ButtonSkip), FIELD(m_TextDim), FIELD(m_SlotButton, "."),
-         FIELD(m_DelayActiveTime), FIELD(m_DelayTextTime), METHOD(OnPlayEnd));
+DESCRIBE(TutorialMap, Component, FIELD(m_DimButton), FIELD(m_ButtonSkip), FIELD(m_SlotButton, "."), FIELD(m_DelayActiveTime),
+         FIELD(m_DelayTextTime), METHOD(OnPlayEnd));
 
 static Ref<Object> AddEffect(Object& parent, int assetId) { return AddTemplate(&parent, CAssetPathFinder::Get_Path(assetId)); }
 
@@ -31,7 +31,6 @@ void TutorialMap::Init(Ref<MainStreamMapControl> mapPanel) {
     m_Text1 = m_Ani->Find<Text>("Fx_Text01_1");
     m_Text2 = m_Ani->Find<Text>("Fx_Text02_1");
     m_Text3 = m_Ani->Find<Text>("Fx_Text03_1");
-    m_TextDim->SetText(GetString("Common_BTN_Cancel_002"));
     m_CurrentStep = StageIconON;
     m_DimButton->GetObject().Parent().SetActive(true);
     m_DimButton->Bind(this, &Self::OnTouch);
@@ -125,7 +124,6 @@ Async<> TutorialMap::FadeAndSave() {
 void TutorialMap::TutoSkip() {
     CSoundManager::PlayEffect(UI_Common_Button_L);
     UncoverMap();
-    GetObject().Parent().SetActive(false);
     RunWhileAlive(Save());
     Remove();
 }
@@ -151,6 +149,7 @@ void TutorialMap::Remove() {
     for (Ref<Object> effect : {m_UiObject, m_TextEffect, m_FxSlot})
         if (effect) effect->Destroy();
     GetObject().SetPosition({});
+    GetObject().Parent().SetActive(false); // Its buttons would catch the map's drags.
 }
 
 } // namespace game

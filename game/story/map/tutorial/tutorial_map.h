@@ -27,7 +27,7 @@ class TutorialMap : public Component {
     void OnPlayEnd();
     // Ends the tutorial at once, and saves its step.
     void TutoSkip();
-    // Stops the script and destroys its effects. The overlay's own object stays on the map.
+    // Stops the script, destroys its effects and hides the overlay, which stays on the map.
     void Remove();
 
   private:
@@ -45,7 +45,7 @@ class TutorialMap : public Component {
     Async<> Save();
 
     Ref<Button> m_DimButton, m_ButtonSkip, m_SlotButton;
-    Ref<Text> m_TextDim, m_Text1, m_Text2, m_Text3;
+    Ref<Text> m_Text1, m_Text2, m_Text3;
     Ref<Object> m_UiObject, m_TextEffect, m_FxSlot;
     Ref<Animator> m_Ani;
     Ref<MainStreamMapControl> m_MapControl;
