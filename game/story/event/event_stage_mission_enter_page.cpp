@@ -95,7 +95,7 @@ Async<> EventStageMissionEnterPage::RequestStart() { return EventStageMissionMan
 
 Async<> EventStageMissionEnterPage::RequestSweep(int) { return EventStageMissionManager::Mission_Auto(); }
 
-Async<> EventStageMissionEnterPage::RequestPlayCounts() { co_await IsGranted(EventStageMissionManager::RefreshCurrentMission()); }
+Async<> EventStageMissionEnterPage::RequestPlayCounts() { return EventStageMissionManager::RefreshCurrentMission(); }
 
 bool EventStageMissionEnterPage::CheckSweepPrice(int cost) {
     const bool costsItems = cost > 0 && REWARD_TYPE(Mission().coin_type) == REWARD_TYPE::ITEM;

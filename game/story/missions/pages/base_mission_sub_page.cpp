@@ -1,5 +1,7 @@
 #include "game/story/missions/pages/base_mission_sub_page.h"
 #include "game/app/helpers/resource_lookups.h"
+#include "game/net/packet/is_granted.h"
+#include "game/story/play_kind.h"
 
 namespace game {
 
@@ -15,6 +17,10 @@ void BaseMissionSubPage::HandOver(Ref<BaseMissionSubPage> page, int subPage) {
 void BaseMissionSubPage::NextPage(int subPage) { HandOver(NextPageObject, subPage); }
 
 void BaseMissionSubPage::PrevPage() { HandOver(PrevPageObject, IntroFace); }
+
+Async<> BaseMissionSubPage::ReturnToEntryPage() {
+    if (co_await IsGranted(ReloadCurrentChapter())) NextPage(InfoFace);
+}
 
 void BaseMissionSubPage::Release() { ResourceLookups::ReleaseChildImg(ObjectRef()); }
 

@@ -21,6 +21,8 @@ class BaseMissionSubPage : public Component {
     // Both do nothing without such a page.
     virtual void NextPage(int subPage);
     virtual void PrevPage();
+    // Loads the mission's chapter again and goes on to the entry page. After a refusal this page stays.
+    Async<> ReturnToEntryPage();
     // Lets go of the page's pictures. Destroying the page does that by itself.
     virtual void Release();
 

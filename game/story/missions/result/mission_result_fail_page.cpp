@@ -83,8 +83,7 @@ void MissionResultFailPage::OnOk() {
 
 Async<> MissionResultFailPage::OnRetry() {
     OnButton(LogFailAction::Retry);
-    co_await ReloadCurrentChapter();
-    NextPage(InfoFace);
+    return ReturnToEntryPage();
 }
 
 void MissionResultFailPage::OnCards() {

@@ -111,8 +111,7 @@ Async<> MissionSotangPage::OnOk() {
 
 Async<> MissionSotangPage::OnRetry() {
     CSoundManager::PlayTouchSound();
-    co_await ReloadCurrentChapter();
-    NextPage(InfoFace);
+    return ReturnToEntryPage();
 }
 
 } // namespace game
