@@ -43,9 +43,11 @@ void MissionManager::AdvanceStory(const MissionPlayLog& result) {
     if (!TopData() || !mission) return;
     MS_MissionDB* record =
         mission->IsMemberScenario() ? MemberRecordFor(MemberType, result) : &TopData()->GetMainstreamMissionDB(MainPageDB::Normal);
-    if (!record || result.gdid < record->gdid) return;
-    auto next = MissionDataManager::GetMissionData(result.stars < 1 ? record->gdid : mission->Mission_NextMission);
-    if (next) record->SetMissionData(next);
+    if (!record || result.stars < 1 || result.gdid < record->gdid) return;
+    auto next = MissionDataManager::GetMissionData(mission->Mission_NextMission);
+    if (!next) return;
+    record->SetMissionData(next);
+    if (mission->IsClearLastMission()) record->stars = record->stars_max = result.stars; // They mark the story as cleared.
 }
 
 bool MissionManager::IsOpenedMissionInChapter(long mission) {
