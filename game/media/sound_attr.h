@@ -10,8 +10,8 @@ struct CSoundAttr {
     std::string ID; // An effect's id is the name of its SoundEffectType.
     SoundLocationType LocationType = SoundLocationType::NONE;
     SoundSubType SubType = SoundSubType::EFFECT;
-    long SoundID = 0; // This is the resource id of its file.
-    int Volume = 0; // This is a percentage of its category's volume.
+    long SoundID = 0; // The resource id of its file.
+    int Volume = 0; // A percentage of its category's volume.
     bool Loop = false;
     int LoopDelay = 0;
 };

@@ -83,7 +83,7 @@ class CSoundManager : public Singleton<CSoundManager, Forgets::Nothing> {
     static std::array<int, 3> OptionVolumePercents();
 
     struct Category {
-        Ref<Object> node; // This is the parent of its sounds.
+        Ref<Object> node; // The parent of its sounds.
         OrderedMap<long, Sound> clips;
         float volume = 1;
     };
@@ -104,7 +104,7 @@ class CSoundManager : public Singleton<CSoundManager, Forgets::Nothing> {
     int currentBGMIndex = -1;
     Category categories[3];
     int musicLowered = 0, musicPaused = 0; // the living guards
-    Ref<Object> soundPlayer; // This is the parent of the categories and of the voice player.
+    Ref<Object> soundPlayer; // The parent of the categories and of the voice player.
     Ref<VoicePlayer> voicePlayer;
     SoundLocationType currentLocation = SoundLocationType::NONE;
 };

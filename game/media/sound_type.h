@@ -8,10 +8,10 @@ using namespace engine;
 enum class SoundCategory { None = -1, Background = 0, Effect = 1, Voice = 2, Count = 3 };
 const EnumName* NamesOf(SoundCategory);
 
-enum class SoundSubType { NONE = -1, EFFECT = 0, BGM = 1 }; // This is the kind of a row of the sound table.
+enum class SoundSubType { NONE = -1, EFFECT = 0, BGM = 1 }; // The kind of a row of the sound table.
 const EnumName* NamesOf(SoundSubType);
 
-enum class SOUND_TYPE { BGM = 0, FX = 1, VOICE = 2, SOUND_MAX = 3 }; // These are the volume sliders of the options.
+enum class SOUND_TYPE { BGM = 0, FX = 1, VOICE = 2, SOUND_MAX = 3 }; // The volume sliders of the options.
 const EnumName* NamesOf(SOUND_TYPE);
 
 enum class SoundLocationType {

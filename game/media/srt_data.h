@@ -7,7 +7,7 @@ namespace game {
 
 struct CSrtData {
     std::string text;
-    // This is the name of the film's file, without its folder and extension.
+    // The name of the film's file, without its folder and extension.
     std::string movieSrt;
     int seq = 0;
     // The caption is no longer shown at its end time.

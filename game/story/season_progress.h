@@ -2,19 +2,25 @@
 #pragma once
 #include "engine/core/value.h"
 #include "game/common/singleton.h"
+#include "game/net/packet/answer_keys.h"
 #include "game/net/packet/is_granted.h"
+#include "game/net/packet/send.h"
+#include "game/publisher/corvane_log.h"
 #include "game/story/missions/mission_shortcuts.h"
+#include "game/story/missions/packets.h"
 #include "game/story/play_kind.h"
 #include <map>
 
 namespace game {
 
-// `Manager` is the derived class. It has the mission in play as `Current`, and sends the start request with `SendStart`.
-// `ChapterRecord` is its record of the progress in one chapter, and `Log` its play log of one mission.
+// `Manager` is the derived class. It has the mission in play as `Current`, and a member function KeepResult(answer, log, mission) that
+// takes from a result what only its story has. `ChapterRecord` is its record of the progress in one chapter, and `Log` its play log of one
+// mission.
 template <class Manager, class ChapterRecord, class Log> class SeasonProgress : public Singleton<Manager, Forgets::AtRestart>,
                                                                                 public MissionShortcuts {
   public:
     using Singleton<Manager, Forgets::AtRestart>::Instance;
+    using Mission = decltype(Log().missionData());
 
     // Chapters.
 
@@ -35,7 +41,20 @@ template <class Manager, class ChapterRecord, class Log> class SeasonProgress : 
 
     static int StarScore() { return Instance().Loaded_ChapterData.CurrentStarScore; }
 
+    // Returns the mission that the map has been asked to open, and forgets it. It is null if there is none.
+    static Mission TakePendingMission() {
+        Log pending;
+        pending.gdid = std::exchange(Instance().Mission_Direct_Move, -1);
+        return pending.missionData();
+    }
+
     // The mission in play.
+
+    // Only sends the start request.
+    static Async<> MissionStartAsObservable() {
+        const auto request = RequestFor<CS_MISSION_START>(Instance().Current.Data);
+        co_await Send(request);
+    }
 
     // Starts it, and decides whether today's condition counts for it.
     static Async<> Mission_Start() {
@@ -45,6 +64,27 @@ template <class Manager, class ChapterRecord, class Log> class SeasonProgress : 
 
     // Starts it, and returns false in place of throwing.
     static Async<bool> Mission_Start_With_Result() { return IsGranted(Instance().SendStart(Instance().Current.Data)); }
+
+    // Asks for its result with the selected cards, and fills Current with it.
+    static Async<> Mission_Reward() {
+        const Mission mission = Instance().Current.Data;
+        if (!mission) return {};
+        auto request = RequestFor<CS_MISSION_REWARD>(mission);
+        if (mission->IsCardMission()) request.concept_ = mission->SeqenceOfConcept(mission->Index);
+        request.cards = JoinCards(Instance().Current.SelectedCardIds());
+        Instance().CurrentMapStageIndex = mission->Mission_Branch;
+        return Instance().SendResult(Send(request), mission);
+    }
+
+    // Sweeps it, and reloads its chapter. The count is only noted here: the server decides how many plays there are.
+    static Async<> Mission_Auto(int count) {
+        const Mission mission = Instance().Current.Data;
+        const auto request = RequestFor<CS_MISSION_AUTO>(mission);
+        co_await Instance().SendResult(Send(request), mission);
+        GetPlayLog(mission->Index).cnt += count;
+        // The sweep has been paid for and granted, so its caller must show it even if the reload is refused.
+        co_await IsGranted(Manager::Load(mission->Mission_ChapterNo, true));
+    }
 
     // Begins an attempt. Its game logs share the key, which is empty before the first.
     static void MakeGameKey() { Instance().gameKey = NewPlayKey(); }
@@ -109,6 +149,46 @@ template <class Manager, class ChapterRecord, class Log> class SeasonProgress : 
     std::map<long, Log> PlayData; // by mission id
 
   private:
+    // Without a mission in play there is nothing to ask for.
+    template <class Request> static Request RequestFor(const Mission& mission) {
+        if (!mission) throw NullRefError(typeid(Mission));
+        Request request;
+        request.chapter = mission->Mission_ChapterNo;
+        request.mission = mission->Index;
+        request.mode = mission->GetMainStreamOrScenarioMode();
+        return request;
+    }
+
+    Async<> SendStart(Mission mission) {
+        co_await Outlive();
+        const auto request = RequestFor<CS_MISSION_START>(mission);
+        const auto answer = co_await Send(request);
+        if (mission->CountsPlays()) GetPlayLog(mission->Index).cnt += 1;
+        CorvaneLog::SendCorvaneLog_Mission_Start2(&answer.Reward, 0);
+        CurrentMapStageIndex = mission->Mission_Branch;
+    }
+
+    Async<> SendResult(Async<PacketAnswer> sending, Mission mission) {
+        co_await Outlive();
+        CorvaneLog::SendCorvaneLog_StageEnd_Flow(LogStageEndStep::ResultSent, "MISSION_REWARD");
+        const PacketAnswer answer = co_await sending;
+        ApplyResult(answer, *mission);
+    }
+
+    void ApplyResult(const PacketAnswer& answer, const auto& mission) {
+        const Json data = answer.Data[AnswerKeys::STR_RESP_MS_MISSION_RESULT];
+        if (!data["cur"]) throw NotFoundPacketResultException(answer.Id, "ms/cur");
+        const auto result = data["cur"].template As<Log>();
+        auto& play = Instance().Current;
+        play.SetResult(result.stars, result.score_cur);
+        if (data["is_last"]) Loaded_ChapterData.isLastMissionClear = true;
+        Instance().KeepResult(data, result, mission);
+        UpdatePlayLog(result);
+        play.ApplyRewards(data["rw"], answer.Reward);
+        CurrentMapStageIndex = mission.Mission_Branch;
+        LogMissionResultOf(answer, result.stars);
+    }
+
     // Returns the stars that the result adds.
     int StoreIfBetter(const Log& result) {
         const bool isKnown = PlayData.contains(result.gdid);

@@ -1,4 +1,4 @@
-// The order of the card list.
+// The order of the card lists, in the card management and in a mission.
 #pragma once
 #include "game/cards/card_management_manager.h"
 

@@ -75,7 +75,7 @@ class PopupPhotoAlbumTutorial : public TutorialOverlay {
 
     void OnBtnNextStep() { dimTapped(true); }
 
-    void PlayNextStep() { advanced(true); }
+    void PlayNextStep() override { advanced(true); }
 
     void OnLiftedPhotoTapped();
 

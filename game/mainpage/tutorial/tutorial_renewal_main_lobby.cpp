@@ -30,7 +30,6 @@ void TutorialRenewalMainLobby::SkipButtonObservable(Ref<Button> button) {
     SkipButtonObservableDispose();
     SkipButton = button;
     AddSkipButtonListener();
-    UpdateSkipButtonString();
     ShowSkipButton();
 }
 

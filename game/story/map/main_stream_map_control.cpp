@@ -37,13 +37,11 @@ void MainStreamMapControl::Init() {
 
 // The map, or a pending mission.
 void MainStreamMapControl::DirectMoveToMissionOrMap() {
-    long& pending = MissionManager::Instance().Mission_Direct_Move;
-    auto mission = MissionDataManager::GetMissionData(pending);
-    if (mission && mission->IsCardMission()) {
-        missionMove = MoveToMission();
+    const auto pending = MissionManager::TakePendingMission();
+    if (pending && pending->IsCardMission()) { // Any other mission is reached by its marker.
+        missionMove = MoveToMission(pending->Index);
         return;
     }
-    pending = -1; // Only card missions have pages to open: any other is reached by its marker.
     SetActive(true);
     InitChapterList();
     InitMapBG();
@@ -51,10 +49,10 @@ void MainStreamMapControl::DirectMoveToMissionOrMap() {
     if (TutorialManager::Instance().CurrentStep == TutorialSteps::CardLevelUpBegun) cardManagementMove = MoveToCardManagement();
 }
 
-Async<> MainStreamMapControl::MoveToMission() {
+Async<> MainStreamMapControl::MoveToMission(long mission) {
     co_await AfterArrival();
     SetActive(false);
-    CMainStreamManager::EnableMissionUI(MissionManager::Instance().Mission_Direct_Move);
+    CMainStreamManager::EnableMissionUI(mission);
 }
 
 Async<> MainStreamMapControl::MoveToCardManagement() {

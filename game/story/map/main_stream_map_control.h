@@ -35,7 +35,7 @@ class MainStreamMapControl : public MapControlBase {
     void OnMapBuilt();
     void InitMapBG();
     void SetBG();
-    Async<> MoveToMission();
+    Async<> MoveToMission(long mission);
     Async<> MoveToCardManagement();
 
     Ref<SelectItemControl> MapBgSelect, MapMaskBgSelect, MapMaskBgBottomSelect;

@@ -47,6 +47,9 @@ struct MissionData : Scenario_MissionData {
 
     bool IsMemberScenario() const { return isMemberScenario; }
 
+    // Returns whether its plays of the day are counted.
+    bool CountsPlays() const { return IsMemberScenario() && IsCardMission(); }
+
     int GetMainStreamOrScenarioMode() const { return isMemberScenario ? SCENE_MISSION_MEMBERSCENARIO : SCENE_MISSION_MAINSTREAM; }
 
     // Returns whether no mission follows in the whole story.

@@ -19,14 +19,6 @@
 namespace game {
 namespace {
 
-template <class Request> Request RequestFor(const MissionData& mission) {
-    Request request;
-    request.chapter = mission.Mission_ChapterNo;
-    request.mission = mission.Index;
-    request.mode = mission.GetMainStreamOrScenarioMode();
-    return request;
-}
-
 CS_CHAPTER_PLAYDATA ChapterRequest(long chapter) {
     CS_CHAPTER_PLAYDATA request;
     request.chapter = chapter;
@@ -34,10 +26,10 @@ CS_CHAPTER_PLAYDATA ChapterRequest(long chapter) {
     return request;
 }
 
-void SendResultLogs(const PacketAnswer& answer, const MissionData& mission, int stars) {
-    LogMissionResultOf(answer, stars);
-    if (!mission.IsMemberScenario() && mission.IsChapterNumber(1))
-        CCorvaneMarketingManager::SendMarketingStageClear(mission.Mission_Branch);
+void ExplainShortage(const ChapterData& chapter) {
+    const auto* story = chapter.GetMemberScenarioChapter();
+    if (!story) CPopupManager::ShowPopupLevelNotEnough(chapter.Chapter_Open);
+    else CPopupManager::Alert(GetStringFormat(story->GetShortageLevelMsg(), story->ScenarioC_Intimacy));
 }
 
 } // namespace
@@ -77,12 +69,8 @@ Async<bool> MissionManager::SelectChapter(Chapter chapter) {
 }
 
 Async<bool> MissionManager::AttemptQueltStory(Chapter chapter) {
-    if (!chapter->CheckEnterableByArrive()) {
-        CPopupManager::Alert(chapter->GetNotArrivedMsg());
-        co_return false;
-    }
-    if (!chapter->CheckEnterableByRequire()) {
-        CPopupManager::ShowPopupLevelNotEnough(chapter->Chapter_Open);
+    if (!chapter->IsOpen()) {
+        ExplainClosed(*chapter);
         co_return false;
     }
     CS_CHAPTER_PLAYDATA request = ChapterRequest(chapter->Index);
@@ -94,11 +82,16 @@ Async<bool> MissionManager::AttemptQueltStory(Chapter chapter) {
 // Only a lack of intimacy keeps the player out of a member's chapter.
 Async<bool> MissionManager::AttemptMemberScenarioEnter(Chapter chapter) {
     if (const auto* story = chapter->GetMemberScenarioChapter(); story && !story->HasIntimacy()) {
-        CPopupManager::Alert(GetStringFormat(story->GetShortageLevelMsg(), story->ScenarioC_Intimacy));
+        ExplainShortage(*chapter);
         co_return false;
     }
     co_await Load(chapter->Index, true);
     co_return true;
+}
+
+void MissionManager::ExplainClosed(const ChapterData& chapter) {
+    if (chapter.CheckEnterableByArrive()) ExplainShortage(chapter);
+    else CPopupManager::Alert(chapter.GetNotArrivedMsg());
 }
 
 void MissionManager::ApplyChapterPlayData(long chapter, const SC_CHAPTER_PLAYDATA& answer) {
@@ -122,21 +115,7 @@ int MissionManager::Mission_SceneType() {
     return loaded ? loaded->SceneType() : SCENE_MISSION_MAINSTREAM;
 }
 
-// Starting.
-
-Async<> MissionManager::MissionStartAsObservable() {
-    auto request = RequestFor<CS_MISSION_START>(*Instance().Current.Data);
-    co_await Send(request);
-}
-
-Async<> MissionManager::SendStart(std::shared_ptr<const MissionData> mission) {
-    co_await Outlive();
-    auto request = RequestFor<CS_MISSION_START>(*mission);
-    auto answer = co_await Send(request);
-    if (mission->IsMemberScenario() && mission->IsCardMission()) GetPlayLog(mission->Index).cnt += 1;
-    CorvaneLog::SendCorvaneLog_Mission_Start2(&answer.Reward, 0);
-    CurrentMapStageIndex = mission->Mission_Branch;
-}
+// The mission in play.
 
 Async<> MissionManager::Send_ReSetUI() {
     auto mission = Instance().Current.Data;
@@ -148,55 +127,18 @@ Async<> MissionManager::Send_ReSetUI() {
     Instance().Loaded_ChapterData.ReSetTime = answer->reset_time;
 }
 
-// Results.
-
-Async<> MissionManager::Mission_Reward() {
-    const MissionPlayData& play = Instance().Current;
-    if (!play.Data) return {};
-    auto request = RequestFor<CS_MISSION_REWARD>(*play.Data);
-    if (play.Data->IsCardMission()) request.concept_ = play.Data->SeqenceOfConcept(play.Data->Mission_Concept);
-    request.cards = JoinCards(play.SelectedCardIds());
-    Instance().CurrentMapStageIndex = play.Data->Mission_Branch;
-    return Instance().SendResult(Send(request), play.Data);
-}
-
-Async<> MissionManager::Mission_Auto(int count) {
-    auto mission = Instance().Current.Data;
-    auto request = RequestFor<CS_MISSION_AUTO>(*mission);
-    request.concept_ = mission->SeqenceOfConcept(mission->Mission_Concept);
-    co_await Instance().SendResult(Send(request), mission);
-    GetPlayLog(mission->Index).cnt += count;
-    // The sweep has been paid for and granted, so its caller must show it even after a refusal.
-    co_await IsGranted(Load(mission->Mission_ChapterNo, true));
-}
-
-Async<> MissionManager::SendResult(Async<PacketAnswer> sending, std::shared_ptr<const MissionData> mission) {
-    co_await Outlive();
-    CorvaneLog::SendCorvaneLog_StageEnd_Flow(LogStageEndStep::ResultSent, "MISSION_REWARD");
-    PacketAnswer answer = co_await sending;
-    ApplyResult(answer, *mission);
-}
-
-void MissionManager::ApplyResult(const PacketAnswer& answer, const MissionData& mission) {
-    Json data = answer.Data[AnswerKeys::STR_RESP_MS_MISSION_RESULT];
-    if (!data["cur"]) throw NotFoundPacketResultException(answer.Id, "ms/cur");
-    MEMBER_TYPE member = MemberType;
-    int chapterNumber = mission.Chapter ? int(mission.Chapter->Chapter_No) : 0;
+void MissionManager::KeepResult(const Json& answer, const MissionPlayLog& result, const MissionData& mission) {
+    const MEMBER_TYPE member = MemberType;
+    const int chapterNumber = mission.Chapter ? int(mission.Chapter->Chapter_No) : 0;
     BackgroundDownloadDataManager::ClearMission(member, chapterNumber, mission.Mission_Branch);
-
-    auto result = data["cur"].As<MissionPlayLog>();
-    Current.SetResult(result.stars, result.score_cur);
-    if (Json lock = data["timelock"]) Loaded_ChapterData.SetTimeLock(lock.As<StageLock>());
-    if (data["is_last"]) {
+    if (Json lock = answer["timelock"]) Loaded_ChapterData.SetTimeLock(lock.As<StageLock>());
+    if (answer["is_last"]) {
         COptionParameter::ClearChapter(member, chapterNumber);
         CCorvaneMarketingManager::SendMarketingChapterClear(member, chapterNumber);
-        Loaded_ChapterData.isLastMissionClear = true;
     }
     AdvanceStory(result);
-    UpdatePlayLog(result);
-    Current.ApplyRewards(data["rw"], answer.Reward);
-    CurrentMapStageIndex = mission.Mission_Branch;
-    SendResultLogs(answer, mission, result.stars);
+    if (!mission.IsMemberScenario() && mission.IsChapterNumber(1))
+        CCorvaneMarketingManager::SendMarketingStageClear(mission.Mission_Branch);
 }
 
 } // namespace game

@@ -8,8 +8,6 @@
 
 namespace game {
 
-struct PacketAnswer;
-
 class MissionManager : public SeasonProgress<MissionManager, UserChapterData, MissionPlayLog> {
   public:
     using Chapter = std::shared_ptr<const ChapterData>;
@@ -31,6 +29,8 @@ class MissionManager : public SeasonProgress<MissionManager, UserChapterData, Mi
     static Async<bool> SelectChapter(Chapter chapter);
     static Async<bool> AttemptQueltStory(Chapter chapter);
     static Async<bool> AttemptMemberScenarioEnter(Chapter chapter);
+    // Tells the player what keeps the chapter closed: the story itself, or else the player's level or intimacy.
+    static void ExplainClosed(const ChapterData& chapter);
     // Makes the answer the loaded chapter's.
     static void ApplyChapterPlayData(long chapter, const SC_CHAPTER_PLAYDATA& answer);
 
@@ -41,12 +41,6 @@ class MissionManager : public SeasonProgress<MissionManager, UserChapterData, Mi
 
     // The mission in play.
 
-    // Only sends the start request.
-    static Async<> MissionStartAsObservable();
-    // Asks for its result with the selected cards, and fills Current with it.
-    static Async<> Mission_Reward();
-    // Sweeps it, and reloads its chapter. The count is only noted here: the server decides how many plays there are.
-    static Async<> Mission_Auto(int count);
     // Fetches today's play counts and the time to their reset.
     static Async<> Send_ReSetUI();
     // Returns to the map.
@@ -116,9 +110,7 @@ class MissionManager : public SeasonProgress<MissionManager, UserChapterData, Mi
     friend SeasonProgress;
 
     Async<> LoadChapter(long chapter, bool forceReload);
-    Async<> SendStart(std::shared_ptr<const MissionData> mission);
-    Async<> SendResult(Async<PacketAnswer> sending, std::shared_ptr<const MissionData> mission);
-    void ApplyResult(const PacketAnswer& answer, const MissionData& mission);
+    void KeepResult(const Json& answer, const MissionPlayLog& result, const MissionData& mission);
     void AdvanceStory(const MissionPlayLog& result);
 
     std::map<int, std::vector<Ref<Object>>> TutorialObjects;

@@ -105,11 +105,7 @@ Async<> MissionManager::ChangeSceneToMission(long mission) {
         co_return;
     }
     // Before the first load, GetCurrentChapter returns a chapter without the player's progress.
-    if (data->Chapter->Index == Instance().Chapter_Index_Property) {
-        OpenMission(*data);
-        Instance().Mission_Direct_Move = -1;
-        co_return;
-    }
+    if (data->Chapter->Index == Instance().Chapter_Index_Property) co_return OpenMission(*data);
     bool isLoaded = co_await IsGranted(MissionManager::Load(data->Chapter->Index, true));
     if (isLoaded) OpenMission(*data);
     else CMainStreamManager::EnableMapUI();

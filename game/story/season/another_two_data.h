@@ -25,6 +25,9 @@ struct AnotherTwoData : MissionConceptData {
 
     bool IsCardMission() const { return Mission_Att == MISSION_ATT_MISSION; }
 
+    // Returns whether its plays of the day are counted.
+    bool CountsPlays() const { return IsCardMission(); }
+
     // Returns whether no mission follows in the whole season.
     bool IsClearLastMission() const { return missionData.Mission_NextMission == 0; }
 

@@ -26,16 +26,6 @@ namespace game {
 
 using Season = AnotherTwoMissionManager;
 
-// Without a mission in play there is nothing to ask for.
-template <class Request> static Request RequestFor(const Season::Mission& mission) {
-    if (!mission) throw NullRefError(typeid(AnotherTwoData));
-    Request request;
-    request.chapter = mission->Mission_ChapterNo;
-    request.mission = mission->Index;
-    request.mode = Season::ANOTHER_TWO;
-    return request;
-}
-
 static CS_CHAPTER_PLAYDATA ChapterRequest(long chapter) {
     CS_CHAPTER_PLAYDATA request;
     request.chapter = chapter;
@@ -92,11 +82,15 @@ Async<bool> AnotherTwoMissionManager::SelectChapter(Chapter chapter) {
 Async<bool> AnotherTwoMissionManager::AttemptQueltStory(Chapter chapter) {
     if (!chapter) co_return false;
     if (!chapter->IsOpen()) {
-        CPopupManager::Alert(chapter->CheckEnterableByArrive() ? chapter->IntimacyMessage() : chapter->GetNotArrivedMsg());
+        ExplainClosed(*chapter);
         co_return false;
     }
     co_await Instance().EnterChapter(chapter->Index);
     co_return true;
+}
+
+void AnotherTwoMissionManager::ExplainClosed(const AnotherTwoChapterData& chapter) {
+    CPopupManager::Alert(chapter.CheckEnterableByArrive() ? chapter.IntimacyMessage() : chapter.GetNotArrivedMsg());
 }
 
 void AnotherTwoMissionManager::ApplyChapterPlayData(long chapter, const SC_ANOTHERTWO_CHAPTER_PLAYDATA& answer) {
@@ -112,21 +106,7 @@ Season::Chapter AnotherTwoMissionManager::GetCurrentChapter() {
     return loaded.GetChapterData();
 }
 
-// Starting.
-
-Async<> AnotherTwoMissionManager::MissionStartAsObservable() {
-    auto request = RequestFor<CS_MISSION_START>(Instance().Current.Data);
-    co_await Send(request);
-}
-
-Async<> AnotherTwoMissionManager::SendStart(Mission mission) {
-    co_await Outlive();
-    auto request = RequestFor<CS_MISSION_START>(mission);
-    auto answer = co_await Send(request);
-    if (mission->IsCardMission()) GetPlayLog(mission->Index).cnt += 1;
-    CorvaneLog::SendCorvaneLog_Mission_Start2(&answer.Reward, 0);
-    CurrentMapStageIndex = mission->Mission_Branch;
-}
+// The mission in play.
 
 void AnotherTwoMissionManager::BeginAttempt(const AnotherTwoData& mission) {
     MakeGameKey();
@@ -145,59 +125,27 @@ Async<> AnotherTwoMissionManager::Send_ReSetUI() {
     GetCurrentChapterPlayData().ReSetTime = answer.reset_time; // The old countdown is over.
 }
 
-// Results.
-
-Async<> AnotherTwoMissionManager::Mission_Reward() {
-    Mission mission = Instance().Current.Data;
-    if (!mission) return {};
-    auto request = RequestFor<CS_MISSION_REWARD>(mission);
-    if (mission->IsCardMission()) request.concept_ = mission->SeqenceOfConcept(mission->Index);
-    request.cards = JoinCards(Instance().Current.SelectedCardIds());
-    Instance().CurrentMapStageIndex = mission->Mission_Branch;
-    return Instance().SendResult(Send(request), mission);
-}
-
-Async<> AnotherTwoMissionManager::Mission_Auto(int count) {
-    Mission mission = Instance().Current.Data;
-    auto request = RequestFor<CS_MISSION_AUTO>(mission);
-    co_await Instance().SendResult(Send(request), mission);
-    GetPlayLog(mission->Index).cnt += count;
-    // The sweep has been paid for and granted, so its caller must show it even if the reload is refused.
-    co_await IsGranted(Load(mission->Mission_ChapterNo, true));
-}
-
-Async<> AnotherTwoMissionManager::SendResult(Async<PacketAnswer> sending, Mission mission) {
-    co_await Outlive();
-    CorvaneLog::SendCorvaneLog_StageEnd_Flow(LogStageEndStep::ResultSent, "MISSION_REWARD");
-    ApplyResult(co_await sending, *mission);
-}
-
 static void AdvanceFrontier(const AnotherTwoMissionPlayLog& result, const AnotherTwoData& played) {
     AnotherTwoMissionDB* frontier = Frontier();
-    if (!frontier || result.gdid < frontier->gdid) return;
-    if (auto next = AnotherTwoDataManager::GetMissionData(result.stars < 1 ? frontier->gdid : played.Mission_NextMission))
-        frontier->SetMissionData(next);
+    if (!frontier || result.stars < 1 || result.gdid < frontier->gdid) return;
+    auto next = AnotherTwoDataManager::GetMissionData(played.Mission_NextMission);
+    if (!next) return;
+    frontier->SetMissionData(next);
+    if (played.IsClearLastMission()) frontier->stars = frontier->stars_max = result.stars; // They mark the season as cleared.
 }
 
-void AnotherTwoMissionManager::ApplyResult(const PacketAnswer& answer, const AnotherTwoData& mission) {
-    Json data = answer.Data[AnswerKeys::STR_RESP_MS_MISSION_RESULT];
-    if (!data["cur"]) throw NotFoundPacketResultException(answer.Id, "ms/cur");
+void AnotherTwoMissionManager::KeepResult(const Json&, const AnotherTwoMissionPlayLog& result, const AnotherTwoData& mission) {
     if (mission.Chapter)
         BackgroundDownloadDataManager::ClearMission(MEMBER_TYPE::MEMBER_ANOTHER_S2, int(mission.Chapter->Chapter_No),
                                                     mission.Mission_Branch);
-
-    const auto result = data["cur"].As<AnotherTwoMissionPlayLog>();
-    Current.SetResult(result.stars, result.score_cur);
     Current.ResultNumberScoreMax = result.score_max;
     Current.ResultCurrentPercect = result.percent_cur;
     Current.ResultMaxPercect = result.percent;
-    GetPlayLog(mission.Index).percent = result.percent;
-    if (data["is_last"]) Loaded_ChapterData.isLastMissionClear = true;
+    float& best = GetPlayLog(mission.Index).percent;
+    const auto needed = float(mission.NeededRate());
+    Current.earnedSpecialReward = mission.First_Clear_Point > 0 && best < needed && result.percent >= needed;
+    best = result.percent;
     AdvanceFrontier(result, mission);
-    UpdatePlayLog(result);
-    Current.ApplyRewards(data["rw"], answer.Reward);
-    CurrentMapStageIndex = mission.Mission_Branch;
-    LogMissionResultOf(answer, result.stars);
 }
 
 // Progress.

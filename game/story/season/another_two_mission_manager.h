@@ -9,12 +9,9 @@ namespace game {
 
 struct AnotherTwoChapterData;
 
-struct PacketAnswer;
-
 class AnotherTwoMissionManager : public SeasonProgress<AnotherTwoMissionManager, AnotherTwoUserChapterData, AnotherTwoMissionPlayLog> {
   public:
     using Chapter = std::shared_ptr<const AnotherTwoChapterData>;
-    using Mission = std::shared_ptr<const AnotherTwoData>;
     static constexpr int ANOTHER_TWO = AnotherTwoData::Mode;
 
     // Forgets all that was played.
@@ -29,6 +26,8 @@ class AnotherTwoMissionManager : public SeasonProgress<AnotherTwoMissionManager,
     static Async<bool> SelectChapter(long chapter);
     static Async<bool> SelectChapter(Chapter chapter);
     static Async<bool> AttemptQueltStory(Chapter chapter);
+    // Tells the player what keeps the chapter closed: the story itself, or else the player's intimacy.
+    static void ExplainClosed(const AnotherTwoChapterData& chapter);
     // Makes the answer the loaded chapter's.
     static void ApplyChapterPlayData(long chapter, const SC_ANOTHERTWO_CHAPTER_PLAYDATA& answer);
 
@@ -42,12 +41,6 @@ class AnotherTwoMissionManager : public SeasonProgress<AnotherTwoMissionManager,
 
     // The mission in play.
 
-    // Only sends the start request.
-    static Async<> MissionStartAsObservable();
-    // Asks for its result with the selected cards, and fills Current with it.
-    static Async<> Mission_Reward();
-    // Sweeps it, and reloads its chapter. The count is only noted here: the server decides how many plays there are.
-    static Async<> Mission_Auto(int count);
     // Fetches today's play counts and the time to their reset.
     static Async<> Send_ReSetUI();
     // Returns to the map.
@@ -88,9 +81,7 @@ class AnotherTwoMissionManager : public SeasonProgress<AnotherTwoMissionManager,
     // Both make the chapter the loaded one. LoadChapter also keeps its record for GetChapterPlayData.
     Async<SC_ANOTHERTWO_CHAPTER_PLAYDATA> EnterChapter(long chapter);
     Async<> LoadChapter(long chapter);
-    Async<> SendStart(Mission mission);
-    Async<> SendResult(Async<PacketAnswer> sending, Mission mission);
-    void ApplyResult(const PacketAnswer& answer, const AnotherTwoData& mission);
+    void KeepResult(const Json& answer, const AnotherTwoMissionPlayLog& result, const AnotherTwoData& mission);
 };
 
 } // namespace game

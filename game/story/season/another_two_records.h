@@ -58,6 +58,7 @@ struct AnotherTwoMissionPlayData : MissionPlayState {
     int ResultNumberScoreMax = 0;
     // The achievement rates in percent: the last play's, and the best one.
     float ResultCurrentPercect = 0, ResultMaxPercect = 0;
+    bool earnedSpecialReward = false; // with the last play
     // A result leaves these empty: its gold and gems are in Reward_Items, and its reward record is RewardDb.
     std::vector<int> Reward_Golds, Reward_Gems;
     RewardDB Rewards;

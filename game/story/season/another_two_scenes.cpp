@@ -67,7 +67,6 @@ Async<> AnotherTwoMissionManager::ChangeSceneToMission(long mission) {
     if (chapter && !isLoaded) isLoaded = co_await IsGranted(Load(chapter->Index, true));
     if (!isLoaded) co_return CMainStreamManager::EnableMapUI();
     UseSecondSeason();
-    Instance().Mission_Direct_Move = -1;
     if (data->IsCardMission()) CMainStreamManager::AnotherTwoEnableMissionUI(mission);
     else CMainStreamManager::EnableMapUI();
 }

@@ -25,17 +25,12 @@ void ShotTutorial::SetStepShot(int shot) {
     script.Stop();
     ClearShot();
     Async<> next = Shot(shot);
-    if (!next.Ended()) script = PlayAndGoOn(std::move(next));
+    if (!next.Ended()) Play(std::move(next));
 }
 
 void ShotTutorial::ClearShot() {
     dim->SetActive(true);
     ShowSkipButton(false);
-}
-
-Async<> ShotTutorial::PlayAndGoOn(Async<> shot) {
-    co_await shot;
-    if (!IsClosed()) GoToShot(ShotStepNumber + 1);
 }
 
 } // namespace game

@@ -29,7 +29,7 @@ class ShotTutorial : public TutorialOverlay {
     int ShotStepNumber = 0;
 
   private:
-    Async<> PlayAndGoOn(Async<> shot);
+    void PlayNextStep() override { GoToShot(ShotStepNumber + 1); }
 
     bool hasStarted = false;
 };

@@ -20,13 +20,6 @@ void SteppedTutorial::PlayCurStep() {
     Play(Action(_eCurStep));
 }
 
-void SteppedTutorial::Play(Async<> step) { script = PlayAndGoOn(std::move(step)); }
-
-Async<> SteppedTutorial::PlayAndGoOn(Async<> step) {
-    co_await step;
-    if (!IsClosed()) PlayNextStep();
-}
-
 Async<> SteppedTutorial::ShowText(Ref<Object> textBox, std::string text) {
     ShowLine(textBox, text);
     ScopedValue appearing(_isPlayTweenText, true, false);

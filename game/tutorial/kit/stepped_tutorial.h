@@ -21,9 +21,7 @@ class SteppedTutorial : public TutorialOverlay {
 
     // Cancels the step that is running, and starts the current one.
     virtual void PlayCurStep();
-    void PlayNextStep();
-    // Makes this coroutine the rest of the current step.
-    void Play(Async<> step);
+    void PlayNextStep() override;
     // Shows a line, and ends when it has appeared.
     Async<> ShowText(Ref<Object> textBox, std::string text);
     // Shows a line, and ends with the first tap on the dim layer after it has appeared.
@@ -32,8 +30,6 @@ class SteppedTutorial : public TutorialOverlay {
     int _eCurStep = 0;
 
   private:
-    Async<> PlayAndGoOn(Async<> step);
-
     bool _isPlayTweenText = false;
 };
 

@@ -4,7 +4,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/text.h"
-#include "game/data/resources/strings.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
 
@@ -36,8 +35,6 @@ void TutorialOverlay::ShowSkipButton(bool isShown) { SkipButton->SetActive(isSho
 
 void TutorialOverlay::AddSkipButtonListener() { SkipButton->Bind(this, &Self::PressSkipButton, skipLockSeconds); }
 
-void TutorialOverlay::UpdateSkipButtonString() { SkipButton->Find<Text>("Text")->SetText(GetString("Common_BTN_Cancel_002")); }
-
 void TutorialOverlay::PressSkipButton() { OnSkipButton(); }
 
 void TutorialOverlay::OnBackKeyPress() {
@@ -50,6 +47,13 @@ Async<> TutorialOverlay::OfferSkip() {
 }
 
 // Steps.
+void TutorialOverlay::Play(Async<> step) { script = PlayAndGoOn(std::move(step)); }
+
+Async<> TutorialOverlay::PlayAndGoOn(Async<> step) {
+    co_await step;
+    if (!IsClosed()) PlayNextStep();
+}
+
 void TutorialOverlay::SetDimClear(bool isClear) { dim->Find("Shade")->SetActive(!isClear); }
 
 void TutorialOverlay::Lift(Ref<Object> widget, Taps taps) { lifted.emplace(widget, dim, taps); }

@@ -38,8 +38,6 @@ class TutorialOverlay : public Popup {
     void ShowSkipButton(bool isShown = true);
     // Binds the skip button, which takes no tap for skipLockSeconds after each one.
     void AddSkipButtonListener();
-    // Labels the skip button in the player's language.
-    void UpdateSkipButtonString();
     // Makes the dim layer invisible or visible again. It takes taps either way.
     void SetDimClear(bool isClear);
     // Lifts a widget until PutBack or the next Lift, for widgets that stay lifted from one shot into the next.
@@ -50,6 +48,12 @@ class TutorialOverlay : public Popup {
 
     void PutBack() { lifted.reset(); }
 
+    // Plays a step of the script in place of the running one. When the step has ended, the next one begins.
+    void Play(Async<> step);
+
+    // Begins the step after the current one, if the script has numbered steps.
+    virtual void PlayNextStep() {}
+
     Ref<Object> dim;
     Ref<Button> SkipButton;
     double skipLockSeconds = ShortRest;
@@ -57,6 +61,7 @@ class TutorialOverlay : public Popup {
     Routine script;
 
   private:
+    Async<> PlayAndGoOn(Async<> step);
     void PressSkipButton();
     void StopOwnTweens();
 

@@ -51,13 +51,12 @@ void ESMainStreamMapControl::ShowHeader() {
 }
 
 void ESMainStreamMapControl::DirectMoveToMissionOrMap() {
-    long& pending = MissionManager::Instance().Mission_Direct_Move;
-    if (auto mission = MissionDataManager::GetMissionData(pending); mission && mission->IsCardMission()) {
+    const auto pending = MissionManager::TakePendingMission();
+    if (pending && pending->IsCardMission()) { // Any other mission is reached by its marker.
         HideLoadingScreen();
-        missionMove = MoveToMission();
+        missionMove = MoveToMission(pending->Index);
         return;
     }
-    pending = -1; // Only card missions have pages to open.
     SetActive(true);
     RunWhileAlive(InitChapterList());
     InitMapBG();
@@ -80,10 +79,10 @@ void ESMainStreamMapControl::InitMapBG() {
 
 void ESMainStreamMapControl::SetBG() { m_BG_Base->SetActive(bool(m_BG_Base->GetSprite())); }
 
-Async<> ESMainStreamMapControl::MoveToMission() {
+Async<> ESMainStreamMapControl::MoveToMission(long mission) {
     co_await AfterArrival();
     SetActive(false);
-    CMainStreamManager::EnableMissionUI(MissionManager::Instance().Mission_Direct_Move);
+    CMainStreamManager::EnableMissionUI(mission);
 }
 
 } // namespace game

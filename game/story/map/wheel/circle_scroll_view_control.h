@@ -12,7 +12,7 @@ namespace game {
 struct WheelTurn {
     // All are in degrees. `delta` is the turn of this frame, by which the angle has decreased.
     float angle, delta;
-    // This is the lower limit of the angle. The upper limit is 0.
+    // The lower limit of the angle. The upper limit is 0.
     float maxAngle;
 };
 

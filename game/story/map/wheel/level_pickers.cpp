@@ -30,6 +30,7 @@ static bool IsHardOpen() {
 
 void LevelOfDifficultPanelControl::ChangeLevel() {
     if (CurrentLevel() == MainPageDB::Normal && !IsHardOpen()) {
+        // No table offers hard chapters, so this text has no key.
         CPopupManager::Alert("일반 챕터 5까지 클리어 된 후 하드챕터가 개방됩니다.");
         return;
     }

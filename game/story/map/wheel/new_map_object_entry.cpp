@@ -42,6 +42,7 @@ static bool IsHeldByTutorial(MissionNumber marker) {
 }
 
 // Returns whether the player tries to get past a tutorial that should be covering the map, and reports that.
+// The crash service groups the reports by these texts.
 static bool ReportSkippedTutorial(MissionNumber marker) {
     static constexpr struct {
         int block, afterBranch;

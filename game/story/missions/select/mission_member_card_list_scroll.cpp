@@ -7,15 +7,12 @@
 #include "engine/ui/widget.h"
 #include "game/app/core/callback.h"
 #include "game/app/helpers/game_object_helper_utils.h"
-#include "game/app/system/defines.h"
 #include "game/cards/card_management_manager.h"
+#include "game/cards/list/card_order.h"
 #include "game/cards/widgets/base_character_card_ui.h"
 #include "game/cards/widgets/character_card_thum_item_ui.h"
 #include "game/cards/widgets/widget_helpers.h"
 #include "game/common/types/member_type.h"
-#include "game/common/types/reward_type.h"
-#include "game/player/items/inventory_manager.h"
-#include "game/player/items/item.h"
 #include "game/player/items/item_attr.h"
 #include "game/player/items/member_card_attr.h"
 #include "game/player/items/member_card_item.h"
@@ -35,17 +32,6 @@ namespace {
 using Thumbnails = MissionMemberCardListScroll::Thumbnails;
 
 template <class T> bool Holds(const std::vector<T>& list, T value) { return std::ranges::find(list, value) != list.end(); }
-
-bool IsListable(const CMemberCardItem& card) {
-    const std::vector<long>& hidden = CInventoryManager::Instance().HideCardList;
-    return card.status == 1 && !Holds(hidden, card.GetItemID()) && !Holds(hidden, long(card.before));
-}
-
-// Returns -1 for what is no member.
-long ShowPosition(MEMBER_TYPE member) {
-    auto found = std::ranges::find(CDefines::Member_Show_List, member);
-    return found == std::end(CDefines::Member_Show_List) ? -1 : found - CDefines::Member_Show_List;
-}
 
 void ShowStats(CharacterCardThumItemUI& thumbnail, bool show) {
     if (show) thumbnail.ShowCardStat();
@@ -91,35 +77,18 @@ void MissionMemberCardListScroll::SetMemberCardListByHashTagSort(const Filter& f
 
 void MissionMemberCardListScroll::Build(const Filter& filter, const std::function<bool(const CMemberCardItem&)>& keeps, bool isFirst,
                                         bool isReversed) {
-    std::vector<Card> cards;
-    for (Ref<CItem> item : CInventoryManager::GetInventoryItems(ITEM_TYPE::MEMBER_CARD)) {
-        Card card = item->Casting<CMemberCardItem>();
-        bool isWanted = Holds(filter.listed, card->ItemAttr->MemberType) || IsSelected_CardsContains(card);
-        if (isWanted && IsListable(*card) && keeps(*card)) cards.push_back(card);
-    }
-    sortBySumValue(cards);
+    CardList cards = CardManagementManager::GetFilterInvenItem(MEMBER_TYPE::MEMBER_QUELT);
+    std::erase_if(cards, [&](Card card) {
+        const bool isWanted = Holds(filter.listed, card->ItemAttr->MemberType) || IsSelected_CardsContains(card);
+        return !isWanted || !keeps(*card);
+    });
+    SortCards(cards, sortCategory);
     if (isReversed) std::ranges::reverse(cards);
     placedMembers = filter.placed;
     SetDuplicatedCardDim();
     if (MemberCard_List == cards) return;
     MemberCard_List = std::move(cards);
     InitScroll(isFirst);
-}
-
-// Each card's keys are worked out once, since the abilities are dear to read. Those where more comes first are negated.
-void MissionMemberCardListScroll::sortBySumValue(std::vector<Card>& cards) const {
-    using Keys = std::array<long, 6>;
-    auto [active, manage, idea, design] = sortCategory;
-    std::vector<std::pair<Keys, Card>> keyed;
-    keyed.reserve(cards.size());
-    for (Card card : cards) {
-        auto attr = card->GetMemberCardItemAttr();
-        keyed.push_back({{-card->GetAbilityOriginalValueByPart(active, manage, idea, design), -card->GetAbilityOriginalValue(),
-                          -attr->Grade, -card->CurLv, ShowPosition(attr->MemberType), attr->Index},
-                         card});
-    }
-    std::ranges::stable_sort(keyed, {}, &std::pair<Keys, Card>::first);
-    for (size_t i = 0; i < cards.size(); ++i) cards[i] = keyed[i].second;
 }
 
 bool MissionMemberCardListScroll::sortByConcept(Card a, Card b) const {

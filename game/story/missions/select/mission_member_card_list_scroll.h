@@ -66,7 +66,6 @@ class MissionMemberCardListScroll : public Component {
 
     bool HasSortCategory() const;
     void Build(const Filter& filter, const std::function<bool(const CMemberCardItem&)>& keeps, bool isFirst, bool isReversed);
-    void sortBySumValue(std::vector<Card>& cards) const;
     void InitScroll(bool isFirst);
     Component* InitNewItemFunc(int row);
     void FillThumbnail(CharacterCardThumItemUI& thumbnail, Card card);

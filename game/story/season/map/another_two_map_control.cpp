@@ -72,12 +72,11 @@ void AnotherTwoMapControl::SetBgObject() {
 }
 
 void AnotherTwoMapControl::DirectMoveToMissionOrMap() {
-    long& pending = AnotherTwoMissionManager::Instance().Mission_Direct_Move;
-    if (auto mission = AnotherTwoDataManager::GetMissionData(pending); mission && mission->IsCardMission()) {
-        missionMove = MoveToMission();
+    const auto pending = AnotherTwoMissionManager::TakePendingMission();
+    if (pending && pending->IsCardMission()) { // Any other mission is reached by its marker.
+        missionMove = MoveToMission(pending->Index);
         return;
     }
-    pending = -1; // Only card missions have pages to open.
     SetActive(true);
     MapPanel->SetMapMoveObj(GetBgObject());
     ChapterListPanel->MapSelectFunc.Bind(this, [this](long chapter) { MapPanel->InitMap(chapter); });
@@ -86,10 +85,10 @@ void AnotherTwoMapControl::DirectMoveToMissionOrMap() {
     HideLoadingScreen();
 }
 
-Async<> AnotherTwoMapControl::MoveToMission() {
+Async<> AnotherTwoMapControl::MoveToMission(long mission) {
     co_await AfterArrival();
     SetActive(false);
-    CMainStreamManager::AnotherTwoEnableMissionUI(AnotherTwoMissionManager::Instance().Mission_Direct_Move);
+    CMainStreamManager::AnotherTwoEnableMissionUI(mission);
 }
 
 } // namespace game

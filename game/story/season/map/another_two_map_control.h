@@ -23,7 +23,7 @@ class AnotherTwoMapControl : public MapControlBase {
   private:
     void SetBgObject();
     void DirectMoveToMissionOrMap();
-    Async<> MoveToMission();
+    Async<> MoveToMission(long mission);
     Async<> IntroduceMagicShop();
 
     Ref<SelectItemControl> MapBgSelect, MapMaskBgSelect, MapMaskBgBottomSelect;
