@@ -1,5 +1,6 @@
 #include "game/scenario/story_number.h"
 #include "game/common/types/main_stream_type.h"
+#include "game/data/resources/strings.h"
 #include "game/scenario/scenario_director.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/event/packets.h"
@@ -21,7 +22,13 @@ std::optional<StoryNumber> StoryNumber::Current() {
         return StoryNumber{std::to_string(stage.seq), stage.type};
     }
     if (IsSecondSeason()) return NumberOf(ScenarioDirector::tAnotherTwoMissionData());
-    return NumberOf(ScenarioDirector::tMissionData());
+    const std::shared_ptr<const MissionData> mission = ScenarioDirector::tMissionData();
+    std::optional<StoryNumber> number = NumberOf(mission);
+    if (number && mission->IsMemberScenario() && mission->Chapter) {
+        number->member = mission->Chapter->GetChapterMemberType();
+        if (mission->IsClearLastMission()) number->endedStory = GetString(mission->Chapter->GetChapterTitle());
+    }
+    return number;
 }
 
 } // namespace game

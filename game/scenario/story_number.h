@@ -1,4 +1,5 @@
 #pragma once
+#include "game/common/types/member_type.h"
 #include <optional>
 #include <string>
 
@@ -13,6 +14,10 @@ struct StoryNumber {
     // 0 for a story scene, 1 for a film.
     int attribute = 0;
     bool startsPhotoAlbumTutorial = false;
+    // Whose story it is; MEMBER_QUELT stands for the group.
+    MEMBER_TYPE member = MEMBER_TYPE::MEMBER_QUELT;
+    // The title of the member's whole story if this scene ends it, else empty.
+    std::string endedStory;
 };
 
 } // namespace game

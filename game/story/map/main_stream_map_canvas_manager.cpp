@@ -67,6 +67,7 @@ void CMainStreamMapCanvasManager::QueltStoryAndMemberInitialize() {
     if (IsInTutorialBlock(TutorialSteps::Gacha) && last.HasReached(1, AgencyHintBranch)) CPopupManager::ShowTutorialAgency();
     if (tutorial.IsTutorial && tutorial.CurrentStep == TutorialSteps::MemberStoryScene) CPopupManager::ShowPhotoAlbumTutorial();
     if (IsReviewDue(last)) RunWhileAlive(CCorvaneSDK::ShowUIView());
+    RunWhileShown(ShowSceneReward());
 }
 
 void CMainStreamMapCanvasManager::AnotherTwoInInitialize() {

@@ -1,10 +1,15 @@
 #include "game/story/map/map_screen_base.h"
+#include "engine/core/time.h"
 #include "game/app/helpers/add_template.h"
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/app/navigation/content_open_data.h"
 #include "game/app/navigation/navigation_manager.h"
+#include "game/common/records/reward_db.h"
+#include "game/shared_ui/helpers/reward_entries.h"
 #include "game/story/main_stream_manager.h"
 #include "game/story/map/bar/map_bottom_ui_control.h"
+#include "game/story/play_kind.h"
+#include "game/ui/popup/popup_manager.h"
 
 namespace game {
 
@@ -50,6 +55,14 @@ void MapScreenBase::ShowMap(const char* templatePath) {
 void MapScreenBase::ShowMapParts(std::initializer_list<const char*> paths, bool show) {
     if (!MapGameObject) return;
     for (const char* path : paths) GameObjectHelperUtils::SetGameObjectActive(MapGameObject->Find(path), show);
+}
+
+Async<> MapScreenBase::ShowSceneReward() {
+    constexpr double SettleSeconds = 0.5;
+    const std::optional<RewardDB> reward = TakeSceneReward();
+    if (!reward) co_return;
+    co_await Seconds(SettleSeconds);
+    if (!CPopupManager::HasSomePopup() && !AllGainsOf(*reward).empty()) PlayReward(*reward, RewardOrder::AsRecorded);
 }
 
 bool MapScreenBase::IsBottomMenuOpen(bool close) const {

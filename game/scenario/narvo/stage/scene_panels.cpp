@@ -53,8 +53,9 @@ class SceneClear : public Component {
     void SetSceneNumber() {
         std::optional<StoryNumber> number = StoryNumber::Current();
         if (!number) return;
-        sceneNumber->SetText(number->text);
+        sceneNumber->SetText(number->endedStory.empty() ? number->text : number->endedStory);
         ShowOnly(sceneIcon, number->attribute);
+        ShowOnly(hosts, int(number->member));
         _isStartPhotoAlbumTutorial = number->startsPhotoAlbumTutorial;
     }
 
@@ -67,12 +68,13 @@ class SceneClear : public Component {
     }
 
     std::vector<Ref<Object>> sceneIcon;
+    std::vector<Ref<Object>> hosts; // the group's, and then the members' in their order
     Ref<Text> sceneNumber, sceneTitle, btnNext;
     bool _isStartPhotoAlbumTutorial = false, isSaving = false;
     Callback _onComplete;
 };
 
-DESCRIBE(SceneClear, Component, FIELD(sceneIcon), FIELD(sceneNumber), FIELD(sceneTitle), FIELD(btnNext), METHOD(OnBtnNext));
+DESCRIBE(SceneClear, Component, FIELD(hosts), FIELD(sceneIcon), FIELD(sceneNumber), FIELD(sceneTitle), FIELD(btnNext), METHOD(OnBtnNext));
 
 class SceneClearCommand : public Command {
     COMPONENT(SceneClearCommand)

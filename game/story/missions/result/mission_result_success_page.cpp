@@ -91,6 +91,8 @@ Async<> MissionResultSuccessPage::RewardProcessSequence() {
     co_await Seconds(RewardSeconds);
     co_await ShowCostume();
     if (HasAchievementRate()) ShowAchievementRate();
+    constexpr double FirstRewardsSeconds = 1.5; // A new player first sees them in peace.
+    if (!IsSecondSeason() && !MissionManager::CheckTutorialClear(TutorialSteps::FirstMissionResult)) co_await Seconds(FirstRewardsSeconds);
     ShowBottomPanel();
 }
 
@@ -158,9 +160,12 @@ void MissionResultSuccessPage::PlayPerfectionMark(const char* state, float from)
 void MissionResultSuccessPage::ShowBottomPanel() {
     bottom->SetActive(true);
     if (IsSecondSeason()) return;
-    MissionManager::TutorialCheckAndShow(
-        MissionTutorialEntry::Result,
-        {this, [this] { MissionManager::AddTutorialObject(MissionTutorialWidget::OkButton, OkButton->ObjectRef()); }});
+    MissionManager::TutorialCheckAndShow(MissionTutorialEntry::Result,
+                                         {this, [this] {
+                                              MissionManager::AddTutorialObject(MissionTutorialWidget::ResultPanel,
+                                                                                resultPanel->Find("ResultArea"));
+                                              MissionManager::AddTutorialObject(MissionTutorialWidget::OkButton, OkButton->ObjectRef());
+                                          }});
 }
 
 // The page only fades while the chapter loads, so that a refusal finds it as it was.
@@ -182,8 +187,7 @@ Async<> MissionResultSuccessPage::OnOk() {
 Async<> MissionResultSuccessPage::OnRetry() {
     OnAnyButton();
     CloseTooltips();
-    co_await ReloadCurrentChapter();
-    NextPage(InfoFace);
+    return ReturnToEntryPage();
 }
 
 } // namespace game

@@ -2,7 +2,6 @@
 #include "engine/core/async.h"
 #include "engine/core/random.h"
 #include "engine/core/time.h"
-#include "engine/text/format.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/game_object_helper_utils.h"
@@ -19,15 +18,13 @@
 
 namespace game {
 
-DESCRIBE(MissionRewardCostumePanelControl, Component, FIELD(TitleText, "Texts/Title"), FIELD(ItemDescText, "Texts/Description"),
-         FIELD(ItemSlot_, "Slot"), FIELD(Eff_List));
-DESCRIBE(MissionRewardAchievementRate, Component, FIELD(AnotherTwoTxtDesc1, "Caption"), FIELD(AnotherTwoTextValue, "Value"),
-         FIELD(AnotherTwoTextDesc2, "Description"), FIELD(Icon));
+DESCRIBE(MissionRewardCostumePanelControl, Component, FIELD(ItemDescText, "Texts/Description"), FIELD(ItemSlot_, "Slot"), FIELD(Eff_List));
+DESCRIBE(MissionRewardAchievementRate, Component, FIELD(AnotherTwoTextValue, "Value"), FIELD(AnotherTwoTextDesc2, "Description"),
+         FIELD(Icon));
 
 void MissionRewardCostumePanelControl::SetData(Ref<CCosmeticItem> costume) {
     if (!costume) return SetActive(false);
     ItemSlot_->SetItem(ITEM_TYPE::COSMETIC, costume->GetItemID(), 0);
-    TitleText->SetText(GetString("Common_Costume_Get"));
     ItemDescText->SetText(GetStringFormat("Common_New_Costume_Get", CMemberManager::ConvertToMemberName(costume->ItemAttr->MemberType)));
     RunWhileShown(PlayEffects());
 }
@@ -42,16 +39,20 @@ Async<> MissionRewardCostumePanelControl::PlayEffects() {
 
 void MissionRewardAchievementRate::SetUI(float best, float score) {
     constexpr double CountSeconds = 0.5;
-    auto mission = AnotherTwoMissionManager::Instance().Current.Data;
+    const AnotherTwoMissionPlayData& play = AnotherTwoMissionManager::Instance().Current;
     SetActive(true);
-    AnotherTwoTxtDesc1->SetText(GetString("Another_S2_UI_Mission_Score_String"));
-    const char* verdict = best > float(mission->NeededRate()) ? "Another_S2_Mission_Rate_Complete" : "Another_S2_Mission_Rate_Info";
-    if (best == PerfectRate) ShowPerfectText(mission->Index);
-    else AnotherTwoTextDesc2->SetText(GetStringFormat(verdict, mission->NeededRate()));
+    if (best == PerfectRate && !play.earnedSpecialReward) ShowPerfectText(play.Data->Index);
+    else ShowVerdict(play.earnedSpecialReward || best > float(play.Data->NeededRate()));
     AnotherTwoTextValue->SetText("");
     counting.Stop();
-    auto showRate = [this](double rate) { AnotherTwoTextValue->SetText(Format("{0}", float(rate))); };
+    auto showRate = [this](double rate) { AnotherTwoTextValue->SetText(std::to_string(int(rate))); };
     counting = Tween::Of(this, 0, score, CountSeconds, showRate, Ease::Linear);
+}
+
+void MissionRewardAchievementRate::ShowVerdict(bool hasReward) {
+    const char* verdict = hasReward ? "Another_S2_Mission_Rate_Complete" : "Another_S2_Mission_Rate_Info";
+    AnotherTwoTextDesc2->SetText(GetStringFormat(verdict, AnotherTwoMissionManager::Instance().Current.Data->NeededRate()));
+    if (Icon) Icon->SetActive(false);
 }
 
 void MissionRewardAchievementRate::ShowPerfectText(long mission) {
@@ -60,8 +61,8 @@ void MissionRewardAchievementRate::ShowPerfectText(long mission) {
     const MissionCompleteTextData& text = texts[RandomInt(0, int(texts.size()))];
     AnotherTwoTextDesc2->SetText(GetString(text.ScriptID));
     if (!Icon) return;
+    Icon->SetActive(text.ResourceID != 0);
     if (text.ResourceID != 0) ResourceLookups::GetSprite(text.ResourceID, Icon, false);
-    else Icon->SetActive(false);
 }
 
 void MissionRewardAchievementRate::Hide() {

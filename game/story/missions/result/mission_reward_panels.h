@@ -23,7 +23,7 @@ class MissionRewardCostumePanelControl : public Component {
   private:
     Async<> PlayEffects();
 
-    Ref<Text> TitleText, ItemDescText;
+    Ref<Text> ItemDescText;
     Ref<MissionRewardItemControl> ItemSlot_;
     std::vector<Ref<Object>> Eff_List;
 };
@@ -41,8 +41,10 @@ class MissionRewardAchievementRate : public Component {
   private:
     void OnDisable() override;
     void ShowPerfectText(long mission);
+    // Says that the special reward has been earned, or which rate earns it.
+    void ShowVerdict(bool hasReward);
 
-    Ref<Text> AnotherTwoTxtDesc1, AnotherTwoTextValue, AnotherTwoTextDesc2;
+    Ref<Text> AnotherTwoTextValue, AnotherTwoTextDesc2;
     Ref<Image> Icon;
     Tween counting;
 };

@@ -290,9 +290,8 @@ Async<> Popup_MissionTutorial::Block400(int subStep) {
         case 404: return PointAtCompleteButton();
         case 405: return ExplainGauge();
         case 406: return PraiseScore();
-        case 407:
-            return SayWithVoice(SE_Voice_tovik_004, SayLineWithoutSkip(TOVIK_BOTTOM_LEFT_TEXT_3_ONEHAND_MOUTH, "Tuto_Char_String_017"));
-        case 408: return SayLineWithoutSkip(TOVIK_BOTTOM_LEFT_TEXT_1_FINGER_UP, "Tuto_Char_String_018");
+        case 407: return SayWithVoice(SE_Voice_tovik_004, SayUnderResult("Tuto_Char_String_017"));
+        case 408: return SayUnderResult("Tuto_Char_String_018");
         case 409: return PointAtOkButton();
         default: return CloseAtUnknownSubStep();
     }
@@ -368,15 +367,23 @@ Async<> Popup_MissionTutorial::PraiseScore() {
     co_await HandTapTo(Slot(Widgets::SkipButton));
 }
 
-Async<> Popup_MissionTutorial::SayLineWithoutSkip(Layout layout, std::string code) {
-    layoutsWithoutSkip.insert(layout);
-    return SayLine(layout, code);
+// The first rewards stay in the light, above the line.
+void Popup_MissionTutorial::ShowLineUnderResult(std::string_view code, bool skipAnimation) {
+    SetObjType(TOVIK_ICON_WITHTEXT);
+    HideSkipButton();
+    SetDimClear(true);
+    Ref<Object> result = Slot(Widgets::ResultPanel);
+    constexpr float Overlap = 120; // The text box hangs below its place.
+    ShowTextWithIconAboveObject(result, GetString(code), Overlap - result->GetSize().y / 2, skipAnimation, Side::Below);
+}
+
+Async<> Popup_MissionTutorial::SayUnderResult(std::string code) {
+    ShowLineUnderResult(code);
+    co_await AcceptedTap();
 }
 
 Async<> Popup_MissionTutorial::PointAtOkButton() {
-    SetObjType(TOVIK_BOTTOM_LEFT_TEXT_1_FINGER_UP);
-    HideSkipButton();
-    SetTextByCode("Tuto_Char_String_018", true);
+    ShowLineUnderResult("Tuto_Char_String_018", true);
     Ref<Object> copy = CopySlot(Widgets::OkButton);
     AddButtonGuide(BTN_GLOWTUTORIAL05, copy, false);
     do co_await GuidedTapOnCopy(copy);

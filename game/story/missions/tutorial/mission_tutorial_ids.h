@@ -28,6 +28,7 @@ constexpr int FirstSlot = 402;
 constexpr int CompleteButtonAndPassMark = 403;
 constexpr int SkipButtonAndGauge = 405;
 constexpr int SkipButton = 406;
+constexpr int ResultPanel = 407;
 constexpr int OkButton = 409;
 constexpr int Keywords = 602;
 constexpr int WeightedAbility = 603;

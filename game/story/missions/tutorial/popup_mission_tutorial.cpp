@@ -39,12 +39,7 @@ void Popup_MissionTutorial::Process() {
     if (CurrentStep == MissionTutorialBlockOf(CurrentStep)) ++CurrentStep;
     script.Stop();
     Async<> subStep = SubStep(CurrentStep);
-    if (!removed) script = PlayAndGoOn(std::move(subStep));
-}
-
-Async<> Popup_MissionTutorial::PlayAndGoOn(Async<> subStep) {
-    co_await subStep;
-    NextProcess();
+    if (!removed) Play(std::move(subStep));
 }
 
 void Popup_MissionTutorial::NextProcess() {
@@ -70,7 +65,6 @@ void Popup_MissionTutorial::Remove() {
 void Popup_MissionTutorial::SetObjType(Layout layout) {
     objType = layout;
     SelectTutorialObject(layout);
-    UpdateSkipButtonString();
     TouchAlertRaycastOff();
 }
 

@@ -86,7 +86,8 @@ class Popup_MissionTutorial : public TutorialOverlay {
     Async<> OfferSkip() override;
     void OnSkip() override;
 
-    Async<> PlayAndGoOn(Async<> subStep);
+    void PlayNextStep() override { NextProcess(); }
+
     void SelectTutorialObject(Layout layout);
     void TouchAlertRaycastOff();
     void ShowText(std::string_view code, bool skipAnimation);
@@ -111,7 +112,8 @@ class Popup_MissionTutorial : public TutorialOverlay {
     Ref<Object> AddCardGuide(Ref<Object> effectSrc, Ref<Object> card);
     Async<> SayLine(Layout layout, std::string code);
     Async<> SayLineAfterInterval(Layout layout, std::string code);
-    Async<> SayLineWithoutSkip(Layout layout, std::string code);
+    void ShowLineUnderResult(std::string_view code, bool skipAnimation = false);
+    Async<> SayUnderResult(std::string code);
     Async<> SayAbove(int copySlot, std::string text);
     Async<> SayBelow(int copySlot, std::string code);
     Async<> HandTapTo(Ref<Object> button);

@@ -29,6 +29,7 @@ void AnotherTwoMainStreamMapCanvasManager::AnotherTwoInInitialize() {
     MapGameObject->InChildren<AnotherTwoMapControl>(true)->Init();
     CAlramManager::ClearWaitCount();
     CSoundManager::PlayBGMSound(SoundLocationType::OST_022);
+    RunWhileShown(ShowSceneReward());
 }
 
 void AnotherTwoMainStreamMapCanvasManager::Hide(bool hide) {
