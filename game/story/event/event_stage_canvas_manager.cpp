@@ -43,7 +43,7 @@ DESCRIBE(EventStageCanvasManager, ICanvasManager, FIELD(m_obj_EventStageUI, "Saf
          FIELD(m_Image_EventMoney, "SafeArea/Event/Top/Money/Icon"), FIELD(m_text_EventMoney, "SafeArea/Event/Top/Money/Text"),
          FIELD(m_Button_EventShop, "SafeArea/Event/Top/Shop"), FIELD(m_Button_EventHelp, "SafeArea/Event/Top/Help"),
          FIELD(m_text_Day, "SafeArea/Event/Time"), FIELD(m_text_EventDec, "SafeArea/Event/Panel/Desc"),
-         FIELD(m_text_Accumulate, "SafeArea/Event/Panel/Total/Label"), FIELD(m_Image_Accumulate, "SafeArea/Event/Panel/Total/Icon"),
+         FIELD(m_Image_Accumulate, "SafeArea/Event/Panel/Total/Icon"),
          FIELD(m_text_TotalAccumulateValue, "SafeArea/Event/Panel/Total/Value"), FIELD(ladder, "SafeArea/Event/Panel/Ladder"),
          FIELD(m_Button_Play, "SafeArea/Event/Play"));
 
@@ -111,7 +111,6 @@ void EventStageCanvasManager::ShowCardInfo(long cardId) { CPopupManager::ShowPop
 void EventStageCanvasManager::ShowMoney(const MissionEventStage& event) {
     m_text_EventMoney->SetNumber(event.money);
     for (Ref<Image> icon : {m_Image_EventMoney, m_Image_Accumulate}) ResourceLookups::GetSprite(event.icon, icon, false);
-    m_text_Accumulate->SetText(GetString("Common_Desc_Accumulate"));
     m_text_TotalAccumulateValue->SetNumber(event.accum_money);
 }
 

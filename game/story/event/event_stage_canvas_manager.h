@@ -50,7 +50,7 @@ class EventStageCanvasManager : public ICanvasManager {
 
     Ref<Object> m_obj_EventStageUI, m_obj_TypeOne, m_obj_typeTwo, m_Rect_ScrollContent;
     Ref<Image> m_Image_MainBG, m_Image_NoCardImageBG, m_Image_EventMoney, m_Image_Accumulate, m_Image_TypeOne;
-    Ref<Text> m_text_EventMoney, m_text_Accumulate, m_text_TotalAccumulateValue, m_text_EventDec;
+    Ref<Text> m_text_EventMoney, m_text_TotalAccumulateValue, m_text_EventDec;
     Ref<RemainTimeText> m_text_Day;
     Ref<Button> m_Button_EventShop, m_Button_EventHelp, m_Button_Play;
     std::vector<Ref<Button>> cardSlots;

@@ -39,7 +39,6 @@
 namespace game {
 
 DESCRIBE(PopupEventStageCardInfo, Popup, FIELD(m_Text_Name, "Box/Title/Text"), FIELD(m_Text_Level_Value, "Box/Card/Stats/Level/Value"),
-         FIELD(m_Text_Ok, "Box/Ok/Text"),
          FIELD(abilityValues, "Box/Card/Stats/1/Value|Box/Card/Stats/2/Value|Box/Card/Stats/3/Value|Box/Card/Stats/4/Value"),
          FIELD(m_Image_Card, "Box/Card/Picture/Card/CardImg"), FIELD(m_Image_Temper, "Box/Card/Picture/Temper"),
          FIELD(m_Button_Ok, "Box/Ok"));
@@ -54,22 +53,18 @@ void PopupEventStageCardInfo::Init(const CMemberCardItemAttr& card) {
         const int* ability = card.DicBasicAbility.Find(MEMBER_ABILITY_TYPE(number));
         abilityValues[number - 1]->SetText(std::to_string(ability ? *ability : 0));
     }
-    m_Text_Ok->SetText(GetString("Common_OK"));
     m_Button_Ok->Bind(this, [this] { Close(FirstButton); });
 }
 
-DESCRIBE(PopupEventStageHelp, Popup, FIELD(m_Text_Title, "Box/Title/Text"), FIELD(m_Text_Desc, "Box/Desc"),
-         FIELD(m_Text_ButtonOk, "Box/Ok/Text"), FIELD(m_Button_Ok, "Box/Ok"));
+DESCRIBE(PopupEventStageHelp, Popup, FIELD(m_Text_Title, "Box/Title/Text"), FIELD(m_Text_Desc, "Box/Desc"), FIELD(m_Button_Ok, "Box/Ok"));
 
 void PopupEventStageHelp::Init(const std::string& titleKey, const std::string& description) {
     m_Text_Title->SetText(GetString(titleKey));
     m_Text_Desc->SetText(DayChangeText(description));
-    m_Text_ButtonOk->SetText(GetString("Common_Ok"));
     m_Button_Ok->Bind(this, [this] { Close(FirstButton); });
 }
 
-DESCRIBE(PopupEventStageNeedCard, Popup, FIELD(m_Text_Title, "Box/Title/Text"), FIELD(m_Text_ok, "Box/Ok/Text"),
-         FIELD(m_Text_TitleDesc, "Box/Group"), FIELD(m_Text_Desc, "Box/Desc"), FIELD(m_Button_Ok, "Box/Ok"),
+DESCRIBE(PopupEventStageNeedCard, Popup, FIELD(m_Text_TitleDesc, "Box/Group"), FIELD(m_Text_Desc, "Box/Desc"), FIELD(m_Button_Ok, "Box/Ok"),
          FIELD(m_obj_Card, "Box/Cards/Content/Entry"), FIELD(m_Rect_ScrollContent, "Box/Cards/Content"));
 
 // The group's own cards stand with the first member.
@@ -82,8 +77,6 @@ void PopupEventStageNeedCard::SetData(const std::vector<long>& cardIds, const st
     constexpr size_t MostCentred = 2;
     m_Button_Ok->Bind(this, [this] { Close(FirstButton); });
     if (cardIds.empty()) return;
-    m_Text_Title->SetText(GetString("Hashtag_Popup_UI_Membercard_List"));
-    m_Text_ok->SetText(GetString("Common_Ok"));
     m_Text_TitleDesc->SetText(titleDesc);
     m_Text_Desc->SetText(
         Format(GetString(IsSecondSeason() ? "AnotherStory2_Condition_BuffOn_Desc" : "Event_Stage_Condition_BuffOn_Desc"), percent));

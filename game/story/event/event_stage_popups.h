@@ -21,7 +21,7 @@ class PopupEventStageCardInfo : public Popup {
     void Init(const CMemberCardItemAttr& card);
 
   private:
-    Ref<Text> m_Text_Name, m_Text_Level_Value, m_Text_Ok;
+    Ref<Text> m_Text_Name, m_Text_Level_Value;
     std::vector<Ref<Text>> abilityValues;
     Ref<Image> m_Image_Card, m_Image_Temper;
     Ref<Button> m_Button_Ok;
@@ -34,7 +34,7 @@ class PopupEventStageHelp : public Popup {
     void Init(const std::string& titleKey, const std::string& description);
 
   private:
-    Ref<Text> m_Text_Title, m_Text_Desc, m_Text_ButtonOk;
+    Ref<Text> m_Text_Title, m_Text_Desc;
     Ref<Button> m_Button_Ok;
 };
 
@@ -49,7 +49,7 @@ class PopupEventStageNeedCard : public Popup {
   private:
     void AddCard(long cardId);
 
-    Ref<Text> m_Text_Title, m_Text_ok, m_Text_TitleDesc, m_Text_Desc;
+    Ref<Text> m_Text_TitleDesc, m_Text_Desc;
     Ref<Button> m_Button_Ok;
     Ref<Object> m_obj_Card, m_Rect_ScrollContent;
 };

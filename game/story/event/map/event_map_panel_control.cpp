@@ -8,7 +8,6 @@
 #include "game/app/helpers/resource_lookups.h"
 #include "game/app/system/defines.h"
 #include "game/common/types/reward_type.h"
-#include "game/data/resources/strings.h"
 #include "game/data/shared_parameter.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item.h"
@@ -23,8 +22,7 @@
 namespace game {
 
 DESCRIBE(EventStageMapPanelControl, MapPanelControl, FIELD(m_Image_MoneyIcon, "../UI/Top/Money/Icon"),
-         FIELD(m_Text_MoneyValue, "../UI/Top/Money/Text"), FIELD(m_Text_Warning, "../UI/Notice/Text"),
-         FIELD(m_Text_Chapter, "../UI/Top/Title"), FIELD(obj_StringBox, "../UI/Notice"), FIELD(m_Button_Shop, "../UI/Top/Shop"),
+         FIELD(m_Text_MoneyValue, "../UI/Top/Money/Text"), FIELD(obj_StringBox, "../UI/Notice"), FIELD(m_Button_Shop, "../UI/Top/Shop"),
          FIELD(m_Button_Help, "../UI/Top/Help"));
 
 void EventStageMapPanelControl::InitMap() {
@@ -70,8 +68,6 @@ Ref<EventStageMapObjectControl> EventStageMapPanelControl::AddStageMarker(const 
 void EventStageMapPanelControl::SetEventstageTopinfomation() {
     const EventStageMissionManager& event = EventStageMissionManager::Instance();
     ResourceLookups::GetSprite(event.MissionEventStageData.value().icon, m_Image_MoneyIcon, false);
-    m_Text_Chapter->SetText(GetString("Shop_Tab_Title_Event"));
-    m_Text_Warning->SetText(GetString("EventStage_Noti_AllStage_Clear_Reward"));
     obj_StringBox->SetActive(!event.m_isDungeonStage);
     m_Button_Shop->SetActive(!event.m_isDungeonStage);
     m_Button_Shop->Bind(this, OpenEventShop, EventRest);

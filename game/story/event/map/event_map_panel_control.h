@@ -28,7 +28,7 @@ class EventStageMapPanelControl : public MapPanelControl {
     void SetTopMoney();
 
     Ref<Image> m_Image_MoneyIcon;
-    Ref<Text> m_Text_MoneyValue, m_Text_Warning, m_Text_Chapter;
+    Ref<Text> m_Text_MoneyValue;
     Ref<Object> obj_StringBox;
     Ref<Button> m_Button_Shop, m_Button_Help;
     // The revision of the manager's list from which the wheel was built.

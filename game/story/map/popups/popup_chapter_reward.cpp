@@ -15,8 +15,8 @@
 namespace game {
 
 DESCRIBE(Popup_ChapterReward, Popup, FIELD(CloseButton, "Box/CloseBtn"), FIELD(rows, "Box/Rows"), FIELD(NumberTotalText, "Box/Score/Total"),
-         FIELD(NumberCurrentText, "Box/Score/Current"), FIELD(Text_SpecialVideoReward), FIELD(Text_SpecialVideTitle), FIELD(Obj_Video_On),
-         FIELD(Obj_Video_Off), FIELD(PlayerObject));
+         FIELD(NumberCurrentText, "Box/Score/Current"), FIELD(Text_SpecialVideTitle), FIELD(Obj_Video_On), FIELD(Obj_Video_Off),
+         FIELD(PlayerObject));
 
 static Ref<Button> ButtonOf(Ref<Object> row, const char* name) { return row->Find("Buttons")->Find(name)->Get<Button>(); }
 
@@ -30,7 +30,6 @@ void Popup_ChapterReward::Init() { ShowStarRewards(StarRewards::OfCurrentChapter
 void Popup_ChapterReward::AnotherTwoInit() {
     secondSeasonChapter = AnotherTwoMissionManager::GetCurrentChapter();
     ShowStarRewards(StarRewards::OfSecondSeason());
-    Text_SpecialVideoReward->SetText(GetString("Card_Mission_UI_Mobile_LV50"));
     if (secondSeasonChapter) Text_SpecialVideTitle->SetText(GetString(secondSeasonChapter->Special_Reward_Title));
     Obj_Video_On->Bind(this, &Popup_ChapterReward::PlayVideo);
 }

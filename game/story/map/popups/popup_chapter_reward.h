@@ -54,7 +54,7 @@ class Popup_ChapterReward : public Popup {
     Ref<Button> CloseButton;
     // Each row has Stars/Text, Rewards with its slots, and Buttons/Receive and Buttons/Received.
     std::vector<Ref<Object>> rows;
-    Ref<Text> NumberTotalText, NumberCurrentText, Text_SpecialVideoReward, Text_SpecialVideTitle;
+    Ref<Text> NumberTotalText, NumberCurrentText, Text_SpecialVideTitle;
     Ref<Button> Obj_Video_On;
     Ref<Object> Obj_Video_Off;
     // The path of the video player's template.

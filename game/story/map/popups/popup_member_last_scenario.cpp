@@ -4,7 +4,6 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/time_texts.h"
 #include "game/app/system/global_timer.h"
-#include "game/data/resources/strings.h"
 #include "game/player/state/player.h"
 #include "game/story/map/map_helpers.h"
 #include "game/story/missions/mission_manager.h"
@@ -12,12 +11,11 @@
 namespace game {
 
 DESCRIBE(PopupMemberLastScenario, Popup, FIELD(m_Text_UserName, "Box/UserName"), FIELD(m_Text_Time, "Box/Time/Text"),
-         FIELD(m_Button_OK, "Box/Ok"), FIELD(m_TextButtonOk, "Box/Ok/Text"), FIELD(m_Ani, "."), FIELD(m_LockObj, "Box/Picture/Lock"),
-         FIELD(m_TimeObj, "Box/Time"), FIELD(m_MemberLockStateList, "Box/Picture/Members"));
+         FIELD(m_Button_OK, "Box/Ok"), FIELD(m_Ani, "."), FIELD(m_LockObj, "Box/Picture/Lock"), FIELD(m_TimeObj, "Box/Time"),
+         FIELD(m_MemberLockStateList, "Box/Picture/Members"));
 
 void PopupMemberLastScenario::Init(const MissionData& missiondata) {
     m_Text_UserName->SetPlayerText(std::string(CPlayer::Instance().NickName));
-    m_TextButtonOk->SetText(GetString("Common_OK"));
     const MEMBER_TYPE member = MissionManager::Instance().MemberType;
     for (int picture = 0; picture < int(m_MemberLockStateList.size()); ++picture)
         m_MemberLockStateList[picture]->SetActive(picture + 1 == int(member));

@@ -25,7 +25,7 @@ class PopupMemberLastScenario : public Popup {
     void OnCountdown(TimeStreamData time);
     void ShowUnlocked();
 
-    Ref<Text> m_Text_UserName, m_Text_Time, m_TextButtonOk;
+    Ref<Text> m_Text_UserName, m_Text_Time;
     Ref<Button> m_Button_OK;
     Ref<Animator> m_Ani;
     Ref<Object> m_LockObj, m_TimeObj;

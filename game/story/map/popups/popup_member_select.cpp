@@ -8,7 +8,6 @@
 #include "game/app/navigation/navigation_manager.h"
 #include "game/app/system/defines.h"
 #include "game/data/resources/asset_paths.h"
-#include "game/data/resources/strings.h"
 #include "game/mainpage/carousel/main_page_menu_mid_brand_new.h"
 #include "game/mainpage/main_page_canvas_manager.h"
 #include "game/mainpage/menu/main_page_menu_manager.h"
@@ -25,8 +24,7 @@
 
 namespace game {
 
-DESCRIBE(PopupMemberSelect, Popup, FIELD(CloseButton), FIELD(SwitchButton), FIELD(_activeList), FIELD(_title), FIELD(_listView),
-         FIELD(_clearFx));
+DESCRIBE(PopupMemberSelect, Popup, FIELD(CloseButton), FIELD(SwitchButton), FIELD(_activeList), FIELD(_listView), FIELD(_clearFx));
 
 static constexpr auto& MEMBER_SELECT = CDefines::Member_Show_List;
 static constexpr int FirstMemberItem = 2;
@@ -63,7 +61,6 @@ void PopupMemberSelect::Init() {
     } else {
         RunWhileAlive(SlideIn());
     }
-    _title->SetText(GetString("MemberStory_UI_001"));
     if (tutorial.CurrentStep == TutorialSteps::MemberStory) RunWhileAlive(PlayIntro());
     else ShowContents();
 

@@ -60,7 +60,6 @@ class PopupMemberSelect : public Popup {
     Ref<Button> CloseButton, SwitchButton;
     // Hidden while the tutorial's introduction runs.
     std::vector<Ref<Object>> _activeList;
-    Ref<Text> _title;
     Ref<ListView> _listView;
     Ref<Object> _clearFx;
     bool _bDirectioning = true;

@@ -10,8 +10,7 @@
 namespace game {
 
 DESCRIBE(Popup_MissionReset, Popup, FIELD(titleText, "Box/Question"), FIELD(PriceText, "Box/Price/Text"),
-         FIELD(payTitleText, "Box/Balances/Paid/Title"), FIELD(payGemText, "Box/Balances/Paid/Count"),
-         FIELD(freeTitleText, "Box/Balances/Free/Title"), FIELD(freeGemText, "Box/Balances/Free/Count"), FIELD(guideText, "Box/Guide"),
+         FIELD(payGemText, "Box/Balances/Paid/Count"), FIELD(freeGemText, "Box/Balances/Free/Count"), FIELD(guideText, "Box/Guide"),
          FIELD(btnClose, "Box/CloseBtn"), FIELD(btnOk, "Box/Ok"));
 
 void Popup_MissionReset::OnStart() {
@@ -23,10 +22,7 @@ void Popup_MissionReset::SetData(CURRENCY_TYPE type, long cost, int playLimit) {
     NeedCost = cost;
     titleText->SetText(GetStringFormat("MemberStory_UI_010", playLimit));
     PriceText->SetNumber(std::max(cost, 0L));
-    guideText->SetText(GetString("Shop_Pay_Crystal"));
     guideText->SetActive(type == CURRENCY_TYPE::GEM);
-    payTitleText->SetText(GetString("Shop_item_pay"));
-    freeTitleText->SetText(GetString("Shop_item_free"));
     // The player may buy crystals over the popup.
     CPlayer::Instance().Gem_PAY.Bind(this, [this](long count) { payGemText->SetNumber(count); });
     CPlayer::Instance().Gem_FREE.Bind(this, [this](long count) { freeGemText->SetNumber(count); });

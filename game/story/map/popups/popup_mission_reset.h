@@ -21,7 +21,7 @@ class Popup_MissionReset : public Popup {
     void OnStart() override;
     Async<> Confirm();
 
-    Ref<Text> titleText, PriceText, payTitleText, payGemText, freeTitleText, freeGemText, guideText;
+    Ref<Text> titleText, PriceText, payGemText, freeGemText, guideText;
     Ref<Button> btnClose, btnOk;
     long NeedCost = 0;
 };

@@ -4,7 +4,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/common/types/reward_type.h"
-#include "game/data/resources/strings.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/net/packet/send.h"
 #include "game/publisher/corvane_log.h"
@@ -33,7 +32,6 @@ static Async<> SendPurchase(int mode, long chapter, long mission) {
 }
 
 void MissionBuyCountControl::OnWake() {
-    LabelText->SetText(GetString("Common_Remain_Count"));
     if (!BuyButton) return;
     BuyButton->Bind(this, &Self::OnBuy);
     if (!IsEventStage()) return;

@@ -7,9 +7,9 @@
 #include "game/app/system/time_stream.h"
 #include "game/common/types/ids.h"
 #include "game/common/types/tutorial_step.h"
-#include "game/data/resources/strings.h"
 #include "game/data/shared_parameter.h"
 #include "game/media/sound_manager.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/player/state/player.h"
 #include "game/shared_ui/hud/hud_manager.h"
@@ -76,7 +76,6 @@ void MissionEnterPage::Init(int subPage) {
 }
 
 void MissionEnterPage::BeginPlay() {
-    MissionManager::Instance().Mission_Direct_Move = -1;
     Play().Init();
     Play().SetConcept(Play().Data->Mission_Concept);
     if (Play().Data->Mission_Branch > 1) MissionManager::Instance().CurrentMapStageIndex = Play().Data->Mission_Branch - 1;
@@ -133,7 +132,6 @@ void MissionEnterPage::ShowMissionInfo() {
     PreventTouch->SetActive(false);
     IntroGameObject->SetActive(false);
     MissionInfoGameObject->SetActive(true);
-    MissionInfoGameObject->Find("CenterInfoBox/ConceptArea/MissionConcept/DecoText")->Get<Text>()->SetText(GetString("Common_UI_003"));
     pMissionInfoPopup = CPopupManager::ShowGameObjectAsPopup(MissionInfoGameObject);
     pMissionInfoPopup->BackKey.Bind(this, &Self::OnInfoBackKey);
     InitConcept();
@@ -222,8 +220,7 @@ void MissionEnterPage::OnResetTick(const TimeStreamData& time) {
 void MissionEnterPage::Remove() { OnTimeStream.Unfollow(); }
 
 Async<> MissionEnterPage::Send_ReSetUI() {
-    co_await RequestPlayCounts();
-    Refresh();
+    if (co_await IsGranted(RequestPlayCounts())) Refresh();
 }
 
 // Starting and sweeping.

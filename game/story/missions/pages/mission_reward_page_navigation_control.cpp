@@ -30,10 +30,9 @@ namespace game {
 
 DESCRIBE(MissionRewardPageNavigationControl, Component, FIELD(ConceptTitleText, "Title/Text"), FIELD(NextButton), FIELD(PrevButton),
          FIELD(KeywordPanel, "ConceptArea/Row/Keywords"), FIELD(m_Rect_ScrollContent, "RewardArea/RewardList"),
-         FIELD(Reward_List, "RewardArea/RewardList"), FIELD(m_Text_Special_Desc1, "Special/Caption"),
-         FIELD(m_Text_Special_Desc2, "Special/Description"), FIELD(m_Text_Special_Desc3, "Special/Condition", Optional),
-         FIELD(m_Text_Special_Complete, "Special/Dim/Text"), FIELD(m_Text_Special_Count, "Special/Count", Optional),
-         FIELD(m_Image_Special, "Special/Image"), FIELD(m_obj_Special_Dim, "Special/Dim"));
+         FIELD(Reward_List, "RewardArea/RewardList"), FIELD(m_Text_Special_Desc3, "Special/Condition", Optional),
+         FIELD(m_Text_Special_Count, "Special/Count", Optional), FIELD(m_Image_Special, "Special/Image"),
+         FIELD(m_obj_Special_Dim, "Special/Dim"));
 
 void MissionRewardPageNavigationControl::OnWake() {
     if (PrevButton) PrevButton->OnCLickFunc.Bind(this, &Self::Prev);
@@ -130,11 +129,7 @@ void MissionRewardPageNavigationControl::ShowDrops(const MissionConceptData& dat
 
 // The special reward.
 
-void MissionRewardPageNavigationControl::ShowSpecialArea(bool shown) {
-    m_Text_Special_Desc1->GetObject().Parent().SetActive(shown);
-    m_Text_Special_Desc1->SetText(GetString("Mission_Clear_Special_Reward"));
-    m_Text_Special_Desc2->SetText(GetString("Mission_Clear_Special_Reward_Desc"));
-}
+void MissionRewardPageNavigationControl::ShowSpecialArea(bool shown) { m_Image_Special->GetObject().Parent().SetActive(shown); }
 
 void MissionRewardPageNavigationControl::ShowStarReward() {
     long costumeId = Data->Mission_Star_index2;
@@ -143,7 +138,6 @@ void MissionRewardPageNavigationControl::ShowStarReward() {
     if (auto costume = CItemManager::GetCosmeticData(costumeId)) ResourceLookups::GetSprite(costume->ThumbnailID, m_Image_Special, false);
     bool isEarned = MissionManager::GetCurrentPlayData().stars_max == UserChapterData::StarsPerMission;
     m_obj_Special_Dim->SetActive(isEarned);
-    if (isEarned) m_Text_Special_Complete->SetText(GetString("Styling_Set_Complete"));
     m_Image_Special->GetObject().GetOrAdd<EventToolTip>()->SetItemInfo(costumeId, ITEM_TYPE::COSMETIC);
 }
 

@@ -55,7 +55,7 @@ class MissionRewardPageNavigationControl : public Component {
     Ref<MissionKeywordPanelControl> KeywordPanel;
     Ref<Object> m_Rect_ScrollContent, m_obj_Special_Dim;
     std::vector<Ref<MissionRewardItemControl>> Reward_List;
-    Ref<Text> m_Text_Special_Desc1, m_Text_Special_Desc2, m_Text_Special_Desc3, m_Text_Special_Complete, m_Text_Special_Count;
+    Ref<Text> m_Text_Special_Desc3, m_Text_Special_Count;
     Ref<Image> m_Image_Special;
 
     std::vector<long> Index_List;

@@ -59,7 +59,6 @@ template <class Mission> Async<> StartScene(std::shared_ptr<const Mission> missi
 
 void PopupSceneTitle::Init() {
     music.emplace();
-    Find<Text>("BtnNext/Text/Title")->SetText(GetString("Common_BTN_Ok_003"));
     GetObject().Find("BtnNext")->GetOrAdd<Button>()->Bind(this, &Self::GoToScene);
     Ref<Button> back = Find<Button>("BackButton");
     back->Bind(this, &Self::OnBackKeyPress);

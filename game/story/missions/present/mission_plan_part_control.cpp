@@ -7,7 +7,6 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/game_object_helper_utils.h"
-#include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/missions/mission_concept_data.h"
@@ -53,7 +52,6 @@ Async<> MissionPlanPartControl::InitWhenPartsAreAwake() {
 void MissionPlanPartControl::Init() {
     const MissionConceptData& goal = CurrentConcept();
     CloseTooltips();
-    Find<Text>("GroupScoreText/Text")->SetText(GetString("Agency_Quelt_Grow_Title"));
     SuccessScoreText->SetNumber(goal.Mission_Score1);
     PlaceOnGauge(SuccessFlagObject, float(goal.Mission_Score1), float(goal.Mission_Score3));
     ResetGaugeHead(MovingEffectObject);

@@ -28,9 +28,7 @@
 
 namespace game {
 
-DESCRIBE(AnotherTwoMissionEnter, MissionEnterPage, FIELD(CrownGameObject, "SafeArea/Heading/Crown", Optional),
-         FIELD(RuleTitleText, "MissionInfo/CenterInfoBox/ConceptArea/RuleTitle"),
-         FIELD(RuleDescText, "MissionInfo/CenterInfoBox/ConceptArea/Rule"));
+DESCRIBE(AnotherTwoMissionEnter, MissionEnterPage, FIELD(CrownGameObject, "SafeArea/Heading/Crown", Optional));
 DESCRIBE(AnotherTwoMissionMemberSelectPage, MissionMemberSelectPage, FIELD(ObjGguageBox, "SafeArea/Gauge"),
          FIELD(ObjLoadDesc, "SafeArea/Caption"), METHOD(NextState));
 
@@ -62,7 +60,6 @@ MissionEnterPage::Terms AnotherTwoMissionEnter::CurrentTerms() const {
 }
 
 void AnotherTwoMissionEnter::BeginPlay() {
-    Season::Instance().Mission_Direct_Move = -1;
     Play().Init();
     Play().SetConcept(Play().Data->Index);
     if (Play().Data->Mission_Branch > 1) Season::Instance().CurrentMapStageIndex = Play().Data->Mission_Branch - 1;
@@ -79,10 +76,8 @@ void AnotherTwoMissionEnter::SetTitle() {
     TitleText->SetText(Play().Data->GetTitle());
     StarScorePanel->SetStarScore(log.stars_max);
     ScoreText->SetActive(log.percent != 0);
-    ScoreText->SetText(GetStringFormat("Another_S2_UI_Mission_Score", log.percent));
+    ScoreText->SetText(GetStringFormat("Another_S2_UI_Mission_Score", int(log.percent)));
     GameObjectHelperUtils::SetGameObjectActive(CrownGameObject, log.percent >= PerfectRate);
-    RuleTitleText->SetText(GetString("AnotherStory_Mission_Goal"));
-    RuleDescText->SetText(GetString("Another_S2_Mission_Desc"));
 }
 
 void AnotherTwoMissionEnter::InitConcept() {

@@ -42,7 +42,6 @@ class AnotherTwoMissionEnter : public MissionEnterPage {
     void TutorialCheck2() override {}
 
     Ref<Object> CrownGameObject;
-    Ref<Text> RuleTitleText, RuleDescText;
     bool isSweepRefused = false; // locks the sweep until the mission's information is shown again
 };
 

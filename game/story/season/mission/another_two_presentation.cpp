@@ -2,7 +2,6 @@
 #include "engine/core/describe.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/data/resources/strings.h"
 #include "game/story/missions/present/mission_card_stage.h"
 #include "game/story/play_kind.h"
 #include "game/story/season/another_two_mission_manager.h"
@@ -17,7 +16,6 @@ DESCRIBE(AnotherTwoMissionPlanPartControl, MissionPlanPartControl, FIELD(m_Anoth
 
 void AnotherTwoMissionMemberCardResultControl::Init() {
     const AnotherTwoMissionPlayData& play = AnotherTwoMissionManager::Instance().Current;
-    Text_Load_desc->SetText(GetString("AnotherStory_Result_Msg"));
     Text_Load_desc->GetObject().Parent().SetActive(true);
     MissionGauge->SetActive(true);
     MissionGauge->Init(play.Data, false, play.Selected_Cards);

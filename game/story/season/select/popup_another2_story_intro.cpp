@@ -8,7 +8,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/common/types/tutorial_step.h"
-#include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_object.h"
 #include "game/media/sound_type.h"
@@ -21,8 +20,8 @@ namespace game {
 
 DESCRIBE(Popup_Another2StoryIntro, Popup, FIELD(btnTouchArea, "Box"), FIELD(OpeningAni, "Box"), FIELD(btnSkip, "Box/skip"),
          FIELD(objBG, "Box/BG"), FIELD(objWhiteDim, "Box/WhiteDim"), FIELD(objLetter_Touch, "Box/TextArea/Text_letter"),
-         FIELD(objLetter_Text, "Box/BG/Img_letter01/img_pape/Text_letter"), FIELD(objEnding_Text1, "Box/TextArea/Text01"),
-         FIELD(objEnding_Text2, "Box/TextArea/Text02"), FIELD(fxWave, "Box/BG/Fx_distortion_wave_01"));
+         FIELD(objEnding_Text1, "Box/TextArea/Text01"), FIELD(objEnding_Text2, "Box/TextArea/Text02"),
+         FIELD(fxWave, "Box/BG/Fx_distortion_wave_01"));
 DESCRIBE(Another2StroyIntroAni, Component, FIELD(csParent), METHOD(PlayEffectSound_Meteo), METHOD(PlayEffectSound_Letter),
          METHOD(PlayEffectSound_Wave), METHOD(PlayEffectSound_LetterOpen), METHOD(PlayEffectSound_CamMove),
          METHOD(PlayEffectSound_MagicShop), METHOD(LetterFinishStop), METHOD(FinishIntro));
@@ -34,10 +33,6 @@ static void Silence(Ref<CSoundObject>& sound) {
 void Popup_Another2StoryIntro::Initialized() {
     btnTouchArea->SetInteractable(false);
     btnTouchArea->Bind(this, &Self::OnLetterTouched);
-    objLetter_Touch->SetText(GetString("Tuto_Another_S2_Opening_1"));
-    objLetter_Text->SetText(GetString("Tuto_Another_S2_Opening_2"));
-    objEnding_Text1->SetText(GetString("Tuto_Another_S2_Opening_3"));
-    objEnding_Text2->SetText(GetString("Tuto_Another_S2_Opening_4"));
 }
 
 void Popup_Another2StoryIntro::ShowIntro(bool isTest) {

@@ -43,7 +43,7 @@ class Popup_Another2StoryIntro : public Popup {
     Ref<Button> btnTouchArea, btnSkip;
     Ref<ClipPlayer> OpeningAni;
     Ref<Object> objBG, objWhiteDim;
-    Ref<Text> objLetter_Touch, objLetter_Text, objEnding_Text1, objEnding_Text2;
+    Ref<Text> objLetter_Touch, objEnding_Text1, objEnding_Text2;
     Ref<Particles> fxWave;
     Ref<CSoundObject> cEffectBGSoundObject;
     Routine waiting;

@@ -9,7 +9,6 @@
 #include "game/app/system/defines.h"
 #include "game/common/types/tutorial_step.h"
 #include "game/data/resources/asset_paths.h"
-#include "game/data/resources/strings.h"
 #include "game/mainpage/carousel/main_page_menu_mid_brand_new.h"
 #include "game/mainpage/main_page_canvas_manager.h"
 #include "game/mainpage/main_page_data_manager.h"
@@ -64,7 +63,6 @@ void PopupAnotherSeasonSelect::Initialize() {
 }
 
 void PopupAnotherSeasonSelect::InitUI() {
-    content->Find("Text")->Get<Text>()->SetText(GetString("Mainlobby_UI_AS_Season_Select"));
     SeasonSelect->ActionMoving = {this, &Self::OnListMoving};
     SeasonSelect->SelectAction = {this, &Self::OnSeasonFocused};
     SeasonSelect->Initialize();

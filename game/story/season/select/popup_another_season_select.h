@@ -37,7 +37,7 @@ class PopupAnotherSeasonSelect : public Popup {
     // A second later, shows the menu in use, and the particles if that is the play button.
     Async<> DelayEnableParticle();
 
-    // These are the steps of the tutorial that unlocks the second season.
+    // The steps of the tutorial that unlocks the second season.
     void FocusSecondSeason();
     Async<> UnlockSecondSeason();
     Ref<Object> PlayButton() const;
