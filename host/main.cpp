@@ -4,6 +4,7 @@
 #include "engine/core/world.h"
 #include "engine/data/files.h"
 #include "engine/device/device.h"
+#include "engine/device/process_memory.h"
 #include "engine/device/window.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/styles.h"
@@ -128,6 +129,7 @@ static int Main(const Options& options) {
 } // namespace host
 
 int main(int count, char** words) {
+    engine::KeepFreedMemory();
     host::Options options;
     try {
         options = host::Options::Read(count, words);

@@ -1,9 +1,20 @@
-// Measures the process's memory: its current size, and its peak during a piece of work.
+// Tunes and measures the process's memory.
 #pragma once
 #include <fstream>
+#include <malloc.h>
 #include <string>
 
 namespace engine {
+
+// Makes the heap use large buffers again, such as those of pictures, films and answers. By default, the C library takes each from the
+// kernel and gives it back, and touching the new pages costs more than the work on them. Call it before the first thread starts.
+inline void KeepFreedMemory() {
+    constexpr int Megabyte = 1 << 20;
+    mallopt(M_MMAP_THRESHOLD, 32 * Megabyte); // The largest value that it accepts.
+    mallopt(M_TRIM_THRESHOLD, 64 * Megabyte);
+    mallopt(M_TOP_PAD, 4 * Megabyte);
+    mallopt(M_ARENA_MAX, 1); // Threads share what one of them has freed.
+}
 
 // Returns one of the sizes that the kernel reports for this process.
 inline double StatusMegabytes(const char* name) {

@@ -134,7 +134,7 @@ Sprite Pictures::ReadWhole(const std::string& file, AssetOrigin origin) {
     auto deferred = std::make_shared<DeferredPixels>(file, std::move(*bytes));
     auto region = std::make_shared<Region>(deferred);
     CacheRegion(file, origin, region);
-    RunWhileAlive(DecodeOnWorker(deferred));
+    if (DecodesAhead) RunWhileAlive(DecodeOnWorker(deferred));
     return FindWhole(file, origin);
 }
 

@@ -28,6 +28,8 @@ class Pictures : public Singleton<Pictures> {
 
     // While it is set, Find prefers a loaded package's picture to a built-in one. It is set while a package's layout is read.
     bool PrefersPackages = false;
+    // Makes workers decode the pictures of a layout before they are drawn. A run that draws hardly any frame switches it off.
+    bool DecodesAhead = true;
 
   private:
     Sprite Read(const std::string& path, AssetOrigin origin);

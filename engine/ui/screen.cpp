@@ -1,6 +1,7 @@
 #include "engine/ui/screen.h"
 #include "engine/core/describe.h"
 #include "engine/core/world.h"
+#include "engine/render/pictures.h"
 #include "engine/render/quads.h"
 #include "engine/ui/camera.h"
 #include "engine/ui/graphic.h"
@@ -332,7 +333,10 @@ void Screen::SetBackground(Color color) {
     if (Instance().compositor) Instance().compositor->needsFullRedraw = true;
 }
 
-void Screen::DrawOnlyToRead() { Instance().isWatched = false; }
+void Screen::DrawOnlyToRead() {
+    Instance().isWatched = false;
+    Pictures::Instance().DecodesAhead = false;
+}
 
 Pixels Screen::Read() {
     if (!Instance().isWatched) Instance().Draw();

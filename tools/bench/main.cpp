@@ -1,3 +1,4 @@
+#include "engine/device/process_memory.h"
 #include "tools/bench/bench.h"
 #include <cstdio>
 #include <cstdlib>
@@ -46,6 +47,7 @@ static bool RunInChildProcess(void (*measure)()) {
 
 // Runs the measurement that the argument names, or all of them.
 int main(int count, char** words) {
+    engine::KeepFreedMemory(); // As in the game.
     if (count > 1 && !All().contains(words[1])) {
         std::fprintf(stderr, "No measurement \"%s\". These exist:\n", words[1]);
         for (const auto& [name, measure] : All()) std::fprintf(stderr, "  %s\n", name.c_str());
