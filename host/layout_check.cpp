@@ -65,8 +65,10 @@ class RuleCheck {
     Mistakes& mistakes;
 };
 
+} // namespace
+
 // Returns the XML of every layout by its path, as in "UI/Popup/Popup".
-std::map<std::string, std::string> ReadAllLayouts() {
+static std::map<std::string, std::string> ReadAllLayouts() {
     constexpr std::string_view Ending = ".xml";
     const std::string& folder = Stage::Settings().content;
     std::map<std::string, std::string> layouts;
@@ -81,20 +83,18 @@ std::map<std::string, std::string> ReadAllLayouts() {
 }
 
 // Returns whether any layout names this one in the attribute.
-bool IsNamedIn(std::string_view attribute, const std::string& layout, const std::map<std::string, std::string>& layouts) {
+static bool IsNamedIn(std::string_view attribute, const std::string& layout, const std::map<std::string, std::string>& layouts) {
     const std::string mention = std::string(attribute) + "=\"" + layout + "\"";
     return std::ranges::any_of(layouts, [&](const auto& other) { return other.second.find(mention) != std::string::npos; });
 }
 
-bool IsClipLibrary(const std::string& layout, const std::map<std::string, std::string>& layouts) {
+static bool IsClipLibrary(const std::string& layout, const std::map<std::string, std::string>& layouts) {
     return layout == "motion" || IsNamedIn("library", layout, layouts);
 }
 
-bool IsPart(const std::string& layout, const std::map<std::string, std::string>& layouts) {
+static bool IsPart(const std::string& layout, const std::map<std::string, std::string>& layouts) {
     return IsNamedIn("template", layout, layouts) || IsNamedIn("use", layout, layouts);
 }
-
-} // namespace
 
 int CheckLayouts() {
     const std::map<std::string, std::string> layouts = ReadAllLayouts();

@@ -15,15 +15,15 @@
 namespace host {
 using namespace engine;
 
-namespace {
-
 constexpr int SampleRowCount = 12, FramesBetweenChecks = 6;
 
-void FillEmptyTexts(Object& shown) {
+static void FillEmptyTexts(Object& shown) {
     for (Ref<Text> text : shown.AllInChildren<Text>())
         if (text->GetText().empty() && !text->GetObject().InParents<InputField>())
             text->SetText(text->wrap ? "A sample text that is long enough for a second line, and says so" : "Sample");
 }
+
+namespace {
 
 // Fills the list of its object, unless the list's screen has done so.
 class SampleRows : public Component {
@@ -46,29 +46,31 @@ class SampleRows : public Component {
     Ref<ListView> list;
 };
 
-std::string NameOf(const std::string& layout) { return layout.substr(layout.rfind('/') + 1); }
+} // namespace
+
+static std::string NameOf(const std::string& layout) { return layout.substr(layout.rfind('/') + 1); }
 
 // The game's string tables are not loaded here, so a text that a component has looked up is still its key.
 // Only a text with an underscore is taken for one, since some tables have plain numbers for keys.
-void TranslateKeys(Object& shown) {
+static void TranslateKeys(Object& shown) {
     for (Ref<Text> text : shown.AllInChildren<Text>())
         if (text->GetText().find('_') != std::string::npos) text->SetText(Texts::Instance().Find(text->GetText()));
 }
 
-void AddSamples(Object& shown) {
+static void AddSamples(Object& shown) {
     TranslateKeys(shown);
     FillEmptyTexts(shown);
     for (Ref<ListView> list : shown.AllInChildren<ListView>()) list->GetObject().GetOrAdd<SampleRows>();
 }
 
-bool IsScreenBlank() {
+static bool IsScreenBlank() {
     constexpr size_t PixelBytes = 4;
     const auto bytes = Screen::Instance().Read().rgba;
     return std::equal(bytes.begin() + PixelBytes, bytes.end(), bytes.begin());
 }
 
 // Shows these objects and returns their children.
-std::vector<Ref<Object>> Reveal(const std::vector<Ref<Object>>& objects) {
+static std::vector<Ref<Object>> Reveal(const std::vector<Ref<Object>>& objects) {
     std::vector<Ref<Object>> children;
     for (Ref<Object> object : objects) {
         if (!object) continue;
@@ -81,8 +83,6 @@ std::vector<Ref<Object>> Reveal(const std::vector<Ref<Object>>& objects) {
     }
     return children;
 }
-
-} // namespace
 
 DESCRIBE(SampleRows, Component);
 DESCRIBE(LayoutPreview, Component);

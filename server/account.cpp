@@ -5,15 +5,13 @@
 
 namespace server {
 
-namespace {
-
 constexpr const char* NewRecord = R"({
     "comment": "", "pic": 0, "lv": 1, "exp": 0, "exp_total": 0, "achv": {"lv": 1, "exp": 0, "exp_max": 100},
     "gem_p": 0, "mileage": 0, "mileage_max": 100, "starpt": 0, "cloud": 0, "coppa_status": 2, "tutorial": 0, "tutorial_random": []
 })";
 
 // Adds experience to a record with "lv", "exp" and "exp_max". The table has a row for each level, with the experience to the next.
-void AddExperience(Node& record, long amount, const Table& levels, std::string_view column) {
+static void AddExperience(Node& record, long amount, const Table& levels, std::string_view column) {
     long level = record["lv"].Int(1);
     long exp = record["exp"].Int() + amount;
     while (levels.Find(level + 1) && exp >= levels.At(level).Int(column)) {
@@ -26,19 +24,17 @@ void AddExperience(Node& record, long amount, const Table& levels, std::string_v
     record["exp_max"] = needed;
 }
 
-void FillActionPoints(Call& call) {
+static void FillActionPoints(Call& call) {
     Node& info = call.Info();
     info["ap_max"] = call.Table("ExpData").At(info["lv"].Int()).Int("Max_AP");
     info["ap"] = std::max(info["ap"].Int(), info["ap_max"].Int());
 }
 
-void GiveEveryItem(Call& call) {
+static void GiveEveryItem(Call& call) {
     constexpr long PlentyOfItems = 99;
     for (const Row& item : call.Table("ItemData").Rows())
         if (Owned(call, GoodsType::ITEM, item.Id()) == 0) Give(call, {{GoodsType::ITEM, item.Id(), PlentyOfItems}});
 }
-
-} // namespace
 
 void CreateAccount(Call& call, const std::string& nick) {
     Node& info = call.Info();

@@ -4,24 +4,20 @@
 
 namespace server {
 
-namespace {
-
 constexpr long CooldownLimit = 1, CountLimit = 2;
 
-long WatchedToday(const Call& call, const Row& advert) {
+static long WatchedToday(const Call& call, const Row& advert) {
     const Node* saved = std::as_const(call.Player)["adverts"].Find("gdid", advert.Id());
     return saved && (*saved)["day"].Int() == call.Day() ? (*saved)["count"].Int() : 0;
 }
 
-long SecondsToWait(const Call& call, const Row& advert) {
+static long SecondsToWait(const Call& call, const Row& advert) {
     long limit = advert.Int("Limit_Value");
     if (advert.Int("Advert_Limit_Type") == CountLimit) return WatchedToday(call, advert) < limit ? 0 : call.SecondsToNextDay();
     const Node* saved = std::as_const(call.Player)["adverts"].Find("gdid", advert.Id());
     if (!saved || advert.Int("Advert_Limit_Type") != CooldownLimit) return 0;
     return std::max(0L, (*saved)["watched"].Int() + limit - call.Now);
 }
-
-} // namespace
 
 Json AdvertState(const Call& call, const Row& advert) {
     return Json::Object({{"gdid", advert.Id()}, {"now_value", WatchedToday(call, advert)}, {"remain_ts", SecondsToWait(call, advert)}});

@@ -4,13 +4,9 @@
 
 namespace server {
 
-namespace {
-
 constexpr long DayStart = 5 * SecondsPerHour;
 
-long DayOf(long seconds) { return (seconds - DayStart) / SecondsPerDay; }
-
-} // namespace
+static long DayOf(long seconds) { return (seconds - DayStart) / SecondsPerDay; }
 
 long Call::Random(long count) {
     Player["draws"] += 1;

@@ -2,19 +2,17 @@
 
 namespace server {
 
-namespace {
-
 constexpr int LevelRewardCount = 3;
 
-bool HasNextStage(const Row& cardRow) { return cardRow.Int("MemberCard_Change") > 0 && cardRow.Int("MemberCard_ChangeLV") > 0; }
+static bool HasNextStage(const Row& cardRow) { return cardRow.Int("MemberCard_Change") > 0 && cardRow.Int("MemberCard_ChangeLV") > 0; }
 
-long ExpToNextLevel(const Call& call, long grade, long level) {
+static long ExpToNextLevel(const Call& call, long grade, long level) {
     for (const Row* row : call.Table("Custom_LVUP").Where("LVUP_Index", grade))
         if (row->Int("LVUP_LV") == level) return row->Int("LVUP_EXP");
     return 0;
 }
 
-void RefreshAbilities(const Call& call, const Row& cardRow, Node& card) {
+static void RefreshAbilities(const Call& call, const Row& cardRow, Node& card) {
     const Row& growth = call.Table("MemberCard_LV").At(cardRow.Int("MemberCard_Lv"));
     for (std::string ability : {"Active", "Manage", "Idea", "Design"}) {
         long perLevel = growth.Int("MemberCard_" + ability + "_Lv");
@@ -25,7 +23,7 @@ void RefreshAbilities(const Call& call, const Row& cardRow, Node& card) {
 }
 
 // Opens each reward whose level has been reached. A level of 0 means that the card has no such reward.
-void OpenRewards(Node& states, const std::vector<long>& levels, long cardLevel) {
+static void OpenRewards(Node& states, const std::vector<long>& levels, long cardLevel) {
     std::list<Node>& items = states.Items();
     items.resize(levels.size(), Json(int(RewardLocked)));
     auto level = levels.begin();
@@ -35,12 +33,10 @@ void OpenRewards(Node& states, const std::vector<long>& levels, long cardLevel) 
     }
 }
 
-void RefreshRewards(const Call& call, const Row& cardRow, Node& card) {
+static void RefreshRewards(const Call& call, const Row& cardRow, Node& card) {
     OpenRewards(card["feel_rw"], LevelRewardLevels(cardRow), card["lv"].Int());
     OpenRewards(card["mobile_rw"], PhoneRewardLevels(call, cardRow), card["lv"].Int());
 }
-
-} // namespace
 
 std::vector<long> LevelRewardLevels(const Row& cardRow) {
     std::vector<long> levels;

@@ -9,17 +9,15 @@
 namespace server {
 using engine::Json;
 
-namespace {
-
 constexpr std::string_view ConfigPath = "/sarvi/config/aos/release/config_v2.conf";
 const std::string TableFolder = "gd/", ResourceFolder = "resources/android/";
 const std::string TableListFile = TableFolder + "table_list.cn", ResourceListFile = ResourceFolder + "resources_list.json";
 
 // Returns another version whenever the list holds anything else.
-std::string VersionOf(const std::string& list) { return std::to_string(std::hash<std::string>()(list) % 1000000000); }
+static std::string VersionOf(const std::string& list) { return std::to_string(std::hash<std::string>()(list) % 1000000000); }
 
 // Merges objects member by member, and lists item by item.
-Json Merged(const Json& defaults, const Json& overrides) {
+static Json Merged(const Json& defaults, const Json& overrides) {
     if (defaults.GetKind() != overrides.GetKind()) return overrides;
     Json merged = defaults;
     switch (overrides.GetKind()) {
@@ -34,6 +32,8 @@ Json Merged(const Json& defaults, const Json& overrides) {
         default: return overrides;
     }
 }
+
+namespace {
 
 // The entries of a file list, to be changed by their names.
 class FileList {
@@ -57,12 +57,14 @@ class FileList {
     std::vector<Json> entries;
 };
 
-std::string WithoutEnding(const std::string& name, std::string_view ending) {
+} // namespace
+
+static std::string WithoutEnding(const std::string& name, std::string_view ending) {
     return name.ends_with(ending) ? name.substr(0, name.size() - ending.size()) : name;
 }
 
 // Turns "/cdn/<kind>/<version>/<file>" into "<kind>/<file>", since only the present version exists. Any other path gives "".
-std::string FileOfAddress(std::string_view path) {
+static std::string FileOfAddress(std::string_view path) {
     constexpr std::string_view Root = "/cdn/";
     if (!path.starts_with(Root)) return "";
     path.remove_prefix(Root.size());
@@ -74,7 +76,7 @@ std::string FileOfAddress(std::string_view path) {
 }
 
 // Returns the real path of a file below a folder, or null if it is missing or a symbolic link leads out of the folder.
-std::optional<std::string> FileInside(const std::string& folder, const std::string& file) {
+static std::optional<std::string> FileInside(const std::string& folder, const std::string& file) {
     std::optional<std::string> joined = engine::JoinSafely(folder, file);
     std::error_code error;
     std::string real = std::filesystem::canonical(joined.value_or(""), error);
@@ -82,12 +84,10 @@ std::optional<std::string> FileInside(const std::string& folder, const std::stri
     return real;
 }
 
-std::string ReadInside(const std::string& folder, const std::string& file) {
+static std::string ReadInside(const std::string& folder, const std::string& file) {
     std::optional<std::string> path = FileInside(folder, file);
     return path ? engine::ReadFile(*path).value_or("") : "";
 }
-
-} // namespace
 
 bool Cdn::HasOverlay() const { return !answers.empty() && std::filesystem::is_directory(answers + "/cdn"); }
 

@@ -7,35 +7,33 @@
 
 namespace server {
 
-namespace {
-
 // The host may run faster than the world, or on another day.
-long ClockOf(const Request& request) {
+static long ClockOf(const Request& request) {
     std::string milliseconds(request.Header("Game-Clock"));
     if (!milliseconds.empty()) return std::atol(milliseconds.c_str()) / 1000;
     return std::chrono::system_clock::to_time_t(std::chrono::system_clock::now());
 }
 
-Json ReadSavedPlayer(const std::string& file) {
+static Json ReadSavedPlayer(const std::string& file) {
     std::string error;
     Json saved = Json::Parse(engine::ReadFile(file).value_or(""), &error);
     if (!saved) throw std::runtime_error(file + ": " + error);
     return saved;
 }
 
-void PassTime(Call& call) {
+static void PassTime(Call& call) {
     RefillActionPoints(call);
     if (call.Player["day"].Int() >= call.Day()) return;
     call.Player["day"] = call.Day();
     RunHook(&Feature::OnNewDay, call);
 }
 
-bool AlwaysTellsTutorialStep(PacketId id) {
+static bool AlwaysTellsTutorialStep(PacketId id) {
     return id == PacketId::LOGIN || id == PacketId::GAME_SIGN || id == PacketId::ON_LOGIN || id == PacketId::TUTORIAL_STEP_SAVE;
 }
 
 // The client replaces its badges as a whole, so all of them go out when one has changed.
-void AddBadges(Call& call) {
+static void AddBadges(Call& call) {
     Node badge;
     RunHook(&Feature::CountBadges, call, badge);
     bool hasChanged = Json(badge).Print() != Json(call.Player["badge"]).Print();
@@ -44,14 +42,12 @@ void AddBadges(Call& call) {
 }
 
 // The client notices a level-up only if the alarm before told of none, so the answer after a level-up takes the alarm back.
-void TakeBackLevelUpAlarm(Call& call) {
+static void TakeBackLevelUpAlarm(Call& call) {
     Node& alarm = call.Common["alarm"]["lvup"];
     const bool isNews = alarm.Exists();
     if (!isNews && call.Player["told_level_up"].Int() == 1) alarm = false;
     call.Player["told_level_up"] = int(isNews);
 }
-
-} // namespace
 
 // The client applies the common data in their order. The player's record of a login clears the log context, and an alarm's
 // popups read that record, so both must follow it.

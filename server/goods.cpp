@@ -30,19 +30,21 @@ struct ThingKind {
     const char *table, *owned, *rewarded;
 };
 
+} // namespace
+
 constexpr ThingKind ThingKinds[] = {{ITEM, "ItemData", "items", "items"},
                                     {MEMBER_CARD, "MemberCard", "mcards", "mcards"},
                                     {COSTUME, "CosmeticData", "costumes", "costums"}};
 
-template <class Kind, size_t count> const Kind* FindKind(const Kind (&kinds)[count], GoodsType type) {
+template <class Kind, size_t count> static const Kind* FindKind(const Kind (&kinds)[count], GoodsType type) {
     const Kind* found = std::ranges::find(kinds, type, &Kind::type);
     return found == std::end(kinds) ? nullptr : found;
 }
 
 // The copies of a card that has evolved are counted on its latest stage.
-long StoredId(const Call& call, GoodsType type, long id) { return type == MEMBER_CARD ? CardInUse(call, id) : id; }
+static long StoredId(const Call& call, GoodsType type, long id) { return type == MEMBER_CARD ? CardInUse(call, id) : id; }
 
-Node& FindOrCreateThing(Call& call, const ThingKind& kind, long id) {
+static Node& FindOrCreateThing(Call& call, const ThingKind& kind, long id) {
     call.Table(kind.table).At(id);
     Node& thing = call.Player[kind.owned].FindOrAdd("gdid", id);
     if (thing["idx"].Exists()) return thing;
@@ -54,7 +56,7 @@ Node& FindOrCreateThing(Call& call, const ThingKind& kind, long id) {
 }
 
 // Returns the entry for a reward record. Something taken has a negative count, and the entry tells what is left.
-Json ChangeThingCount(Call& call, const ThingKind& kind, long id, long change) {
+static Json ChangeThingCount(Call& call, const ThingKind& kind, long id, long change) {
     long storedId = StoredId(call, kind.type, id);
     Node& thing = FindOrCreateThing(call, kind, storedId);
     thing["cnt"] += change;
@@ -63,13 +65,13 @@ Json ChangeThingCount(Call& call, const ThingKind& kind, long id, long change) {
     return entry;
 }
 
-void GainFreeGems(Call& call, long count) {
+static void GainFreeGems(Call& call, long count) {
     call.Info()["gem_e"] += count;
     call.LogContext()["GetFreeCrystal"] += count;
     call.LogContext()["GetPaidCrystal"] = 0; // Only a store sells paid gems, and the demo has none.
 }
 
-void SpendGems(Call& call, long count) {
+static void SpendGems(Call& call, long count) {
     long free = std::min(count, call.Info()["gem_e"].Int());
     long paid = count - free;
     call.Info()["gem_e"] += -free;
@@ -79,7 +81,7 @@ void SpendGems(Call& call, long count) {
 }
 
 // Only the mailbox can open a draw ticket. The reward record names it, but the inventory stays as it is.
-Json MailTicket(Call& call, const Goods& ticket) {
+static Json MailTicket(Call& call, const Goods& ticket) {
     SendMail(call, call.Player, "Gacha_Ticket_Mail", ticket);
     Json entry = ChangeThingCount(call, *FindKind(ThingKinds, ITEM), ticket.Id, 0);
     entry.Set("cnt", ticket.Count);
@@ -87,7 +89,7 @@ Json MailTicket(Call& call, const Goods& ticket) {
 }
 
 // Returns what the goods add to a reward record.
-Json GiveOne(Call& call, const Goods& goods) {
+static Json GiveOne(Call& call, const Goods& goods) {
     if (IsTicket(call, goods)) return MailTicket(call, goods);
     if (const Currency* currency = FindKind(Currencies, goods.Type)) {
         call.Info()[currency->member] += goods.Count;
@@ -107,15 +109,13 @@ Json GiveOne(Call& call, const Goods& goods) {
     return Json::Object();
 }
 
-void AddToRecord(Node& record, const Json& addition) {
+static void AddToRecord(Node& record, const Json& addition) {
     for (int i = 0; i < addition.Size(); ++i) {
         Node& member = record[addition.Name(i)];
         if (addition[i].GetKind() == Json::Kind::List) member.Append(addition[i][0]);
         else member += addition[i].Int();
     }
 }
-
-} // namespace
 
 Goods GoodsOf(const Row& row, std::string_view typeColumn, std::string_view idColumn, std::string_view countColumn) {
     return {GoodsType(row.Int(typeColumn)), row.Int(idColumn), row.Int(countColumn)};

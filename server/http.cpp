@@ -10,16 +10,16 @@
 
 namespace server {
 
-namespace {
-
 constexpr size_t MaxBodySize = 1 << 24;
 constexpr size_t FileBlock = 1 << 18;
 constexpr unsigned MaxConnections = 4096;
 
-bool ParseCount(std::string_view text, long& number) {
+static bool ParseCount(std::string_view text, long& number) {
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     return error == std::errc() && end == text.data() + text.size() && number >= 0;
 }
+
+namespace {
 
 struct ByteRange {
     long first, last;
@@ -27,8 +27,10 @@ struct ByteRange {
     long Length() const { return last - first + 1; }
 };
 
+} // namespace
+
 // Reads "bytes=5-", "bytes=5-9" or "bytes=-5". Any other form asks for the whole file, and gives null.
-std::optional<ByteRange> ParseRange(std::string_view header, long size) {
+static std::optional<ByteRange> ParseRange(std::string_view header, long size) {
     constexpr std::string_view Unit = "bytes=";
     size_t dash = header.find('-');
     if (!header.starts_with(Unit) || dash == header.npos) return std::nullopt;
@@ -40,6 +42,8 @@ std::optional<ByteRange> ParseRange(std::string_view header, long size) {
     if (!ParseCount(firstText, first)) return std::nullopt;
     return ByteRange{first, std::min(last, size - 1)};
 }
+
+namespace {
 
 // The part of a file that a response sends.
 struct FileBody {
@@ -57,19 +61,21 @@ struct FileBody {
     static void Free(void* self) { delete static_cast<FileBody*>(self); }
 };
 
-MHD_Result Queue(MHD_Connection* connection, int status, MHD_Response* body, const Headers& headers) {
+} // namespace
+
+static MHD_Result Queue(MHD_Connection* connection, int status, MHD_Response* body, const Headers& headers) {
     for (const auto& [name, value] : headers) MHD_add_response_header(body, name.c_str(), value.c_str());
     MHD_Result result = MHD_queue_response(connection, status, body);
     MHD_destroy_response(body);
     return result;
 }
 
-MHD_Result SendText(MHD_Connection* connection, int status, std::string text, const Headers& headers = {}) {
+static MHD_Result SendText(MHD_Connection* connection, int status, std::string text, const Headers& headers = {}) {
     if (text.empty() && status >= MHD_HTTP_BAD_REQUEST) text = MHD_get_reason_phrase_for(status);
     return Queue(connection, status, MHD_create_response_from_buffer(text.size(), text.data(), MHD_RESPMEM_MUST_COPY), headers);
 }
 
-MHD_Result SendFile(MHD_Connection* connection, const Response& response, std::string_view rangeHeader) {
+static MHD_Result SendFile(MHD_Connection* connection, const Response& response, std::string_view rangeHeader) {
     std::unique_ptr<FileBody> body(new FileBody{engine::OpenFile(response.file)});
     if (!body->file) return SendText(connection, MHD_HTTP_NOT_FOUND, "");
     long size = body->file.Length();
@@ -88,19 +94,19 @@ MHD_Result SendFile(MHD_Connection* connection, const Response& response, std::s
     return Queue(connection, isPartial ? MHD_HTTP_PARTIAL_CONTENT : MHD_HTTP_OK, stream, headers);
 }
 
-MHD_Result SendRawAndClose(MHD_Connection* connection, const std::string& bytes) {
+static MHD_Result SendRawAndClose(MHD_Connection* connection, const std::string& bytes) {
     send(MHD_get_connection_info(connection, MHD_CONNECTION_INFO_CONNECTION_FD)->connect_fd, bytes.data(), bytes.size(), MSG_NOSIGNAL);
     return MHD_NO;
 }
 
-MHD_Result AddHeader(void* request, MHD_ValueKind, const char* name, const char* value) {
+static MHD_Result AddHeader(void* request, MHD_ValueKind, const char* name, const char* value) {
     static_cast<Request*>(request)->headers.emplace_back(name, value);
     return MHD_YES;
 }
 
 // The library calls this once for the head, once for each piece of the body, and once more when the request is whole.
-MHD_Result OnRequest(void* handler, MHD_Connection* connection, const char* path, const char* method, const char*, const char* piece,
-                     size_t* pieceSize, void** state) {
+static MHD_Result OnRequest(void* handler, MHD_Connection* connection, const char* path, const char* method, const char*, const char* piece,
+                            size_t* pieceSize, void** state) {
     if (!*state) {
         auto* request = new Request{.method = method, .path = path};
         *state = request;
@@ -120,17 +126,15 @@ MHD_Result OnRequest(void* handler, MHD_Connection* connection, const char* path
     return SendText(connection, response.status, response.body, {{"Content-Type", response.type}});
 }
 
-void OnRequestEnded(void*, MHD_Connection*, void** state, MHD_RequestTerminationCode) { delete static_cast<Request*>(*state); }
+static void OnRequestEnded(void*, MHD_Connection*, void** state, MHD_RequestTerminationCode) { delete static_cast<Request*>(*state); }
 
 // A connection and its file take two descriptors.
-void RaiseDescriptorLimit() {
+static void RaiseDescriptorLimit() {
     rlimit files;
     getrlimit(RLIMIT_NOFILE, &files);
     files.rlim_cur = files.rlim_max;
     setrlimit(RLIMIT_NOFILE, &files);
 }
-
-} // namespace
 
 std::string_view Request::Header(std::string_view name) const {
     for (const auto& [header, value] : headers)

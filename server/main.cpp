@@ -8,9 +8,7 @@
 
 using namespace server;
 
-namespace {
-
-std::string MaskedBody(const Request& request) {
+static std::string MaskedBody(const Request& request) {
     Json packet = Json::Parse(request.body);
     if (!packet) return request.body;
     for (const char* secret : {"token", "zq_token", "secret", "pwd", "udid"})
@@ -18,7 +16,7 @@ std::string MaskedBody(const Request& request) {
     return packet.Print();
 }
 
-std::string LogLine(const Request& request, const Game& game) {
+static std::string LogLine(const Request& request, const Game& game) {
     Json headers = Json::Object();
     for (const auto& [name, value] : request.headers) headers.Set(name, value);
     Json line = Json::Object({{"method", request.method}, {"path", request.path}, {"headers", headers}, {"body", MaskedBody(request)}});
@@ -29,13 +27,11 @@ std::string LogLine(const Request& request, const Game& game) {
 }
 
 // A web page in the player's browser can reach the loopback port too. Its requests name their origin, or a foreign host.
-bool IsFromWebPage(const Request& request) {
+static bool IsFromWebPage(const Request& request) {
     std::string_view host = request.Header("Host");
     host = host.substr(0, host.find(':'));
     return !request.Header("Origin").empty() || !(host.empty() || host == "127.0.0.1" || host == "localhost");
 }
-
-} // namespace
 
 int main(int count, char** arguments) try {
     Options options = Options::Read(count, arguments);

@@ -11,15 +11,17 @@ constexpr long AgencyTutorialStep = 1700;
 
 enum ConditionEffect { FlatBonus = 1, PercentBonus = 2 };
 
-long Weighted(long weight, long value) {
+} // namespace
+
+static long Weighted(long weight, long value) {
     constexpr float Scale = 10000;
     return long(float(weight) / Scale * float(value));
 }
 
 // A reel of the condition names one member or ability, or with 0 all of them.
-bool Covers(const Json& reel, long which) { return reel["effect_type"].Int(0) == 0 || reel["effect_type"].Int(0) == which; }
+static bool Covers(const Json& reel, long which) { return reel["effect_type"].Int(0) == 0 || reel["effect_type"].Int(0) == which; }
 
-long Raised(long ability, const Json& effect) {
+static long Raised(long ability, const Json& effect) {
     constexpr float Percent = 100;
     long amount = effect["effect_value"].Int(0);
     switch (effect["effect_type"].Int(0)) {
@@ -28,8 +30,6 @@ long Raised(long ability, const Json& effect) {
         default: return ability;
     }
 }
-
-} // namespace
 
 std::vector<const Node*> RequestedCards(const Call& call) {
     std::vector<const Node*> cards;

@@ -5,8 +5,6 @@
 namespace server {
 using engine::Json;
 
-namespace {
-
 // The terms, the privacy policy and the help all come down to this.
 constexpr const char* AboutThisEdition = R"(<!DOCTYPE html>
 <meta charset="utf-8">
@@ -21,12 +19,12 @@ constexpr const char* AboutThisEdition = R"(<!DOCTYPE html>
 <p lang="ja">このゲームはこのパソコンの中だけで動きます。名前とプレイ記録もここに保存され、外には送られません。無料で遊べます。
 )";
 
-bool IsTicketRequest(const Request& request) {
+static bool IsTicketRequest(const Request& request) {
     return request.method == "POST" && request.path.starts_with("/tickets/") && request.path.ends_with("/ver1/ticket/url");
 }
 
 // The link names who has invited.
-Response MakeTicket(const Request& request) {
+static Response MakeTicket(const Request& request) {
     Json answer = Json::Object({{"result", false}});
     for (const std::string& field : engine::Split(request.body, "&")) {
         if (!field.starts_with("hostPid=")) continue;
@@ -34,8 +32,6 @@ Response MakeTicket(const Request& request) {
     }
     return {.type = "application/json", .body = answer.Print()};
 }
-
-} // namespace
 
 bool IsSiteRequest(const Request& request) {
     const std::string& path = request.path;

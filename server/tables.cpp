@@ -6,22 +6,20 @@
 
 namespace server {
 
-namespace {
-
-std::string_view TakeBytes(std::string_view& unread, size_t count) {
+static std::string_view TakeBytes(std::string_view& unread, size_t count) {
     if (count > unread.size()) throw std::runtime_error("a table ends too early");
     std::string_view bytes = unread.substr(0, count);
     unread.remove_prefix(count);
     return bytes;
 }
 
-size_t TakeCount(std::string_view& unread) {
+static size_t TakeCount(std::string_view& unread) {
     std::uint32_t count;
     std::memcpy(&count, TakeBytes(unread, sizeof count).data(), sizeof count);
     return count;
 }
 
-std::vector<std::string> TakeTexts(std::string_view& unread, size_t count) {
+static std::vector<std::string> TakeTexts(std::string_view& unread, size_t count) {
     std::vector<std::string> texts;
     while (texts.size() < count) {
         size_t length = TakeCount(unread);
@@ -29,8 +27,6 @@ std::vector<std::string> TakeTexts(std::string_view& unread, size_t count) {
     }
     return texts;
 }
-
-} // namespace
 
 const std::string& Row::Text(std::string_view column) const { return cells[table->ColumnIndex(column)]; }
 

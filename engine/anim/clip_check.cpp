@@ -7,9 +7,11 @@
 #include <algorithm>
 
 namespace engine {
-namespace {
+static bool HasClip(const std::vector<ClipData>& clips, const std::string& name) {
+    return std::ranges::count(clips, name, &ClipData::name) > 0;
+}
 
-bool HasClip(const std::vector<ClipData>& clips, const std::string& name) { return std::ranges::count(clips, name, &ClipData::name) > 0; }
+namespace {
 
 class ClipCheck {
   public:

@@ -24,14 +24,17 @@ template <class F> struct ObjectTween : RunningTween {
     F apply;
 };
 
-template <class F> Tween Animate(Object& object, Property property, double seconds, Ease ease, F apply, bool completesIfReplaced = false) {
+} // namespace
+
+template <class F>
+static Tween Animate(Object& object, Property property, double seconds, Ease ease, F apply, bool completesIfReplaced = false) {
     auto tween = std::make_unique<ObjectTween<F>>(object, property, seconds, ease, apply);
     tween->completesIfReplaced = completesIfReplaced;
     return Tweens::Add(std::move(tween));
 }
 
 // Animates the property from the value that it has when the tween begins, after any delay.
-Tween AnimateTo(Object& object, Property property, const Numbers& to, double seconds, Ease ease) {
+static Tween AnimateTo(Object& object, Property property, const Numbers& to, double seconds, Ease ease) {
     return Animate(object, property, seconds, ease, [property, to, from = Numbers()](Object& o, float progress) mutable {
         if (!from) from = NumbersOf(o, property);
         SetNumbers(o, property, from.Toward(to, progress));
@@ -39,9 +42,7 @@ Tween AnimateTo(Object& object, Property property, const Numbers& to, double sec
 }
 
 // Returns the same direction as `angle`, counted in full turns so that it lies within half a turn of the target.
-float NearestTurn(float target, float angle) { return target + std::remainder(angle - target, 360.f); }
-
-} // namespace
+static float NearestTurn(float target, float angle) { return target + std::remainder(angle - target, 360.f); }
 
 Tween MoveTo(Object& object, Vec3 position, float seconds, Ease ease) {
     return AnimateTo(object, Property::Position, position, seconds, ease);

@@ -55,12 +55,12 @@ class Workers : public Singleton<Workers> {
     std::thread threads[4];
 };
 
-Async<> CallAfter(double seconds, std::function<void()> work) {
+} // namespace
+
+static Async<> CallAfter(double seconds, std::function<void()> work) {
     co_await RealSeconds(seconds);
     work();
 }
-
-} // namespace
 
 UnderWay::UnderWay() : counted(world->underWay) {}
 

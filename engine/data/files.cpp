@@ -32,13 +32,15 @@ struct FileDescriptor {
     const int number;
 };
 
-void MakeFolderOf(const std::string& path) {
+} // namespace
+
+static void MakeFolderOf(const std::string& path) {
     std::error_code error;
     fs::create_directories(fs::path(path).parent_path(), error);
     if (error) throw FileError(path, error.value());
 }
 
-void WriteAll(int descriptor, std::string_view content, const std::string& path) {
+static void WriteAll(int descriptor, std::string_view content, const std::string& path) {
     while (!content.empty()) {
         ssize_t written = ::write(descriptor, content.data(), content.size());
         if (written < 0 && errno == EINTR) continue;
@@ -47,13 +49,13 @@ void WriteAll(int descriptor, std::string_view content, const std::string& path)
     }
 }
 
-bool IsStillAt(int descriptor, const std::string& path) {
+static bool IsStillAt(int descriptor, const std::string& path) {
     struct stat opened, named;
     return !::fstat(descriptor, &opened) && !::stat(path.c_str(), &named) && opened.st_ino == named.st_ino;
 }
 
 // Returns false if another writer has renamed the temporary file while this one waited for its lock.
-bool TryToReplace(const std::string& path, const std::string& content) {
+static bool TryToReplace(const std::string& path, const std::string& content) {
     std::string temporary = path + "~";
     FileDescriptor file(temporary, O_WRONLY | O_CREAT);
     if (file.number < 0 || ::flock(file.number, LOCK_EX)) throw FileError(path, errno);
@@ -68,8 +70,6 @@ bool TryToReplace(const std::string& path, const std::string& content) {
     }
     return true;
 }
-
-} // namespace
 
 // O_NONBLOCK keeps open from waiting if the path is a named pipe.
 OpenFile::OpenFile(const std::string& path) : descriptor(::open(path.c_str(), O_RDONLY | O_NONBLOCK | O_CLOEXEC)) {

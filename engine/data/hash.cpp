@@ -45,13 +45,15 @@ class CrcSum {
     unsigned long crc = 0;
 };
 
-template <class Sum> std::string TextOf(std::string_view bytes) {
+} // namespace
+
+template <class Sum> static std::string TextOf(std::string_view bytes) {
     Sum sum;
     sum.Add(bytes);
     return sum.Text();
 }
 
-template <class Sum> std::string TextOfFile(const std::string& path) {
+template <class Sum> static std::string TextOfFile(const std::string& path) {
     constexpr long PieceSize = 1L << 20;
     OpenFile file(path);
     if (!file) return "";
@@ -64,8 +66,6 @@ template <class Sum> std::string TextOfFile(const std::string& path) {
     }
     return sum.Text();
 }
-
-} // namespace
 
 std::string Md5(std::string_view bytes) { return TextOf<Md5Sum>(bytes); }
 

@@ -17,15 +17,15 @@ struct InPlaceBuilder : DocumentBuilder {
     void Digits(std::string_view digits) { Add({JsonKind::Number, digits}); }
 };
 
+} // namespace
+
 // The number must be the whole text.
-template <class T> std::optional<T> ParseNumber(std::string_view text) {
+template <class T> static std::optional<T> ParseNumber(std::string_view text) {
     T number;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error != std::errc() || end != text.data() + text.size()) return {};
     return number;
 }
-
-} // namespace
 
 // Conversions.
 std::optional<double> NumberOf(const JsonNode& node) {

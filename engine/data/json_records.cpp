@@ -8,13 +8,11 @@
 
 namespace engine {
 
-namespace {
-
 // Returns the member's name in JSON.
-std::string_view NameOf(const Member& member) { return *member.path ? member.path : member.name; }
+static std::string_view NameOf(const Member& member) { return *member.path ? member.path : member.name; }
 
 // Reads an integer or an enumeration's value of any size.
-long LoadInteger(const void* value, const Shape& shape) {
+static long LoadInteger(const void* value, const Shape& shape) {
     auto loadAs = [value]<class T>(T) { return long(*static_cast<const T*>(value)); };
     switch (shape.bytes) {
         case 1: return shape.isSigned ? loadAs(std::int8_t()) : loadAs(std::uint8_t());
@@ -25,7 +23,7 @@ long LoadInteger(const void* value, const Shape& shape) {
 }
 
 // Both functions return false, and leave the value alone, if there is no number or it does not fit.
-bool StoreInteger(std::optional<long> number, void* value, const Shape& shape) {
+static bool StoreInteger(std::optional<long> number, void* value, const Shape& shape) {
     if (!number) return false;
     long oldNumber = LoadInteger(value, shape);
     std::memcpy(value, &*number, shape.bytes);
@@ -34,11 +32,13 @@ bool StoreInteger(std::optional<long> number, void* value, const Shape& shape) {
     return false;
 }
 
-template <class T, class V> bool StoreNumber(const std::optional<V>& number, void* value) {
+template <class T, class V> static bool StoreNumber(const std::optional<V>& number, void* value) {
     if (!number || !std::isfinite(double(T(*number)))) return false;
     *static_cast<T*>(value) = T(*number);
     return true;
 }
+
+namespace {
 
 // A hash table of the members of a type and its bases. Names that differ only in case have the same hash, and the one that the
 // type lists first is found first.

@@ -6,9 +6,9 @@
 
 namespace engine {
 
-namespace {
+static constexpr std::string_view Signature("PACKAGE1", 8);
 
-constexpr std::string_view Signature("PACKAGE1", 8);
+namespace {
 
 // The file's first bytes.
 struct Header {
@@ -24,14 +24,18 @@ struct Row {
     std::uint8_t kind, unused;
 };
 
-std::uint32_t CrcOf(std::string_view bytes) {
+} // namespace
+
+static std::uint32_t CrcOf(std::string_view bytes) {
     return std::uint32_t(crc32_z(0, reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size()));
 }
 
-template <class T> void Append(std::string& bytes, const T& value) { bytes.append(reinterpret_cast<const char*>(&value), sizeof value); }
+template <class T> static void Append(std::string& bytes, const T& value) {
+    bytes.append(reinterpret_cast<const char*>(&value), sizeof value);
+}
 
 // Moves the value from the beginning of the bytes. Returns false if they are too few.
-template <class T> bool Take(std::string_view& bytes, T& value) {
+template <class T> static bool Take(std::string_view& bytes, T& value) {
     if (bytes.size() < sizeof value) return false;
     std::memcpy(&value, bytes.data(), sizeof value);
     bytes.remove_prefix(sizeof value);
@@ -39,21 +43,19 @@ template <class T> bool Take(std::string_view& bytes, T& value) {
 }
 
 // Returns whether one path ends with the other, compared by whole folders.
-bool PathsMatch(std::string_view longer, std::string_view shorter) {
+static bool PathsMatch(std::string_view longer, std::string_view shorter) {
     if (longer.size() < shorter.size()) std::swap(longer, shorter);
     if (!longer.ends_with(shorter)) return false;
     return longer.size() == shorter.size() || longer[longer.size() - shorter.size() - 1] == '/';
 }
 
 // Returns the same kind for all kinds that can stand for each other.
-AssetKind ReadAs(AssetKind kind) {
+static AssetKind ReadAs(AssetKind kind) {
     if (kind == AssetKind::Texture) return AssetKind::Sprite;
     return kind == AssetKind::Scene ? AssetKind::Template : kind;
 }
 
-std::string_view WithoutFolders(std::string_view name) { return name.substr(name.rfind('/') + 1); }
-
-} // namespace
+static std::string_view WithoutFolders(std::string_view name) { return name.substr(name.rfind('/') + 1); }
 
 std::string Package::Write(const std::vector<Asset>& assets) {
     std::string table, data;

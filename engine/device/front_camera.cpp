@@ -14,6 +14,8 @@ struct Ellipse {
     Color color;
 };
 
+} // namespace
+
 // These ellipses paint a young person in a green cap, as the game draws its player.
 constexpr Ellipse Face[] = {
     {240, 300, 178, 170, 0x3A3046}, {240, 660, 210, 180, 0x2FA08A}, {240, 640, 120, 170, 0xFFF3DC}, {240, 470, 44, 70, 0xF2BFA2},
@@ -23,12 +25,12 @@ constexpr Ellipse Face[] = {
     {332, 384, 24, 14, 0xFFAFA5},   {240, 398, 30, 24, 0xC8505A},   {240, 386, 36, 20, 0xFFD9C2}};
 
 // Returns how much of the pixel at that point lies inside the ellipse, from 0 to 1.
-float Coverage(const Ellipse& ellipse, float x, float y) {
+static float Coverage(const Ellipse& ellipse, float x, float y) {
     const float depth = 1 - std::hypot((x - ellipse.x) / ellipse.radiusX, (y - ellipse.y) / ellipse.radiusY);
     return std::clamp(depth * std::min(ellipse.radiusX, ellipse.radiusY) + 0.5f, 0.f, 1.f);
 }
 
-Color ColorAt(float x, float y) {
+static Color ColorAt(float x, float y) {
     constexpr float OutlineWidth = 7, LeastOutlinedRadius = 60; // The small parts of the face have no outline.
     constexpr Color OutlineColor = 0x47285E;
     Color color = Color(0xFFF0D9).Toward(0xFFC4CF, y / PortraitHeight);
@@ -39,6 +41,8 @@ Color ColorAt(float x, float y) {
     }
     return color;
 }
+
+namespace {
 
 class PaintedCamera : public FrontCamera {
   public:

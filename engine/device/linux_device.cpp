@@ -12,10 +12,8 @@
 
 namespace engine {
 
-namespace {
-
 // Returns the best network that is up.
-Network FindNetwork() {
+static Network FindNetwork() {
     ifaddrs* interfaces = nullptr;
     if (getifaddrs(&interfaces)) return Network::None;
     Network best = Network::None;
@@ -32,7 +30,7 @@ Network FindNetwork() {
 }
 
 // Writes the picture to the gallery, and a copy to the game's data. Returns the copy's path, or an empty text on failure.
-std::string WritePicture(std::string gallery, std::string data, std::string album, std::string name, std::string png) {
+static std::string WritePicture(std::string gallery, std::string data, std::string album, std::string name, std::string png) {
     std::optional<std::string> folder = JoinSafely(gallery, album), copy = JoinSafely(data, name);
     std::optional<std::string> picture = folder ? JoinSafely(*folder, name) : std::nullopt;
     if (!picture || !copy) return "";
@@ -45,6 +43,8 @@ std::string WritePicture(std::string gallery, std::string data, std::string albu
         return "";
     }
 }
+
+namespace {
 
 class LinuxDevice : public Device {
     int FreeStorage() const override {

@@ -19,10 +19,14 @@ template <auto Free> struct Deleter {
     template <class T> void operator()(T* object) const { Free(&object); }
 };
 
-void FreeReader(AVIOContext** reader) {
+} // namespace
+
+static void FreeReader(AVIOContext** reader) {
     av_freep(&(*reader)->buffer);
     avio_context_free(reader);
 }
+
+namespace {
 
 // A file in memory, which the library reads through these callbacks.
 struct MemoryFile {
@@ -53,19 +57,21 @@ struct MemoryFile {
     }
 };
 
+} // namespace
+
 // Playlists are missing here, because they would make the library open other files and addresses.
 constexpr const char* AllowedFormats = "mov,matroska,webm,ogg,mp3,wav,aac,flac,avi,mpegts";
 constexpr int MaxPixels = 4096 * 4096;
 
 // Returns how many quarter turns clockwise make the stored picture upright.
-int QuarterTurnsOf(const AVStream& stream) {
+static int QuarterTurnsOf(const AVStream& stream) {
     const std::uint8_t* matrix = av_stream_get_side_data(&stream, AV_PKT_DATA_DISPLAYMATRIX, nullptr);
     double degrees = matrix ? -av_display_rotation_get(reinterpret_cast<const std::int32_t*>(matrix)) : 0;
     return std::isfinite(degrees) ? int(std::lround(degrees / 90) + 4) % 4 : 0;
 }
 
 // Rotates the picture by 90 degrees.
-void TurnClockwise(Pixels& pixels) {
+static void TurnClockwise(Pixels& pixels) {
     auto turned = pixels.rgba;
     size_t width = pixels.width;
     size_t height = pixels.height;
@@ -74,8 +80,6 @@ void TurnClockwise(Pixels& pixels) {
     pixels.rgba = std::move(turned);
     std::swap(pixels.width, pixels.height);
 }
-
-} // namespace
 
 struct Decoder::Library {
     MemoryFile memoryFile;

@@ -8,12 +8,10 @@
 
 namespace engine {
 
-namespace {
-
 constexpr double MaxDecodedLength = 10; // In seconds. Longer sounds are decoded while they play.
 
 // Returns the built-in sound file at this path, which may lack its extension, or an empty text.
-std::string FindFile(const std::string& path) {
+static std::string FindFile(const std::string& path) {
     std::optional<std::string> file = JoinSafely(Stage::Settings().content, path);
     if (!file) return "";
     if (FileLength(*file) >= 0) return *file;
@@ -22,10 +20,10 @@ std::string FindFile(const std::string& path) {
     return "";
 }
 
-std::string NameOf(const std::string& path) { return std::filesystem::path(path).stem().string(); }
+static std::string NameOf(const std::string& path) { return std::filesystem::path(path).stem().string(); }
 
 // Returns the true length, which may exceed the one that the file states. The samples of a long sound are not all kept.
-double DecodeAll(Decoder& decoder, std::vector<float>& samples) {
+static double DecodeAll(Decoder& decoder, std::vector<float>& samples) {
     double length = 0;
     MediaPiece piece;
     while (decoder.Next(piece)) {
@@ -34,8 +32,6 @@ double DecodeAll(Decoder& decoder, std::vector<float>& samples) {
     }
     return length;
 }
-
-} // namespace
 
 // Caches each sound for as long as a copy of it lives.
 struct BuiltInSounds : Singleton<BuiltInSounds> {

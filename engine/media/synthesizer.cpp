@@ -17,15 +17,13 @@ struct Waveform {
     bool sustains = false; // It holds its level until the note ends, instead of decaying from the start.
 };
 
-namespace {
-
 constexpr double LongestTrack = 300, ShortestNote = .001; // in seconds
 constexpr double LongestSound = 12 * LongestTrack; // of all notes together, which is the work of mixing them
 constexpr double ShortestRamp = .001, ClickFreeRelease = .005, ShortestFade = .01;
 constexpr double FullVolume = 100, Headroom = 3; // Three tracks at full volume add up to 1.
 constexpr double DecayPerFade = 4; // A note has fallen to e^-4 (-35 dB) after its fade time.
 
-const Waveform& FindWaveform(const std::string& name) {
+static const Waveform& FindWaveform(const std::string& name) {
     static const Waveform all[] = {
         {"sine", {{1, 1}}},
         {"soft", {{1, 1}, {2, .35}, {3, .12}, {4, .05}}},
@@ -40,7 +38,7 @@ const Waveform& FindWaveform(const std::string& name) {
 }
 
 // Reads a recipe's next cell, which is one word and a bar.
-std::string ReadCell(std::istream& recipe) {
+static std::string ReadCell(std::istream& recipe) {
     std::string cell, word, surplus;
     std::getline(recipe, cell, '|');
     std::istringstream(cell) >> word >> surplus;
@@ -48,19 +46,19 @@ std::string ReadCell(std::istream& recipe) {
     return word;
 }
 
-double ParseNumber(const std::string& text, const std::string& column, double largest) {
+static double ParseNumber(const std::string& text, const std::string& column, double largest) {
     char* end = nullptr;
     double number = std::strtod(text.c_str(), &end);
     if (!text.empty() && !*end && number >= 0 && number <= largest) return number;
     throw RecipeError("expected a number from 0 to " + std::to_string(int(largest)) + " as " + column + ", found " + text);
 }
 
-double PitchOf(int key) {
+static double PitchOf(int key) {
     constexpr double PitchOfA4 = 440, KeyOfA4 = 69, KeysPerOctave = 12;
     return PitchOfA4 * std::exp2((key - KeyOfA4) / KeysPerOctave);
 }
 
-void AddChord(SynthTrack& track, const std::string& word, double beat) {
+static void AddChord(SynthTrack& track, const std::string& word, double beat) {
     size_t star = word.find('*');
     double length = beat * (star == word.npos ? 1 : std::atof(word.c_str() + star + 1));
     std::istringstream chord(word.substr(0, star));
@@ -74,11 +72,13 @@ void AddChord(SynthTrack& track, const std::string& word, double beat) {
     if (!fits) throw RecipeError("expected notes of at least 1 ms and five minutes in all, found " + word);
 }
 
-void CheckSound(const SynthTrack& track) {
+static void CheckSound(const SynthTrack& track) {
     double seconds = 0;
     for (const SynthTrack::Note& note : track.notes) seconds += note.length + track.fade;
     if (seconds > LongestSound) throw RecipeError("expected fewer notes, or shorter ones: together they sound for more than an hour");
 }
+
+namespace {
 
 // A linear attack and release around an exponential decay. All lengths are in samples.
 struct Envelope {
@@ -88,7 +88,9 @@ struct Envelope {
     double Ramp(size_t at) const { return std::min({1.0, at / attack, (length - at) / release}); }
 };
 
-void AddNoise(std::span<float> out, double amplitude, const Envelope& envelope) {
+} // namespace
+
+static void AddNoise(std::span<float> out, double amplitude, const Envelope& envelope) {
     constexpr uint32_t Multiplier = 1664525, Increment = 1013904223; // A linear congruential generator makes the noise.
     uint32_t random = 1;
     for (size_t i = 0; i < out.size(); ++i) {
@@ -99,7 +101,7 @@ void AddNoise(std::span<float> out, double amplitude, const Envelope& envelope) 
 }
 
 // Rotating a point costs far less than a sine for each sample.
-void AddSine(std::span<float> out, double amplitude, double radiansPerSample, const Envelope& envelope) {
+static void AddSine(std::span<float> out, double amplitude, double radiansPerSample, const Envelope& envelope) {
     double cosine = std::cos(radiansPerSample) * envelope.decay, sine = std::sin(radiansPerSample) * envelope.decay;
     double x = 0, y = amplitude;
     for (size_t i = 0; i < out.size(); ++i) {
@@ -110,7 +112,7 @@ void AddSine(std::span<float> out, double amplitude, double radiansPerSample, co
     }
 }
 
-void AddNote(std::span<float> out, const SynthTrack& track, const SynthTrack::Note& note, int rate) {
+static void AddNote(std::span<float> out, const SynthTrack& track, const SynthTrack::Note& note, int rate) {
     out = out.first(std::min(size_t((note.length + track.fade) * rate), out.size()));
     const Waveform& wave = *track.wave;
     double fade = std::max(track.fade, ShortestFade), amplitude = track.volume / FullVolume / Headroom;
@@ -125,8 +127,6 @@ void AddNote(std::span<float> out, const SynthTrack& track, const SynthTrack::No
         AddSine(out, amplitude * partial.amplitude, 2 * std::numbers::pi * note.pitch * partial.ratio / rate, own);
     }
 }
-
-} // namespace
 
 std::optional<int> ParseNote(std::string_view name) {
     constexpr std::string_view Semitones = "C D EF G A B";

@@ -13,22 +13,21 @@
 
 namespace engine {
 
-namespace {
-
 using Instant = std::chrono::steady_clock::time_point;
+
 constexpr int MaxTransfersPerServer = 10;
 constexpr long MaxRedirects = 10;
 
-Instant Now() { return std::chrono::steady_clock::now(); }
+static Instant Now() { return std::chrono::steady_clock::now(); }
 
-long Milliseconds(double seconds) { return long((seconds > 0 ? seconds : HttpRequest::UsualTimeOut) * 1000); }
+static long Milliseconds(double seconds) { return long((seconds > 0 ? seconds : HttpRequest::UsualTimeOut) * 1000); }
 
-bool IsOneLine(const std::string& text) {
+static bool IsOneLine(const std::string& text) {
     return std::none_of(text.begin(), text.end(), [](unsigned char c) { return c < ' '; });
 }
 
 // Returns a part of the address, or an empty text.
-std::string PartOf(CURLU* address, CURLUPart part) {
+static std::string PartOf(CURLU* address, CURLUPart part) {
     char* text = nullptr;
     const bool hasFailed = curl_url_get(address, part, &text, CURLU_DEFAULT_PORT) != CURLUE_OK;
     std::string copy = hasFailed ? "" : text;
@@ -37,11 +36,13 @@ std::string PartOf(CURLU* address, CURLUPart part) {
 }
 
 // Parses with the library's own parser, since the connection goes where that one says.
-std::string PartOfUrl(const std::string& url, CURLUPart part) {
+static std::string PartOfUrl(const std::string& url, CURLUPart part) {
     std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> address(curl_url(), curl_url_cleanup);
     curl_url_set(address.get(), CURLUPART_URL, url.c_str(), 0);
     return ToLower(PartOf(address.get(), part));
 }
+
+namespace {
 
 // One transfer. It is created on the main thread, and then belongs to the network thread.
 class CurlTransfer {

@@ -4,8 +4,6 @@
 
 namespace engine {
 
-namespace {
-
 // The renderer uses the texture units below this one.
 constexpr int CopyTextureUnit = 15;
 
@@ -29,7 +27,7 @@ vec3 Filtered();
 void main() { color = vec4(Filtered(), 1); }
 vec3 Filtered() {)";
 
-const char* ShaderBodyOf(FilterKind kind) {
+static const char* ShaderBodyOf(FilterKind kind) {
     switch (kind) {
         case FilterKind::Black: return "return vec3(Luminance(Sample(uv)));";
         case FilterKind::Sepia: return "return Luminance(Sample(uv)) * vec3(1.0, 0.86, 0.66) + vec3(0.1, 0.05, 0.0);";
@@ -53,7 +51,7 @@ const char* ShaderBodyOf(FilterKind kind) {
 }
 
 // A mistake in the shader is logged.
-unsigned CompileShader(unsigned type, const std::string& code) {
+static unsigned CompileShader(unsigned type, const std::string& code) {
     unsigned shader = glCreateShader(type);
     std::string text = "#version 300 es\n" + code;
     const char* source = text.c_str();
@@ -67,8 +65,6 @@ unsigned CompileShader(unsigned type, const std::string& code) {
     Log(LogLevel::Error, std::string("a shader does not compile: ") + infoLog);
     return shader;
 }
-
-} // namespace
 
 unsigned LinkProgram(const std::string& vertexShader, const std::string& fragmentShader) {
     unsigned program = glCreateProgram();

@@ -45,17 +45,19 @@ struct CallFromScript final : MethodCall {
     LuaValue result;
 };
 
+} // namespace
+
 // Returns the name of a field's accessor, such as "SetValue" for "value".
-std::string AccessorName(const char* verb, const std::string& field) {
+static std::string AccessorName(const char* verb, const std::string& field) {
     return verb + std::string(1, char(std::toupper(field.front()))) + field.substr(1);
 }
 
-bool IsObjectMethod(std::string_view name) { return name == "SetActive" || name == "Find" || name == "GetComponent"; }
+static bool IsObjectMethod(std::string_view name) { return name == "SetActive" || name == "Find" || name == "GetComponent"; }
 
-void* FieldOf(Component* component, const Member& member) { return reinterpret_cast<char*>(component) + member.offset; }
+static void* FieldOf(Component* component, const Member& member) { return reinterpret_cast<char*>(component) + member.offset; }
 
 // A list is filled item by item, so it is restored if one of the items is of another kind.
-bool Store(Lua& lua, const LuaValue& value, void* field, const Shape& shape) {
+static bool Store(Lua& lua, const LuaValue& value, void* field, const Shape& shape) {
     if (shape.kind != Kind::List) return lua.FromScript(value, field, shape);
     if (shape.item->kind == Kind::Record) return false; // Scripts can only read records.
     const LuaValue oldList = lua.ToScript(field, shape);
@@ -65,15 +67,13 @@ bool Store(Lua& lua, const LuaValue& value, void* field, const Shape& shape) {
 }
 
 // Returns the overload with so many parameters, or the first one. The overloads of a method follow one another in the type's table.
-const Member* OverloadFor(const Member* first, size_t argumentCount) {
+static const Member* OverloadFor(const Member* first, size_t argumentCount) {
     for (const Member* member = first; member->name && member->name == std::string_view(first->name); ++member)
         if (size_t(member->parameterCount) == argumentCount) return member;
     return first;
 }
 
-[[noreturn]] void FailForMissing(const std::string& name) { throw LuaError("nothing here has a \"" + name + "\""); }
-
-} // namespace
+[[noreturn]] static void FailForMissing(const std::string& name) { throw LuaError("nothing here has a \"" + name + "\""); }
 
 LuaMembers::LuaMembers(Lua& lua, const LuaValue& target) : lua(lua) {
     if (auto* component = std::get_if<Ref<Component>>(&target)) {

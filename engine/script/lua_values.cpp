@@ -7,50 +7,48 @@
 
 namespace engine {
 
-namespace {
-
 constexpr float FullChannel = 255;
 
-template <class T> bool IsType(const Shape& shape) { return shape.parsing == &ParsingOf<T>::parsing; }
+template <class T> static bool IsType(const Shape& shape) { return shape.parsing == &ParsingOf<T>::parsing; }
 
-template <class T> bool Store(void* field, T value) {
+template <class T> static bool Store(void* field, T value) {
     *static_cast<T*>(field) = std::move(value);
     return true;
 }
 
-std::optional<double> NumberOf(const LuaValue& value) {
+static std::optional<double> NumberOf(const LuaValue& value) {
     if (auto* whole = std::get_if<long>(&value)) return double(*whole);
     if (auto* real = std::get_if<double>(&value)) return *real;
     return std::nullopt;
 }
 
-const LuaPart* TableOf(const LuaValue& value) {
+static const LuaPart* TableOf(const LuaValue& value) {
     auto* part = std::get_if<LuaPart>(&value);
     return part && part->IsTable() ? part : nullptr;
 }
 
-long ReadInteger(const void* field, const Shape& shape) {
+static long ReadInteger(const void* field, const Shape& shape) {
     long value = 0;
     std::memcpy(&value, field, shape.bytes);
     const int unusedBits = 64 - 8 * shape.bytes;
     return shape.isSigned ? value << unusedBits >> unusedBits : value; // The shifts extend the sign.
 }
 
-bool WriteInteger(const LuaValue& value, void* field, const Shape& shape) {
+static bool WriteInteger(const LuaValue& value, void* field, const Shape& shape) {
     constexpr double MaxInteger = 9e18;
     if (auto* whole = std::get_if<long>(&value)) return ParseInto(field, shape, std::to_string(*whole));
     auto* real = std::get_if<double>(&value);
     return real && std::abs(*real) < MaxInteger && ParseInto(field, shape, std::to_string(long(*real)));
 }
 
-Ref<Object> ObjectOf(const LuaValue& value) {
+static Ref<Object> ObjectOf(const LuaValue& value) {
     if (auto* component = std::get_if<Ref<Component>>(&value); component && *component) return &(*component)->GetObject();
     auto* object = std::get_if<Ref<Object>>(&value);
     return object ? *object : nullptr;
 }
 
 // An object stands for its first component of the wanted class.
-Ref<Component> ComponentOf(const LuaValue& value, const TypeInfo& type) {
+static Ref<Component> ComponentOf(const LuaValue& value, const TypeInfo& type) {
     std::vector<Ref<Component>> candidates;
     if (auto* component = std::get_if<Ref<Component>>(&value)) candidates = {*component};
     else if (Ref<Object> object = ObjectOf(value)) candidates = object->All();
@@ -59,11 +57,9 @@ Ref<Component> ComponentOf(const LuaValue& value, const TypeInfo& type) {
     return nullptr;
 }
 
-unsigned char ChannelOf(float fraction) {
+static unsigned char ChannelOf(float fraction) {
     return fraction > 0 ? static_cast<unsigned char>(std::min(fraction, 1.f) * FullChannel + 0.5f) : 0;
 }
-
-} // namespace
 
 std::string Lua::ToText(const LuaValue& value) {
     if (auto* text = std::get_if<std::string>(&value)) return *text;

@@ -37,24 +37,24 @@ class TextBoundaries : public Singleton<TextBoundaries> {
   private:
     std::map<std::pair<int, std::string>, UBreakIterator*> iterators;
 };
+} // namespace
 
-bool IsHangul(char16_t unit) { return unit >= 0xAC00 && unit <= 0xD7A3; }
+static bool IsHangul(char16_t unit) { return unit >= 0xAC00 && unit <= 0xD7A3; }
 
-bool IsNewLine(char16_t unit) { return unit == u'\n' || unit == u'\u2028' || unit == u'\u2029'; }
+static bool IsNewLine(char16_t unit) { return unit == u'\n' || unit == u'\u2028' || unit == u'\u2029'; }
 
-bool IsReadLeftward(char16_t unit) {
+static bool IsReadLeftward(char16_t unit) {
     return (unit >= 0x590 && unit < 0x900) || unit == 0x200F || (unit >= 0xFB1D && unit < 0xFF00 && unit != 0xFE0F && unit != 0xFE0E);
 }
 
 // Blanks, digits and marks take the script of the character before them.
-int ScriptOf(std::u16string_view character, int previousScript) {
+static int ScriptOf(std::u16string_view character, int previousScript) {
     UChar32 first;
     UErrorCode error = U_ZERO_ERROR;
     U16_GET(character.data(), 0, 0, int(character.size()), first);
     int script = uscript_getScript(first, &error);
     return script > USCRIPT_INHERITED ? script : previousScript;
 }
-} // namespace
 
 static Weight WeightOf(std::string_view font) {
     if (font == "light") return Weight::Light;

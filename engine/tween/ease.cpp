@@ -6,26 +6,27 @@ namespace engine {
 namespace {
 // Each curve is written once, in its In form. ApplyForm derives the other two.
 enum class Form { In, Out, InOut };
+} // namespace
 
-float Quad(float t) { return t * t; }
+static float Quad(float t) { return t * t; }
 
-float Cubic(float t) { return t * t * t; }
+static float Cubic(float t) { return t * t * t; }
 
-float Quart(float t) { return t * t * t * t; }
+static float Quart(float t) { return t * t * t * t; }
 
-float Quint(float t) { return t * t * t * t * t; }
+static float Quint(float t) { return t * t * t * t * t; }
 
-float Sine(float t) { return 1 - std::cos(t * Pi / 2); }
+static float Sine(float t) { return 1 - std::cos(t * Pi / 2); }
 
-float Expo(float t) { return t <= 0 ? 0 : std::exp2(10 * t - 10); }
+static float Expo(float t) { return t <= 0 ? 0 : std::exp2(10 * t - 10); }
 
-float Circ(float t) { return 1 - std::sqrt(1 - t * t); }
+static float Circ(float t) { return 1 - std::sqrt(1 - t * t); }
 
-float Back(float t) { return t * t * (2.70158f * t - 1.70158f); }
+static float Back(float t) { return t * t * (2.70158f * t - 1.70158f); }
 
-float Elastic(float t) { return t <= 0 || t >= 1 ? t : -std::exp2(10 * t - 10) * std::sin((t * 10 - 10.75f) * 2 * Pi / 3); }
+static float Elastic(float t) { return t <= 0 || t >= 1 ? t : -std::exp2(10 * t - 10) * std::sin((t * 10 - 10.75f) * 2 * Pi / 3); }
 
-float Bounce(float t) {
+static float Bounce(float t) {
     float left = 1 - t, peak = 0; // The time from the middle of the current bounce, and that bounce's height.
     if (left < 1 / 2.75f) return 1 - 7.5625f * left * left;
     if (left < 2 / 2.75f) {
@@ -41,14 +42,13 @@ float Bounce(float t) {
     return 1 - (7.5625f * left * left + peak);
 }
 
-float Spring(float t) { return 1 - Cubic(1 - t) * std::cos(2.5f * Pi * t); }
+static float Spring(float t) { return 1 - Cubic(1 - t) * std::cos(2.5f * Pi * t); }
 
-float ApplyForm(float (*in)(float), Form form, float t) {
+static float ApplyForm(float (*in)(float), Form form, float t) {
     if (form == Form::In) return in(t);
     if (form == Form::Out) return 1 - in(1 - t);
     return t < 0.5f ? in(2 * t) / 2 : 1 - in(2 - 2 * t) / 2;
 }
-} // namespace
 
 NAMES(Ease, Linear, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InQuart, OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint,
       InSine, OutSine, InOutSine, InExpo, OutExpo, InOutExpo, InCirc, OutCirc, InOutCirc, InBack, OutBack, InOutBack, InBounce, OutBounce,

@@ -55,16 +55,18 @@ struct Piece {
     Rect target;
 };
 
+} // namespace
+
 constexpr Rect WholeSprite{0, 0, 1, 1};
 
 // Returns the texture coordinates of a point in the piece's target.
-Vec2 ToSource(const Piece& piece, Vec2 point) {
+static Vec2 ToSource(const Piece& piece, Vec2 point) {
     const auto& [source, target] = piece;
     return {source.x + (point.x - target.x) / target.width * source.width, source.y + (point.y - target.y) / target.height * source.height};
 }
 
 // Returns what is left of a piece inside a rectangle. It is empty if they do not overlap.
-Piece ClipPiece(const Piece& piece, const Rect& clip) {
+static Piece ClipPiece(const Piece& piece, const Rect& clip) {
     const auto& [source, target] = piece;
     Rect visible = target.Within(clip);
     if (visible.width <= 0 || visible.height <= 0) return {};
@@ -75,10 +77,10 @@ Piece ClipPiece(const Piece& piece, const Rect& clip) {
 }
 
 // Returns the visible part of a sprite that is fitted into the space.
-Piece FitSprite(Vec2 size, const Rect& space, Fit fit) { return ClipPiece({WholeSprite, FittedRect(size, space, fit)}, space); }
+static Piece FitSprite(Vec2 size, const Rect& space, Fit fit) { return ClipPiece({WholeSprite, FittedRect(size, space, fit)}, space); }
 
 // Cuts the sprite at its borders into nine slices. Only the ones in the middle are stretched.
-template <class F> void ForEachSlice(const Sprite& sprite, const Rect& space, F visit) {
+template <class F> static void ForEachSlice(const Sprite& sprite, const Rect& space, F visit) {
     Vec2 size = sprite.Size();
     Edges b = sprite.Border();
     float scale = BorderScale(b, {space.width, space.height});
@@ -96,7 +98,7 @@ template <class F> void ForEachSlice(const Sprite& sprite, const Rect& space, F 
         }
 }
 
-template <class F> void ForEachTile(const Sprite& sprite, const Rect& space, F visit) {
+template <class F> static void ForEachTile(const Sprite& sprite, const Rect& space, F visit) {
     constexpr float MaxTilesPerSide = 64;
     Vec2 size{std::max(sprite.Size().x, space.width / MaxTilesPerSide), std::max(sprite.Size().y, space.height / MaxTilesPerSide)};
     for (float y = space.y; y < space.Top(); y += size.y)
@@ -104,7 +106,7 @@ template <class F> void ForEachTile(const Sprite& sprite, const Rect& space, F v
 }
 
 // Returns the part of the space that a bar is filled to.
-Rect FilledPart(const Image& image, const Rect& space) {
+static Rect FilledPart(const Image& image, const Rect& space) {
     Rect filled = space;
     float fraction = Clamp(image.fill, 0, 1);
     if (image.kind == ImageKind::FilledX) {
@@ -118,7 +120,7 @@ Rect FilledPart(const Image& image, const Rect& space) {
 }
 
 // Visits the rectangular pieces of an image of any kind but the round ones.
-template <class F> void ForEachPiece(const Image& image, const Rect& space, F visit) {
+template <class F> static void ForEachPiece(const Image& image, const Rect& space, F visit) {
     const Sprite& sprite = image.GetSprite();
     if (image.kind == ImageKind::Tiled && sprite) return ForEachTile(sprite, space, visit);
     Rect filled = FilledPart(image, space);
@@ -132,7 +134,7 @@ template <class F> void ForEachPiece(const Image& image, const Rect& space, F vi
 }
 
 // Returns how far a ray goes until it meets the edge that lies ahead of it, along one axis.
-float DistanceToEdge(float origin, float direction, float low, float high) {
+static float DistanceToEdge(float origin, float direction, float low, float high) {
     constexpr float Parallel = 1e-5f; // A ray that lies along an edge, up to rounding, does not meet that edge.
     constexpr float Never = 1e9f;
     if (direction > Parallel) return (high - origin) / direction;
@@ -142,7 +144,7 @@ float DistanceToEdge(float origin, float direction, float low, float high) {
 
 // Covers what a clock's hand sweeps over inside a rectangle with triangles. Each has one corner in the center, and `visit` receives
 // the other two. The angles are in radians, clockwise from the top.
-template <class F> void Sweep(const Rect& rect, Vec2 center, float startAngle, float sweepAngle, F visit) {
+template <class F> static void Sweep(const Rect& rect, Vec2 center, float startAngle, float sweepAngle, F visit) {
     constexpr float FullTurn = 2 * Pi;
     auto edgeAt = [&](float angle) {
         Vec2 direction{std::sin(angle), std::cos(angle)};
@@ -159,8 +161,6 @@ template <class F> void Sweep(const Rect& rect, Vec2 center, float startAngle, f
     std::sort(stops.begin(), stops.end());
     for (size_t i = 1; i < stops.size(); ++i) visit(edgeAt(startAngle + stops[i - 1]), edgeAt(startAngle + stops[i]));
 }
-
-} // namespace
 
 Rect FittedRect(Vec2 size, const Rect& space, Fit fit) {
     if (fit == Fit::Stretch || size.x <= 0 || size.y <= 0) return space;

@@ -22,21 +22,21 @@ struct Delays : Singleton<Delays> {
     float last = 0;
 };
 
+} // namespace
+
 // Two periods that seldom meet make the blinks irregular.
-bool IsBlinkingAt(double time) {
+static bool IsBlinkingAt(double time) {
     constexpr double Periods[] = {5.3, 8.9}, BlinkSeconds = .13;
     for (double period : Periods)
         if (std::fmod(time, period) < BlinkSeconds) return true;
     return false;
 }
 
-bool IsMouthMovedAt(double time) {
+static bool IsMouthMovedAt(double time) {
     constexpr double SyllableSeconds = .125;
     constexpr std::string_view Rhythm = "o.oo.o.o..oo.o."; // An uneven rhythm reads as speech.
     return Rhythm[size_t(time / SyllableSeconds) % Rhythm.size()] == 'o';
 }
-
-} // namespace
 
 void LivingFace::OnWake() {
     image = GetObject().Get<Image>();

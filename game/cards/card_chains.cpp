@@ -6,28 +6,24 @@
 
 namespace game {
 
-namespace {
-
 using Attr = CardManagementManager::Attr;
 
 // No real chain is this long, so a walk that gets here is going round in a circle.
 constexpr int MaxSteps = 16;
 
-CardStage StageOf(const Attr& attr) {
+static CardStage StageOf(const Attr& attr) {
     if (attr->IsEvo2Card()) return SecondStage;
     return attr->IsEv1Card() ? FirstStage : BaseStage;
 }
 
 // Returns the owned card one step nearer to the wanted stage, or null when the walk ends here.
-Ref<CMemberCardItem> StepToward(const CMemberCardItem& card, int represent) {
+static Ref<CMemberCardItem> StepToward(const CMemberCardItem& card, int represent) {
     Attr attr = card.GetMemberCardItemAttr();
     if (!attr || represent < BaseStage || represent > SecondStage) return {};
     const CardStage stage = StageOf(attr);
     if (stage == represent) return {};
     return CInventoryManager::GetMemberCard(stage < represent ? attr->EvCard : card.before);
 }
-
-} // namespace
 
 long CardManagementManager::GetRepresentCardIndex(const CMemberCardItem& cardItem, int represent) {
     const CMemberCardItem* card = &cardItem;

@@ -6,33 +6,29 @@
 
 namespace game {
 
-namespace {
-
 using Card = const CMemberCardItem&;
 
-CardList OwnedCards() {
+static CardList OwnedCards() {
     CardList cards;
     for (Ref<CItem> item : CInventoryManager::GetInventoryItems(ITEM_TYPE::MEMBER_CARD)) cards.push_back(item->Casting<CMemberCardItem>());
     return cards;
 }
 
-template <class F> CardList Filter(CardList cards, F keep) {
+template <class F> static CardList Filter(CardList cards, F keep) {
     std::erase_if(cards, [&](const Ref<CMemberCardItem>& card) { return !keep(*card); });
     return cards;
 }
 
-bool IsHidden(long card) { return std::ranges::count(CInventoryManager::Instance().HideCardList, card) > 0; }
+static bool IsHidden(long card) { return std::ranges::count(CInventoryManager::Instance().HideCardList, card) > 0; }
 
-bool OwnsItems(long item, int count) { return CInventoryManager::GetItemStackCount(ITEM_TYPE::NORMAL_ITEM, item) >= count; }
+static bool OwnsItems(long item, int count) { return CInventoryManager::GetItemStackCount(ITEM_TYPE::NORMAL_ITEM, item) >= count; }
 
-int AbilityOf(const OrderedMap<MEMBER_ABILITY_TYPE, int>& abilities, MEMBER_ABILITY_TYPE type) {
+static int AbilityOf(const OrderedMap<MEMBER_ABILITY_TYPE, int>& abilities, MEMBER_ABILITY_TYPE type) {
     const int* value = abilities.Find(type);
     return value ? *value : 0;
 }
 
-bool IsAlbumCard(Card card) { return CardManagementManager::IsUsedByPhotoAlbum(card.GetItemID()); }
-
-} // namespace
+static bool IsAlbumCard(Card card) { return CardManagementManager::IsUsedByPhotoAlbum(card.GetItemID()); }
 
 int CardManagementManager::GetCardAbility(MEMBER_ABILITY_TYPE mstType, Card tCard, int iLv) {
     Attr attr = tCard.GetMemberCardItemAttr();

@@ -15,11 +15,9 @@ DESCRIBE(tCardMaking, Record, FIELD(Index), FIELD(CardIndex, "Making_Card"), FIE
 DESCRIBE(tCardBreak, Record, FIELD(Index), FIELD(CardIndex, "Break_Card"));
 DESCRIBE(tCardEvolution, Record, FIELD(Index), FIELD(PriceType, "EVOL_Price"), FIELD(Price_vol, "EVOL_Price_Vol"));
 
-namespace {
+template <class Row> static Row ReadAs(DataRow row) { return row.As<Row>(); }
 
-template <class Row> Row ReadAs(DataRow row) { return row.As<Row>(); }
-
-tMemberCardIncreaseData ReadGrowth(DataRow row) {
+static tMemberCardIncreaseData ReadGrowth(DataRow row) {
     using enum MEMBER_ABILITY_TYPE;
     auto growth = row.As<tMemberCardIncreaseData>();
     growth.DicAbility[MAT_ACTIVE] = row.Int("MemberCard_Active_Lv");
@@ -29,7 +27,7 @@ tMemberCardIncreaseData ReadGrowth(DataRow row) {
     return growth;
 }
 
-tCardBreak ReadBreak(DataRow row) {
+static tCardBreak ReadBreak(DataRow row) {
     auto yield = row.As<tCardBreak>();
     for (int i = 0; i < CSysDefines::MAX_CARD_BREAK_GET_ITEM; ++i) {
         yield.Items[i] = row.Long(Format("Break_Item{0}", i + 1));
@@ -38,7 +36,7 @@ tCardBreak ReadBreak(DataRow row) {
     return yield;
 }
 
-tCardEvolution ReadEvolution(DataRow row) {
+static tCardEvolution ReadEvolution(DataRow row) {
     auto recipe = row.As<tCardEvolution>();
     for (int i = 0; i < CSysDefines::MAX_CARD_EVOLUTION_USE_ITEM; ++i) {
         recipe.Items[i] = row.Long(Format("EVOL_Item{0}", i + 1));
@@ -48,7 +46,7 @@ tCardEvolution ReadEvolution(DataRow row) {
 }
 
 // Reads the rows that have a positive id and hands them to `store` on the main thread. A missing table stores nothing.
-template <class Row, class Store> void LoadRows(std::string_view tableName, Row (*read)(DataRow), Store store) {
+template <class Row, class Store> static void LoadRows(std::string_view tableName, Row (*read)(DataRow), Store store) {
     CDataManager::Table table = CDataManager::GetTable(tableName);
     if (!table) return;
     std::vector<Row> rows;
@@ -58,14 +56,12 @@ template <class Row, class Store> void LoadRows(std::string_view tableName, Row 
 }
 
 // The first row of a repeated key wins.
-template <class Row> OrderedMap<long, Row> KeyedBy(long Row::* key, const std::vector<Row>& rows) {
+template <class Row> static OrderedMap<long, Row> KeyedBy(long Row::* key, const std::vector<Row>& rows) {
     OrderedMap<long, Row> keyed;
     for (const Row& row : rows)
         if (!keyed.Has(row.*key)) keyed[row.*key] = row;
     return keyed;
 }
-
-} // namespace
 
 void CardManagementManager::LoadLvData() {
     LoadRows(EDataDefine::DATA_TABLE_MC_LV, ReadGrowth,

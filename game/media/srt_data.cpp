@@ -5,10 +5,8 @@
 #include <limits>
 
 namespace game {
-namespace {
-
 // Reads a time such as "00:01:02,500". Returns 0 for any other form.
-int ToMilliseconds(const std::string& time) {
+static int ToMilliseconds(const std::string& time) {
     constexpr int FieldCount = 4;
     long hours, minutes, seconds, milliseconds;
     int charactersRead = 0;
@@ -17,8 +15,6 @@ int ToMilliseconds(const std::string& time) {
     long wholeSeconds = hours * SecondsPerHour + minutes * SecondsPerMinute + seconds;
     return int(std::clamp<long>(wholeSeconds * MillisecondsPerSecond + milliseconds, 0, std::numeric_limits<int>::max()));
 }
-
-} // namespace
 
 bool CSrtData::SetTimes(std::string_view startAndEnd) {
     size_t slash = startAndEnd.find('/');

@@ -42,8 +42,6 @@ DESCRIBE(CCorvaneMarketingManager, Component);
 DESCRIBE(MarketingSingular, Component);
 DESCRIBE(NativeAdClickHandler, Component);
 
-namespace {
-
 constexpr const char* KeyNames[] = {
 #define MARKETING_EVENT(name) #name,
 #include "game/publisher/marketing_keys.def"
@@ -54,16 +52,14 @@ constexpr int userLevelUpArr[] = {2, 3, 4, 5, 10, 15, 20, 25, 30, 35, 40, 45, 50
 constexpr int quelt1ChapterStageArr[] = {1, 2, 3, 4, 5, 6, 14, 15, 16, 18};
 constexpr int LastGroupChapter = 6, LastMemberChapter = 3;
 
-const char* ShortName(MEMBER_TYPE member) {
+static const char* ShortName(MEMBER_TYPE member) {
     constexpr const char* Names[] = {"BEXO", "PELUN", "Dovi", "TOVIK", "Elsi", "FENRO", "Zuvi"};
     return IsMember(member) ? Names[int(member) - 1] : "";
 }
 
-void SendInLowerCase(std::string_view name, std::vector<Json> args = {}) {
+static void SendInLowerCase(std::string_view name, std::vector<Json> args = {}) {
     CCorvaneMarketingManager::SendEvents(MarketingData{ToKey(name), std::move(args)});
 }
-
-} // namespace
 
 void CCorvaneMarketingManager::Initialize(bool canUseMarketingSDK) {
     Ref<CCorvaneMarketingManager> manager = Instance();

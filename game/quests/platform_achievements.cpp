@@ -13,25 +13,21 @@
 
 namespace game {
 
-namespace {
-
 constexpr int GoogleChannel = CorvaneS::Google::CHANNEL_CODE, GameCenterChannel = CorvaneS::GameCenter::CHANNEL_CODE;
 constexpr int UploadedCategories = 5;
 constexpr double UnlockDelay = 0.25, FullyDone = 100;
 
-std::optional<int> LinkedChannel() {
+static std::optional<int> LinkedChannel() {
     for (int channel : {GoogleChannel, GameCenterChannel})
         if (CCorvaneSDK::IsExistChannelID(channel)) return channel;
     return std::nullopt;
 }
 
 // A number in place of the key means that the platform has no such achievement.
-bool IsPlatformKey(const std::string& key) {
+static bool IsPlatformKey(const std::string& key) {
     std::optional<long> number = ToInteger(key);
     return !key.empty() && !(number && std::in_range<int>(*number));
 }
-
-} // namespace
 
 void CAchievementManager::UnlockAchievement(std::vector<ACHIEVEDB> records) {
     if (records.empty()) return;

@@ -27,28 +27,24 @@ DESCRIBE(TodayConditionData, Record, FIELD(ID), FIELD(Member, "TodayMember_Type"
 DESCRIBE(TodayConditionSlotData, Record, FIELD(ID), FIELD(SlotType), FIELD(EffectType, "Effect_Type"), FIELD(EffectValue, "Effect_Value"),
          FIELD(IconImage, "Icon_Image"));
 
-namespace {
-
 constexpr int AbilityCount = 4, MemberCount = 7;
 constexpr const char* AbilityColors[AbilityCount] = {"#f06179", "#f9902c", "#46cd9f", "#42b7fe"};
 constexpr const char* AllAbilitiesColor = "#7196ff";
 
-std::optional<TodayConditionInfo>& Current() { return CSharedParameter::Instance().CurrentTodayConditionInfo; }
+static std::optional<TodayConditionInfo>& Current() { return CSharedParameter::Instance().CurrentTodayConditionInfo; }
 
 // Replaces the current condition by the answer's, which may have none, and starts its countdown.
-void StoreCondition(const Json& data) {
+static void StoreCondition(const Json& data) {
     Current().reset();
     if (Json condition = DataAt(data, "main/condition")) Current() = condition.As<TodayConditionInfo>();
     if (Current() && Current()->gdid > 0) HUDTimerManager::SetTodayConditionTimer(Current()->remain_time);
 }
 
-void SetLobbyBadge(bool isOn) {
+static void SetLobbyBadge(bool isOn) {
     Ref<CMainPageManager> lobby = CMainPageManager::GetInstance();
     if (lobby && CSharedParameter::Instance().CurrentContents == CONTENTS_TYPE::MAIN_LOBBY)
         lobby->MainPageRedDotManualControl(CHECK_TYPES::TODAYCONDITION, isOn);
 }
-
-} // namespace
 
 // Tables.
 void CTodayConditionDataManager::LoadTodayConditionTable() {

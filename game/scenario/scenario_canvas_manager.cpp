@@ -22,15 +22,13 @@ namespace game {
 
 DESCRIBE(ScenarioSceneCanvasManager, Component);
 
-namespace {
-
-bool IsFirstTutorialStory() {
+static bool IsFirstTutorialStory() {
     constexpr long FirstChapter = 101140001;
     std::shared_ptr<const ChapterData> chapter = MissionManager::GetCurrentChapter();
     return chapter && chapter->Index == FirstChapter && TutorialManager::Instance().CurrentStep < TutorialSteps::FirstStory;
 }
 
-Async<> RequestReward(MAIN_STREAM_TYPE kind) {
+static Async<> RequestReward(MAIN_STREAM_TYPE kind) {
     PlayStory(kind);
     if (kind == MAIN_STREAM_TYPE::Another_Two) return AnotherTwoMissionManager::Mission_Reward();
     bool isEvent = kind == MAIN_STREAM_TYPE::Event_Stage;
@@ -39,7 +37,7 @@ Async<> RequestReward(MAIN_STREAM_TYPE kind) {
 }
 
 // After a refusal it waits until the player has closed its message, which the next request or scene would take away.
-Async<bool> Succeeds(Async<> request) {
+static Async<bool> Succeeds(Async<> request) {
     try {
         co_await request;
         co_return true;
@@ -51,9 +49,7 @@ Async<bool> Succeeds(Async<> request) {
 }
 
 // The event may end while its story is read. The message that tells of it has then led to the lobby.
-bool HasLeftEvent(MAIN_STREAM_TYPE kind) { return kind == MAIN_STREAM_TYPE::Event_Stage && !IsEventStage(); }
-
-} // namespace
+static bool HasLeftEvent(MAIN_STREAM_TYPE kind) { return kind == MAIN_STREAM_TYPE::Event_Stage && !IsEventStage(); }
 
 void ScenarioSceneCanvasManager::OnWake() { GetObject().GetOrAdd<MobileNotificationsWait>(); }
 

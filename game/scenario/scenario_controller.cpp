@@ -30,13 +30,13 @@ struct LoadedStory : Singleton<LoadedStory, Forgets::Nothing> {
     Ref<ScenarioController> controller;
 };
 
-template <class T> Ref<T> InDirectChildren(const Object& object) {
+} // namespace
+
+template <class T> static Ref<T> InDirectChildren(const Object& object) {
     for (Ref<Object> child : object.Children())
         if (Ref<T> found = child->Get<T>()) return found;
     return nullptr;
 }
-
-} // namespace
 
 Ref<ScenarioController> ScenarioController::Instance() { return LoadedStory::Instance().controller; }
 

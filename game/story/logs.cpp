@@ -16,14 +16,12 @@
 namespace game {
 using enum LOG_KEY;
 
-namespace {
-
-template <class Row> std::string ChapterAndBranch(const std::shared_ptr<const Row>& mission) {
+template <class Row> static std::string ChapterAndBranch(const std::shared_ptr<const Row>& mission) {
     return mission && mission->Chapter ? Format("{0}-{1}", mission->Chapter->Chapter_No, mission->Mission_Branch) : "";
 }
 
 // Returns "3-5" for mission 5 of chapter 3, or an empty text if the mission or the event is unknown.
-std::string MissionNumberText(std::optional<long> mission) {
+static std::string MissionNumberText(std::optional<long> mission) {
     const EventStageMissionManager& event = EventStageMissionManager::Instance();
     if (IsEventStage()) {
         if (!event.MissionEventStageData) return "";
@@ -35,20 +33,20 @@ std::string MissionNumberText(std::optional<long> mission) {
 }
 
 // The play key ties the logs of one attempt together.
-void WriteAttempt(GameLog& log, std::optional<long> mission = CPlayer::GetLogInfo().MissionNo) {
+static void WriteAttempt(GameLog& log, std::optional<long> mission = CPlayer::GetLogInfo().MissionNo) {
     log.SetLogKey(PlayKey, IsSecondSeason() ? AnotherTwoMissionManager::GetGameKey() : MissionManager::GetGameKey());
     log.SetLogKey(MissionNo, MissionNumberText(mission));
 }
 
-void WriteAccruedCoins(GameLog& log, long amount) {
+static void WriteAccruedCoins(GameLog& log, long amount) {
     log.SetLogKey(AccrueEventMoney, Format("{0}_{1}", CDefines::GetConfigureValue(CONFIGURE_TYPE::EVENT_STAGE_COIN), amount));
 }
 
-void WriteSelectedCard(GameLog& log, LOG_KEY slot, const LogInfoDB::card& card) {
+static void WriteSelectedCard(GameLog& log, LOG_KEY slot, const LogInfoDB::card& card) {
     if (card.idx) log.SetLogKey(slot, Format("{0}-{1}-{2}", *card.idx, DecimalText(card.lv), DecimalText(card.score)));
 }
 
-void WriteSelectedCards(GameLog& log) {
+static void WriteSelectedCards(GameLog& log) {
     const LogInfoDB& context = CPlayer::GetLogInfo();
     WriteSelectedCard(log, SelectCardResult1, context.SelectCardResult1);
     WriteSelectedCard(log, SelectCardResult2, context.SelectCardResult2);
@@ -59,7 +57,7 @@ void WriteSelectedCards(GameLog& log) {
     WriteSelectedCard(log, SelectCardResult7, context.SelectCardResult7);
 }
 
-const char* ResultLetter(LogMissionResult result) {
+static const char* ResultLetter(LogMissionResult result) {
     switch (result) {
         case LogMissionResult::Success: return "S";
         case LogMissionResult::Failure: return "F";
@@ -67,8 +65,6 @@ const char* ResultLetter(LogMissionResult result) {
     }
     return "";
 }
-
-} // namespace
 
 void CorvaneLog::SendCorvaneLog_Mission_Start1(LogStageMode stageMode, int stageAttribute, MEMBER_TYPE member, long chapterNo,
                                                long missionNo) {

@@ -7,14 +7,12 @@
 #include "game/quests/achievement_manager.h"
 
 namespace game {
-namespace {
-
-bool IsCollected(COLLECTION_CATEGORY category, long id) {
+static bool IsCollected(COLLECTION_CATEGORY category, long id) {
     auto entry = PictorialBookManager::GetCollectionData(category, id);
     return entry && entry->isActive;
 }
 
-bool IsAchieved(int id) {
+static bool IsAchieved(int id) {
     const AchieveMissionData* achievement = CAchieveDataManager::Instance().AchieveMissionDataDic.Find(id);
     if (!achievement) return false;
     const auto* achieved = CAchievementManager::Instance().AchieveList.Find(achievement->AchieveMissionCategory);
@@ -22,13 +20,11 @@ bool IsAchieved(int id) {
 }
 
 // A number below FirstItemId names a category instead of an item: the main one, and in the last two digits the one within it.
-long CountOwned(long item) {
+static long CountOwned(long item) {
     constexpr long FirstItemId = 600, CategoriesWithin = 100;
     if (item >= FirstItemId) return CInventoryManager::GetItemStackCount(ITEM_TYPE::NORMAL_ITEM, item, 0, 0);
     return CInventoryManager::GetItemStackCount(ITEM_TYPE::NORMAL_ITEM, 0, int(item / CategoriesWithin), int(item % CategoriesWithin));
 }
-
-} // namespace
 
 bool CRequireManager::CheckCondition(CHECK_TYPES type, long value1, long value2) {
     long held = CPlayer::GetCheckStatusValue(type);

@@ -32,7 +32,9 @@ class Asker : public engine::Singleton<Asker> {
     }
 };
 
-Async<> AskForStorage() {
+} // namespace
+
+static Async<> AskForStorage() {
     auto& device = static_cast<ScriptedDevice&>(Device::Instance());
     device.Permissions.clear();
     static constexpr Permission answers[] = {Permission::Granted, Permission::Denied, Permission::DeniedForGood};
@@ -41,10 +43,11 @@ Async<> AskForStorage() {
     co_await DevicePermissionCheckManager::CheckExternalStoragePermissionAndPass();
 }
 
-MEMBER_TYPE AnyMember() { return MEMBER_TYPE(RandomInt(1, 8)); }
+static MEMBER_TYPE AnyMember() { return MEMBER_TYPE(RandomInt(1, 8)); }
 
 using Popups = CPopupManager;
-constexpr void (*Openers[])() = {
+
+static constexpr void (*Openers[])() = {
     [] { Popups::UserInfoProfile(); },
     [] { Popups::ShowPopupIntimacyList(); },
     [] { Popups::ShowOptionPopup(); },
@@ -73,8 +76,6 @@ constexpr void (*Openers[])() = {
     [] { Popups::UserInfoProfileSelect(); },
     [] { Popups::ShowPopupItemSlot(); },
 };
-
-} // namespace
 
 Async<> VisitContent() {
     static constexpr int contents[] = {CUIId::GACHA_UI,         CUIId::GACHA_BOARD,      CUIId::MAIN_STREAM_MAP,

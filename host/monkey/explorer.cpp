@@ -4,25 +4,23 @@
 
 namespace host {
 
-namespace {
-
 constexpr float AppealOfWayOut = 0.08f, AppealOfSideTrip = 0.02f, AppealOfHoldOrDrag = 0.2f, AppealOfWayOn = 4;
 constexpr float DiscountPerStep = 0.4f, FadingPerUse = 0.3f;
 constexpr int StepsLookedAhead = 2;
 
-bool ContainsIgnoringCase(std::string_view text, std::string_view word) {
+static bool ContainsIgnoringCase(std::string_view text, std::string_view word) {
     auto isSameLetter = [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); };
     return !std::ranges::search(text, word, isSameLetter).empty();
 }
 
 // The header and what it opens can be reached from nearly every screen, and would draw the player away from each.
-bool IsSideTrip(const Target& target) {
+static bool IsSideTrip(const Target& target) {
     static constexpr std::string_view names[] = {"hud", "buymoney", "accountlink"};
     return std::ranges::any_of(names, [&target](std::string_view name) { return ContainsIgnoringCase(target.key, name); });
 }
 
 // Guesses from a target's name whether it leads on or back.
-float AppealOf(const Target& target) {
+static float AppealOf(const Target& target) {
     static constexpr std::string_view waysOut[] = {"back", "close", "cancel", "home", "exit", "dimm", "btn2"};
     static constexpr std::string_view waysOn[] = {"ok", "next", "start", "enable", "play", "auto", "receive", "complete", "btn3", "btn01"};
     if (target.use == Target::Use::Read) return AppealOfWayOn;
@@ -33,8 +31,6 @@ float AppealOf(const Target& target) {
     if (IsSideTrip(target)) return AppealOfSideTrip;
     return std::ranges::any_of(waysOn, isInName) ? AppealOfWayOn : 1;
 }
-
-} // namespace
 
 float Explorer::Record::Novelty() const { return appeal / float(1 + uses * uses); }
 

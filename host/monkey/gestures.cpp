@@ -6,31 +6,29 @@
 namespace host::Gestures {
 using namespace engine;
 
-namespace {
-
 constexpr Vec2 HalfCanvas{540, 960};
 constexpr double TapSeconds = 0.05, HoldSeconds = 1;
 constexpr int MaxRepeats = 3, MaxFingers = 3, MaxMoves = 12, MaxErasedLetters = 20, TapsPerRead = 16;
 constexpr float ShortestSwipe = 200, LongestSwipe = 700;
 
 // Mostly once, as a careful player would.
-int Repeats() { return OneIn(3) ? RandomInt(2, MaxRepeats + 1) : 1; }
+static int Repeats() { return OneIn(3) ? RandomInt(2, MaxRepeats + 1) : 1; }
 
-Vec2 RandomPosition() { return {RandomFloat(-HalfCanvas.x, HalfCanvas.x), RandomFloat(-HalfCanvas.y, HalfCanvas.y)}; }
+static Vec2 RandomPosition() { return {RandomFloat(-HalfCanvas.x, HalfCanvas.x), RandomFloat(-HalfCanvas.y, HalfCanvas.y)}; }
 
 // The question may have opened under the finger while it was down.
-void Lift(int finger, Vec2 position) {
+static void Lift(int finger, Vec2 position) {
     if (QuitsGame(position)) Input::Cancel(finger);
     else Input::Up(finger, position);
 }
 
-Async<> TapAt(Vec2 position, double seconds) {
+static Async<> TapAt(Vec2 position, double seconds) {
     Input::Down(0, position);
     co_await RealSeconds(seconds);
     Lift(0, position);
 }
 
-Async<> DragBetween(Vec2 from, Vec2 to) {
+static Async<> DragBetween(Vec2 from, Vec2 to) {
     int moves = RandomInt(1, MaxMoves + 1);
     Input::Down(0, from);
     for (int move = 1; move <= moves; ++move) {
@@ -40,17 +38,17 @@ Async<> DragBetween(Vec2 from, Vec2 to) {
     Lift(0, to);
 }
 
-Async<> Swipe(Vec2 from) {
+static Async<> Swipe(Vec2 from) {
     static constexpr Vec2 directions[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
     return DragBetween(from, from + AnyOf(directions) * RandomFloat(ShortestSwipe, LongestSwipe));
 }
 
-Async<> Read(Vec2 position) {
+static Async<> Read(Vec2 position) {
     for (int tap = 0; tap < TapsPerRead; ++tap) co_await TapAt(position, TapSeconds);
 }
 
 // Mostly writes what the game accepts, so that the way goes on.
-Async<> FillIn(Vec2 field) {
+static Async<> FillIn(Vec2 field) {
     static constexpr const char* texts[] = {"Comet", "Maple", "Juniper", "Good night!", "달빛", "3", "20"};
     co_await TapAt(field, TapSeconds);
     co_await NextFrame();
@@ -59,8 +57,6 @@ Async<> FillIn(Vec2 field) {
     Input::Type(AnyOf(texts));
     if (OneIn(2)) Input::Press(Key::Enter);
 }
-
-} // namespace
 
 Async<> Use(Target target) {
     Log(LogLevel::Debug, target.key);

@@ -10,22 +10,18 @@
 namespace host {
 using namespace engine;
 
-namespace {
-
 constexpr float MaxBreakSeconds = 10, MaxOutageSeconds = 5;
 constexpr int MaxAbsenceDays = 40;
 constexpr long MillisecondsPerDay = 86'400'000;
 constexpr int MaxCutBytes = 2000;
 constexpr long InvalidActionCode = 100;
 
-void SetLargestFile(rlim_t bytes) {
+static void SetLargestFile(rlim_t bytes) {
     rlimit limit{};
     getrlimit(RLIMIT_FSIZE, &limit);
     limit.rlim_cur = std::min(bytes, limit.rlim_max);
     setrlimit(RLIMIT_FSIZE, &limit);
 }
-
-} // namespace
 
 Async<> Mishaps::LeaveGame() {
     Stage::Pause(true);

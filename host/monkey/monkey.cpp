@@ -18,8 +18,6 @@
 namespace host {
 using namespace game;
 
-namespace {
-
 constexpr double SecondsBetweenRests = 60;
 constexpr double SecondsToReachLobby = 600;
 // An answer may lead on a little later, so the lobby counts as reached only after it has been idle for so many checks.
@@ -33,9 +31,7 @@ constexpr double MaxPatienceSeconds = 3;
 constexpr int SpareObjects = 150, SpareCoroutines = 20;
 
 // Mostly hurries on, and now and then lets the game finish what it has begun.
-double ThinkingSeconds() { return OneIn(40) ? 2 : RandomFloat(0, 0.25f); }
-
-} // namespace
+static double ThinkingSeconds() { return OneIn(40) ? 2 : RandomFloat(0, 0.25f); }
 
 Monkey::Monkey(ServerProgram& server, Watchdog& watchdog) : watchdog(watchdog), mishaps(server) {
     Stage::Logged().Bind(this, &Monkey::OnLogLine);

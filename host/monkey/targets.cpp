@@ -12,15 +12,13 @@ namespace host {
 using namespace game;
 using Use = Target::Use;
 
-namespace {
-
-Ref<Object> FindTopmostObject(Vec2 position) {
+static Ref<Object> FindTopmostObject(Vec2 position) {
     std::vector<Ref<Object>> hits = Input::HitsAt(position);
     return hits.empty() ? Ref<Object>() : hits[0];
 }
 
 // Returns a point at which the component takes touches, or null. A point near a corner finds the shade around a popup.
-template <class T> std::optional<Vec2> FindReachablePoint(Ref<T> component) {
+template <class T> static std::optional<Vec2> FindReachablePoint(Ref<T> component) {
     static constexpr Vec2 fractions[] = {{0.5f, 0.5f}, {0.15f, 0.85f}, {0.85f, 0.15f}};
     Object& object = component->GetObject();
     Rect rect = object.GetRect();
@@ -32,7 +30,7 @@ template <class T> std::optional<Vec2> FindReachablePoint(Ref<T> component) {
     return {};
 }
 
-std::vector<Use> UsesOf(Control& control) {
+static std::vector<Use> UsesOf(Control& control) {
     if (!control.IsUsable()) return {};
     if (dynamic_cast<InputField*>(&control)) return {Use::Type};
     if (dynamic_cast<Slider*>(&control)) return {Use::Drag};
@@ -42,18 +40,18 @@ std::vector<Use> UsesOf(Control& control) {
     return {Use::Tap};
 }
 
-std::vector<Use> UsesOf(PointerEvents&) { return {Use::Tap, Use::Hold, Use::Drag}; }
+static std::vector<Use> UsesOf(PointerEvents&) { return {Use::Tap, Use::Hold, Use::Drag}; }
 
-std::vector<Use> UsesOf(ScrollView&) { return {Use::Drag}; }
+static std::vector<Use> UsesOf(ScrollView&) { return {Use::Drag}; }
 
 // Numbered siblings such as Slot1 and Slot2 count as one, but a popup's Btn2 and Btn3 are different answers.
-std::string KindOfPath(Object& object) {
+static std::string KindOfPath(Object& object) {
     std::string path = PathOf(object);
     if (!object.GetName().starts_with("Btn")) std::erase_if(path, [](unsigned char letter) { return std::isdigit(letter); });
     return path;
 }
 
-template <class T> void AddTargets(std::vector<Target>& targets) {
+template <class T> static void AddTargets(std::vector<Target>& targets) {
     static constexpr const char* verbs[] = {"tap ", "hold ", "drag ", "type "};
     for (Ref<T> component : Stage::FindAll<T>()) {
         std::vector<Use> uses = UsesOf(*component);
@@ -64,13 +62,11 @@ template <class T> void AddTargets(std::vector<Target>& targets) {
 }
 
 // A story takes taps anywhere, through no control.
-void AddStory(std::vector<Target>& targets) {
+static void AddStory(std::vector<Target>& targets) {
     constexpr Vec2 AboveOptions{0, 600};
     Ref<Object> topmost = FindTopmostObject(AboveOptions);
     if (topmost && PathOf(*topmost).ends_with("ScenarioUI/Ground")) targets.push_back({Use::Read, AboveOptions, "read /story"});
 }
-
-} // namespace
 
 bool QuitsGame(Vec2 position) {
     Ref<Object> topmost = FindTopmostObject(position);

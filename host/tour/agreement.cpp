@@ -20,23 +20,25 @@ struct ThingKind {
     const char *name, *serverList;
 };
 
+} // namespace
+
 constexpr ThingKind ThingKinds[] = {
     {ITEM_TYPE::NORMAL_ITEM, "item", "items"}, {ITEM_TYPE::MEMBER_CARD, "card", "mcards"}, {ITEM_TYPE::COSMETIC, "costume", "costumes"}};
 
 // The game keeps no count of a costume, and only a card has a level.
-void AddThing(Facts& facts, const ThingKind& kind, long id, long count, long level) {
+static void AddThing(Facts& facts, const ThingKind& kind, long id, long count, long level) {
     if (count == 0) return;
     std::string name = Format("{0} {1}", kind.name, id);
     facts[name] = kind.type == ITEM_TYPE::COSMETIC ? "owned" : std::to_string(count);
     if (kind.type == ITEM_TYPE::MEMBER_CARD) facts[name + "'s level"] = std::to_string(level);
 }
 
-std::string HeaderText(const std::string& path) {
+static std::string HeaderText(const std::string& path) {
     Ref<Object> value = FindShown("NewHUD(Clone)/*/Layout/" + path);
     return value ? value->Get<Text>()->GetText() : "not shown";
 }
 
-Facts FactsOfGame() {
+static Facts FactsOfGame() {
     const CPlayer& player = CPlayer::Instance();
     Facts facts{{"the header's action points", HeaderText("AP/Points/Value")},
                 {"the header's gold", HeaderText("Gold/Value")},
@@ -54,14 +56,14 @@ Facts FactsOfGame() {
 }
 
 // The saved number is that of the last packet; more have come back since.
-long ActionPointsNow(const Json& player) {
+static long ActionPointsNow(const Json& player) {
     const Json info = player["uinfo"];
     long saved = info["ap"].Int();
     long refilled = (Time::Utc() / 1000 - player["ap_charging_since"].Int()) / info["ap_loop_secs"].Int();
     return std::max(saved, std::min(saved + refilled, info["ap_max"].Int()));
 }
 
-Facts FactsOfServer(const Json& player) {
+static Facts FactsOfServer(const Json& player) {
     const Json info = player["uinfo"];
     Facts facts{{"the header's action points", Utility::GetThousandCommaText(ActionPointsNow(player))},
                 {"the header's gold", Utility::GetThousandCommaText(info["gold"].Int())},
@@ -76,9 +78,7 @@ Facts FactsOfServer(const Json& player) {
     return facts;
 }
 
-std::string ValueOf(const Facts& facts, const std::string& name) { return facts.contains(name) ? facts.at(name) : "none"; }
-
-} // namespace
+static std::string ValueOf(const Facts& facts, const std::string& name) { return facts.contains(name) ? facts.at(name) : "none"; }
 
 std::string FindDisagreement(const std::string& serverStateFolder) {
     std::string userId = CPlayer::Instance().UserID;

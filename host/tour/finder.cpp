@@ -17,7 +17,9 @@ struct Segment {
     std::string selector; // The text between the brackets.
 };
 
-std::vector<Segment> SplitPath(std::string_view path) {
+} // namespace
+
+static std::vector<Segment> SplitPath(std::string_view path) {
     std::vector<Segment> segments(1);
     bool isInSelector = false, isQuoted = false;
     for (char letter : path.substr(path.starts_with('/'))) {
@@ -30,30 +32,30 @@ std::vector<Segment> SplitPath(std::string_view path) {
     return segments;
 }
 
-void CollectShown(Ref<Object> object, Objects& all) {
+static void CollectShown(Ref<Object> object, Objects& all) {
     if (!object->IsActive()) return;
     all.push_back(object);
     for (int i = 0; i < object->ChildCount(); ++i) CollectShown(object->Child(i), all);
 }
 
-Objects StartsOf(std::string_view path) {
+static Objects StartsOf(std::string_view path) {
     if (path.starts_with('/')) return Stage::Roots();
     Objects all;
     for (Ref<Object> root : Stage::Roots()) CollectShown(root, all);
     return all;
 }
 
-Objects ChildrenOf(const Objects& parents) {
+static Objects ChildrenOf(const Objects& parents) {
     Objects children;
     for (Ref<Object> parent : parents) std::ranges::copy(parent->Children(), std::back_inserter(children));
     return children;
 }
 
-bool ShowsText(Object& object, std::string_view pattern) {
+static bool ShowsText(Object& object, std::string_view pattern) {
     return std::ranges::any_of(object.AllInChildren<Text>(), [=](Ref<Text> text) { return Matches(text->GetText(), pattern); });
 }
 
-Objects SelectByText(const Objects& candidates, const std::string& pattern, bool ignoresTexts) {
+static Objects SelectByText(const Objects& candidates, const std::string& pattern, bool ignoresTexts) {
     std::vector<std::string> patterns;
     if (ignoresTexts) patterns = Translator::Instance().TranslationsOf(pattern);
     bool isUntranslatable = ignoresTexts && patterns.empty();
@@ -66,12 +68,12 @@ Objects SelectByText(const Objects& candidates, const std::string& pattern, bool
 }
 
 // Rows of a list are recycled, so their order among their siblings says nothing.
-std::pair<float, float> ReadingOrder(Ref<Object> object) {
+static std::pair<float, float> ReadingOrder(Ref<Object> object) {
     Vec2 middle = MiddleOf(*object);
     return {-std::round(middle.y), middle.x};
 }
 
-Objects Select(Objects candidates, const Segment& segment, bool ignoresTexts) {
+static Objects Select(Objects candidates, const Segment& segment, bool ignoresTexts) {
     std::erase_if(candidates, [&](Ref<Object> object) { return !object->IsActive() || !Matches(object->GetName(), segment.name); });
     if (segment.selector.empty()) return candidates;
     if (segment.selector.starts_with('"'))
@@ -82,7 +84,7 @@ Objects Select(Objects candidates, const Segment& segment, bool ignoresTexts) {
 }
 
 // Those that share the longest beginning with the wanted name come first.
-std::string NearestNames(const Objects& candidates, const std::string& wanted) {
+static std::string NearestNames(const Objects& candidates, const std::string& wanted) {
     constexpr size_t MaxNames = 8;
     std::set<std::pair<long, std::string>> ranked;
     for (Ref<Object> object : candidates) {
@@ -96,12 +98,10 @@ std::string NearestNames(const Objects& candidates, const std::string& wanted) {
     return names;
 }
 
-void CollectNames(Object& object, std::set<std::string>& names) {
+static void CollectNames(Object& object, std::set<std::string>& names) {
     names.insert(object.GetName());
     for (int i = 0; i < object.ChildCount(); ++i) CollectNames(*object.Child(i), names);
 }
-
-} // namespace
 
 Ref<Object> Finder::Find(std::string_view path) const {
     std::vector<Segment> segments = SplitPath(path);

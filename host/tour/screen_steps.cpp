@@ -13,17 +13,15 @@
 namespace host {
 using namespace engine;
 
-namespace {
-
 constexpr double TapSeconds = 0.05;
 constexpr int FramesOfAMove = 10;
 
-bool IsWithin(Object& object, Object& ancestor) {
+static bool IsWithin(Object& object, Object& ancestor) {
     return &object == &ancestor || (!object.IsRoot() && IsWithin(object.Parent(), ancestor));
 }
 
 // Returns why a finger on the middle of the object would not reach it, or an empty text.
-std::string WhyUnreachable(Object& target) {
+static std::string WhyUnreachable(Object& target) {
     Vec2 middle = MiddleOf(target);
     if (!Screen::Space().Contains(middle)) return PathOf(target) + " is outside the screen";
     std::vector<Ref<Object>> hits = Input::HitsAt(middle);
@@ -36,7 +34,7 @@ std::string WhyUnreachable(Object& target) {
     return "";
 }
 
-std::string WhyUnusable(Object& target) {
+static std::string WhyUnusable(Object& target) {
     Ref<Control> control = target.InParents<Control>();
     if (control && !control->IsUsable()) return PathOf(target) + " is switched off";
     Ref<Button> button = target.Get<Button>();
@@ -44,20 +42,20 @@ std::string WhyUnusable(Object& target) {
     return "";
 }
 
-Async<> Lift(Vec2 position) {
+static Async<> Lift(Vec2 position) {
     Input::Up(0, position);
     co_await NextFrame();
     co_await NextFrame();
 }
 
-Async<> PressAt(Vec2 position, double seconds) {
+static Async<> PressAt(Vec2 position, double seconds) {
     Input::Down(0, position);
     co_await RealSeconds(seconds);
     co_await Lift(position);
 }
 
 // A finger that rests before it lifts leaves a list no speed.
-Async<> DragFrom(Vec2 from, Vec2 by, double restSeconds) {
+static Async<> DragFrom(Vec2 from, Vec2 by, double restSeconds) {
     Input::Down(0, from);
     for (int frame = 1; frame <= FramesOfAMove; ++frame) {
         co_await RealSeconds(1.0 / Time::FramesPerSecond);
@@ -68,8 +66,6 @@ Async<> DragFrom(Vec2 from, Vec2 by, double restSeconds) {
     Input::Up(0, from + by);
     co_await NextFrame();
 }
-
-} // namespace
 
 Ref<Object> Tour::NeedShown(const std::string& path) const {
     if (Ref<Object> found = finder.Find(path)) return found;

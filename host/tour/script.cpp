@@ -8,13 +8,11 @@
 
 namespace host {
 
-namespace {
-
 constexpr int MaxIncludeDepth = 8;
 
 // Takes a word off the front of the row. Blanks inside quotation marks or braces do not end it.
 // A word that begins with a quotation mark loses its marks, and \" and \n in it become a mark and a line break.
-std::string TakeWord(std::string_view& row) {
+static std::string TakeWord(std::string_view& row) {
     size_t end = 0;
     int openBraces = 0;
     for (bool isQuoted = false; end < row.size() && (isQuoted || openBraces > 0 || row[end] != ' '); ++end) {
@@ -29,13 +27,13 @@ std::string TakeWord(std::string_view& row) {
     return engine::Replaced(word, "\\n", "\n");
 }
 
-std::vector<std::string> SplitRow(std::string_view row) {
+static std::vector<std::string> SplitRow(std::string_view row) {
     std::vector<std::string> words;
     for (row = engine::Trimmed(row); !row.empty() && !row.starts_with('#'); row = engine::Trimmed(row)) words.push_back(TakeWord(row));
     return words;
 }
 
-void AppendSteps(const std::filesystem::path& file, int depth, std::vector<ScriptLine>& steps) {
+static void AppendSteps(const std::filesystem::path& file, int depth, std::vector<ScriptLine>& steps) {
     std::optional<std::string> text = engine::ReadFile(file);
     if (!text) throw TourFailed(file.string() + ": cannot be read");
     if (depth > MaxIncludeDepth) throw TourFailed(file.string() + ": includes itself");
@@ -49,15 +47,13 @@ void AppendSteps(const std::filesystem::path& file, int depth, std::vector<Scrip
     }
 }
 
-bool WordFits(const std::string& word, std::string_view form) {
+static bool WordFits(const std::string& word, std::string_view form) {
     if (form == "NUMBER") return engine::ToNumber(word).has_value();
     if (form == "DURATION") return SecondsOf(word).has_value();
     const bool isCapitals = std::ranges::all_of(form, [](unsigned char letter) { return std::isupper(letter); });
     if (isCapitals && form != "ON" && form != "OFF") return true;
     return std::ranges::count(engine::Split(form, "|"), word) > 0;
 }
-
-} // namespace
 
 std::vector<ScriptLine> ReadScript(const std::string& file) {
     std::vector<ScriptLine> steps;

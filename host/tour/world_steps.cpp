@@ -19,26 +19,22 @@
 namespace host {
 using namespace engine;
 
-namespace {
+template <class T> static T Choose(const std::string& word, const std::map<std::string, T>& choices) { return choices.at(word); }
 
-template <class T> T Choose(const std::string& word, const std::map<std::string, T>& choices) { return choices.at(word); }
-
-ScriptedDevice& TourDevice() { return static_cast<ScriptedDevice&>(Device::Instance()); }
+static ScriptedDevice& TourDevice() { return static_cast<ScriptedDevice&>(Device::Instance()); }
 
 // Drops everything up to the first entry that matches, so that the next check counts from there. Returns whether one matches.
-template <class T, class F> bool TakeThroughMatch(std::vector<T>& entries, F matches) {
+template <class T, class F> static bool TakeThroughMatch(std::vector<T>& entries, F matches) {
     auto found = std::ranges::find_if(entries, matches);
     if (found == entries.end()) return false;
     entries.erase(entries.begin(), found + 1);
     return true;
 }
 
-bool HasMember(const Json& request, std::string_view nameAndPattern) {
+static bool HasMember(const Json& request, std::string_view nameAndPattern) {
     size_t equals = nameAndPattern.find('=');
     return Matches(request[nameAndPattern.substr(0, equals)].Text(), nameAndPattern.substr(equals + 1));
 }
-
-} // namespace
 
 Async<> Tour::Sleep() { co_await RealSeconds(Number(1, 1)); }
 

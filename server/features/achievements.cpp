@@ -4,22 +4,20 @@
 
 namespace server {
 
-namespace {
-
-GoalProgress ProgressOf(Call& call, const Row& row) {
+static GoalProgress ProgressOf(Call& call, const Row& row) {
     const Node* saved = call.Player["achievements"].Find("gdid", row.Id());
     return {row.Id(), row.Int("AchieveMissionCategory"), DeedsEver(call, row.Text("AchieveMissionType")), row.Int("AchieveMissionValue"),
             saved && (*saved)["rewarded"].Int() == 1};
 }
 
-std::vector<GoalProgress> AchievementsOf(Call& call, const Row& category) {
+static std::vector<GoalProgress> AchievementsOf(Call& call, const Row& category) {
     std::vector<GoalProgress> all;
     for (const Row* row : call.Table("Achieve_Mission").Where("AchieveMissionCategory", category.Id()))
         all.push_back(ProgressOf(call, *row));
     return all;
 }
 
-void ListCategories(Call& call) {
+static void ListCategories(Call& call) {
     Node& list = call.Data["achiv"]["top"] = Json::List();
     for (const Row& category : call.Table("Achieve_Category").Rows()) {
         Node& summary = list.Append(Json::Object({{"cate", category.Id()}, {"title", category.Text("Title")}}));
@@ -32,13 +30,13 @@ void ListCategories(Call& call) {
     }
 }
 
-void ListAchievements(Call& call) {
+static void ListAchievements(Call& call) {
     Node& list = call.Data["achiv"]["list"] = Json::List();
     for (const GoalProgress& achievement : AchievementsOf(call, call.Table("Achieve_Category").At(call.Request["cate"].Int())))
         list.Append(achievement.Record());
 }
 
-void ClaimAchievement(Call& call) {
+static void ClaimAchievement(Call& call) {
     const Row& row = call.Table("Achieve_Mission").At(call.Request["idx"].Int());
     GoalProgress progress = ProgressOf(call, row);
     if (!progress.IsClaimable() || !call.Table("Achieve_Category").Find(progress.Category)) throw Refused{INVALID_ACTION};
@@ -48,7 +46,7 @@ void ClaimAchievement(Call& call) {
 }
 
 // The answer in which an achievement becomes complete announces it, so that the client can unlock it on the platform.
-void AnnounceAndCount(Call& call, Node& badge) {
+static void AnnounceAndCount(Call& call, Node& badge) {
     Node& completed = call.Player["achievements"];
     badge["achiv"] = 0;
     for (const Row& category : call.Table("Achieve_Category").Rows()) {
@@ -61,11 +59,9 @@ void AnnounceAndCount(Call& call, Node& badge) {
     }
 }
 
-const RegisteredFeature achievements({.Packets = {{PacketId::ACHIEVE_TOP, ListCategories},
-                                                  {PacketId::ACHIEVE_LIST, ListAchievements},
-                                                  {PacketId::ACHIEVE_REWARD, Replayed<ClaimAchievement>}},
-                                      .CountBadges = AnnounceAndCount});
-
-} // namespace
+static const RegisteredFeature achievements({.Packets = {{PacketId::ACHIEVE_TOP, ListCategories},
+                                                         {PacketId::ACHIEVE_LIST, ListAchievements},
+                                                         {PacketId::ACHIEVE_REWARD, Replayed<ClaimAchievement>}},
+                                             .CountBadges = AnnounceAndCount});
 
 } // namespace server

@@ -6,9 +6,7 @@
 
 namespace server {
 
-namespace {
-
-void RewardAdvert(Call& call) {
+static void RewardAdvert(Call& call) {
     const Row& advert = call.Table("InAppReward").At(call.Request["gdid"].Int());
     if (AdvertSpot(advert.Int("Contents_Type")) != AdvertSpot::Mailbox) throw Refused{INVALID_ARGUMENT};
     WatchAdvert(call, advert);
@@ -16,8 +14,6 @@ void RewardAdvert(Call& call) {
     AnswerAdvertStates(call, AdvertSpot::Mailbox);
 }
 
-const RegisteredFeature advertReward({.Packets = {{PacketId::AD_REWARD, Replayed<RewardAdvert>}}});
-
-} // namespace
+static const RegisteredFeature advertReward({.Packets = {{PacketId::AD_REWARD, Replayed<RewardAdvert>}}});
 
 } // namespace server

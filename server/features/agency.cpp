@@ -8,9 +8,7 @@
 
 namespace server {
 
-namespace {
-
-constexpr long LineCount = 4, MemberCount = 7, StepCount = 5, GradeCount = 3;
+constexpr long LineCount = 4, StepCount = 5, GradeCount = 3;
 constexpr long RefreshSeconds = 1800;
 // A client's countdown may end this much before the server's.
 constexpr long GraceSeconds = 2;
@@ -21,28 +19,30 @@ constexpr long WelcomeItemCount = 3;
 constexpr long TutorialBegins = 1600, TutorialScheduleRuns = 1700, TutorialScheduleDone = 1710, TutorialOver = 1720;
 constexpr long TutorialLine = 1, TutorialMember = 5;
 
-std::list<Node>& Lines(const Call& call) { return call.Player["agency"]["lines"].Items(); }
+static std::list<Node>& Lines(const Call& call) { return call.Player["agency"]["lines"].Items(); }
 
-std::list<Node>& Members(const Call& call) { return call.Player["agency"]["members"].Items(); }
+static std::list<Node>& Members(const Call& call) { return call.Player["agency"]["members"].Items(); }
 
-Node& Find(Node& list, std::string_view key, long value) {
+static Node& Find(Node& list, std::string_view key, long value) {
     Node* item = list.Find(key, value);
     if (!item) throw Refused{INVALID_ARGUMENT};
     return *item;
 }
 
-Node& LineOf(const Call& call, long kind) { return Find(call.Player["agency"]["lines"], "kind", kind); }
+static Node& LineOf(const Call& call, long kind) { return Find(call.Player["agency"]["lines"], "kind", kind); }
 
-Node& MemberOf(const Call& call, long member) { return Find(call.Player["agency"]["members"], "member", member); }
+static Node& MemberOf(const Call& call, long member) { return Find(call.Player["agency"]["members"], "member", member); }
 
-Node& StatOf(const Call& call, const Node& line) { return Find(call.Info()["agent"], "kind", line["kind"].Int()); }
+static Node& StatOf(const Call& call, const Node& line) { return Find(call.Info()["agent"], "kind", line["kind"].Int()); }
 
-const Row& ScheduleOf(const Call& call, const Node& line) { return call.Table("Agency_Schedule").At(line["gdid"].Int()); }
+static const Row& ScheduleOf(const Call& call, const Node& line) { return call.Table("Agency_Schedule").At(line["gdid"].Int()); }
 
-const Row& LimitsOf(const Call& call, const Node& member) { return call.Table("Agency_Member_Condition").At(member["member"].Int()); }
+static const Row& LimitsOf(const Call& call, const Node& member) {
+    return call.Table("Agency_Member_Condition").At(member["member"].Int());
+}
 
 // Stats.
-void SetStat(Call& call, Node& stat, long level, long exp) {
+static void SetStat(Call& call, Node& stat, long level, long exp) {
     const Row& row = call.Table("Agency_Stat").At(level);
     const Row* next = call.Table("Agency_Stat").Find(level + 1);
     stat["lv"] = level;
@@ -53,7 +53,7 @@ void SetStat(Call& call, Node& stat, long level, long exp) {
 }
 
 // A stat that has reached the player's level gains nothing.
-void RaiseStat(Call& call, Node& stat, long gain) {
+static void RaiseStat(Call& call, Node& stat, long gain) {
     const Table& levels = call.Table("Agency_Stat");
     long cap = std::min(call.Info()["lv"].Int(), levels.Rows().back().Id());
     long level = stat["lv"].Int(), exp = stat["exp"].Int() + gain;
@@ -64,18 +64,18 @@ void RaiseStat(Call& call, Node& stat, long gain) {
 
 // Members.
 // Returns the condition step, from 1.
-long StepOf(const Call& call, const Node& member) {
+static long StepOf(const Call& call, const Node& member) {
     long step = 1;
     while (step < StepCount && member["condition"].Int() > LimitsOf(call, member).Int("Step" + std::to_string(step) + "_Limit")) ++step;
     return step;
 }
 
-void ChangeCondition(Call& call, Node& member, long change) {
+static void ChangeCondition(Call& call, Node& member, long change) {
     member["condition"] = std::clamp(member["condition"].Int() + change, 0L, LimitsOf(call, member).Int("Step5_Limit"));
 }
 
 // A free member recovers with every full hour. The tutorial needs a condition that is not full, so nobody recovers during it.
-void Rest(Call& call, Node& member) {
+static void Rest(Call& call, Node& member) {
     long hours = (call.Now - member["rested_at"].Int()) / SecondsPerHour;
     if (hours <= 0) return;
     member["rested_at"] += hours * SecondsPerHour;
@@ -83,35 +83,35 @@ void Rest(Call& call, Node& member) {
         ChangeCondition(call, member, hours * LimitsOf(call, member).Int("Condition_Recycle"));
 }
 
-Json MemberRecord(const Node& member) {
+static Json MemberRecord(const Node& member) {
     Node record;
     for (const char* key : {"member", "condition", "kind"}) record[key] = member[key].Int();
     return record;
 }
 
 // Lines.
-bool IsStaffed(const Node& line) { return line["ends_at"].Int() > 0; }
+static bool IsStaffed(const Node& line) { return line["ends_at"].Int() > 0; }
 
 // The tutorial's schedule stands still until it is finished at once.
-long SecondsLeft(const Call& call, const Node& line) {
+static long SecondsLeft(const Call& call, const Node& line) {
     if (!IsStaffed(line)) return 0;
     const Row& schedule = ScheduleOf(call, line);
     if (schedule.Int("Tutorial") && call.TutorialStep() < TutorialScheduleDone) return schedule.Int("Complete_Time");
     return std::max(0L, line["ends_at"].Int() - call.Now);
 }
 
-bool IsComplete(const Call& call, const Node& line) { return IsStaffed(line) && SecondsLeft(call, line) == 0; }
+static bool IsComplete(const Call& call, const Node& line) { return IsStaffed(line) && SecondsLeft(call, line) == 0; }
 
-void Offer(Call& call, Node& line, const Row& schedule) {
+static void Offer(Call& call, Node& line, const Row& schedule) {
     line["gdid"] = schedule.Id();
     line["ends_at"] = 0;
     line["expires_at"] = schedule.Int("Urgent") ? call.Now + schedule.Int("Expire_Time") : 0;
 }
 
-const Row& TutorialSchedule(const Call& call) { return *call.Table("Agency_Schedule").Where("Tutorial", 1).at(0); }
+static const Row& TutorialSchedule(const Call& call) { return *call.Table("Agency_Schedule").Where("Tutorial", 1).at(0); }
 
 // A line never gets the same schedule twice in a row, and only one line at a time is urgent.
-void OfferAnother(Call& call, Node& line) {
+static void OfferAnother(Call& call, Node& line) {
     bool mayBeUrgent = call.TutorialStep() >= TutorialOver &&
                        std::ranges::none_of(Lines(call), [](const Node& other) { return other["expires_at"].Int() > 0; });
     std::vector<const Row*> choices = call.Table("Agency_Schedule").Where("Parameter", line["kind"].Int());
@@ -124,14 +124,14 @@ void OfferAnother(Call& call, Node& line) {
     Offer(call, line, *schedule);
 }
 
-void AssignMembers(Call& call, Node& line, const std::vector<long>& members) {
+static void AssignMembers(Call& call, Node& line, const std::vector<long>& members) {
     for (long member : members) MemberOf(call, member)["kind"] = line["kind"].Int();
     line["ends_at"] = call.Now + ScheduleOf(call, line).Int("Complete_Time");
     line["expires_at"] = 0;
 }
 
 // The first visit fills the lines, and brings a few of every member's smallest condition item.
-void OpenAgency(Call& call) {
+static void OpenAgency(Call& call) {
     call.Player["agency"]["opened"] = 1;
     for (const Node& member : Members(call)) Give(call, {{GoodsType::ITEM, LimitsOf(call, member).Int("Grade1_Item"), WelcomeItemCount}});
     if (call.TutorialStep() < TutorialScheduleRuns) LineOf(call, TutorialLine)["gdid"] = TutorialSchedule(call).Id();
@@ -142,14 +142,14 @@ void OpenAgency(Call& call) {
 }
 
 // Applies the time that has passed since the last packet.
-void CatchUp(Call& call) {
+static void CatchUp(Call& call) {
     if (!call.Player["agency"]["opened"].Int()) OpenAgency(call);
     for (Node& member : Members(call)) Rest(call, member);
     for (Node& line : Lines(call))
         if (long limit = line["expires_at"].Int(); limit > 0 && limit <= call.Now) OfferAnother(call, line);
 }
 
-Node LineRecord(const Call& call, const Node& line) {
+static Node LineRecord(const Call& call, const Node& line) {
     const Row& schedule = ScheduleOf(call, line);
     Node record;
     record["kind"] = line["kind"].Int();
@@ -164,9 +164,9 @@ Node LineRecord(const Call& call, const Node& line) {
     return record;
 }
 
-long SecondsToFreeRefresh(const Call& call) { return std::max(0L, call.Player["agency"]["refresh_at"].Int() - call.Now); }
+static long SecondsToFreeRefresh(const Call& call) { return std::max(0L, call.Player["agency"]["refresh_at"].Int() - call.Now); }
 
-void AnswerWithLists(Call& call) {
+static void AnswerWithLists(Call& call) {
     Node& agent = call.Data["agent"];
     agent["refresh_delay"] = SecondsToFreeRefresh(call);
     for (const Node& line : Lines(call)) agent["info"].Append(LineRecord(call, line));
@@ -174,7 +174,7 @@ void AnswerWithLists(Call& call) {
 }
 
 // The grace keeps the price from being higher than the one that the player saw.
-void PayForSkipping(Call& call, long seconds) {
+static void PayForSkipping(Call& call, long seconds) {
     const Row& rate = call.Setting("AGENCY_TIME_CASH");
     if (rate.Int("value_ID") == 0) throw Refused{GAMEDATA_FAULT};
     float minutes = std::ceil(float(std::max(0L, seconds - GraceSeconds)) / float(SecondsPerMinute));
@@ -182,7 +182,7 @@ void PayForSkipping(Call& call, long seconds) {
     Pay(call, {GoodsType::GEM, 0, price});
 }
 
-std::vector<long> WorkersOf(const Call& call, const Node& line) {
+static std::vector<long> WorkersOf(const Call& call, const Node& line) {
     std::vector<long> workers;
     for (const Node& member : Members(call))
         if (member["kind"].Int() == line["kind"].Int()) workers.push_back(member["member"].Int());
@@ -190,7 +190,7 @@ std::vector<long> WorkersOf(const Call& call, const Node& line) {
 }
 
 // Gives the client's game log what it cannot know by itself.
-void DescribeForLog(Call& call, const Node& line) {
+static void DescribeForLog(Call& call, const Node& line) {
     std::string workers;
     for (long member : WorkersOf(call, line)) workers += (workers.empty() ? "" : ",") + std::to_string(member);
     Node& log = call.LogContext();
@@ -203,12 +203,12 @@ void DescribeForLog(Call& call, const Node& line) {
 }
 
 // The packets.
-void ListSchedules(Call& call) {
+static void ListSchedules(Call& call) {
     CatchUp(call);
     AnswerWithLists(call);
 }
 
-void CheckSchedule(Call& call) {
+static void CheckSchedule(Call& call) {
     CatchUp(call);
     const Node& line = LineOf(call, call.Request["kind"].Int(0));
     Node check = LineRecord(call, line);
@@ -220,7 +220,7 @@ void CheckSchedule(Call& call) {
     call.Data["agent"]["check"] = check;
 }
 
-std::vector<long> ChosenMembers(const Call& call, const Row& schedule) {
+static std::vector<long> ChosenMembers(const Call& call, const Row& schedule) {
     std::vector<long> chosen;
     const std::string list = call.Request["members"].Text();
     for (auto number : std::views::split(list, ',')) {
@@ -235,7 +235,7 @@ std::vector<long> ChosenMembers(const Call& call, const Row& schedule) {
     return chosen;
 }
 
-void StartSchedule(Call& call) {
+static void StartSchedule(Call& call) {
     CatchUp(call);
     Node& line = LineOf(call, call.Request["kind"].Int(0));
     if (IsStaffed(line)) throw Refused{INVALID_ACTION};
@@ -249,7 +249,7 @@ void StartSchedule(Call& call) {
     AnswerWithLists(call);
 }
 
-long ExpWithBonus(const Call& call, const Node& line) {
+static long ExpWithBonus(const Call& call, const Node& line) {
     constexpr long Scale = 10000;
     const Row& schedule = ScheduleOf(call, line);
     long bonus = 0;
@@ -259,7 +259,7 @@ long ExpWithBonus(const Call& call, const Node& line) {
 }
 
 // The members tire only now, so that the bonus is the one that the player saw while they worked.
-void ReleaseWorkers(Call& call, const Node& line) {
+static void ReleaseWorkers(Call& call, const Node& line) {
     const Row& schedule = ScheduleOf(call, line);
     for (long id : WorkersOf(call, line)) {
         Node& member = MemberOf(call, id);
@@ -270,7 +270,7 @@ void ReleaseWorkers(Call& call, const Node& line) {
     }
 }
 
-void FinishSchedule(Call& call) {
+static void FinishSchedule(Call& call) {
     CatchUp(call);
     Node& line = LineOf(call, call.Request["kind"].Int(0));
     bool isForGems = call.Request["cash_flag"].Int(0) != 0;
@@ -289,7 +289,7 @@ void FinishSchedule(Call& call) {
     AnswerWithLists(call);
 }
 
-void RefreshSchedules(Call& call) {
+static void RefreshSchedules(Call& call) {
     CatchUp(call);
     if (std::ranges::all_of(Lines(call), IsStaffed)) throw Refused{INVALID_ACTION};
     if (!call.Request["for_free"].Int(0)) PayForSkipping(call, SecondsToFreeRefresh(call));
@@ -301,7 +301,7 @@ void RefreshSchedules(Call& call) {
 }
 
 // A condition item belongs to the member of its subtype. Item_Value2 is the condition that it gives, Item_Value the intimacy.
-void RaiseCondition(Call& call) {
+static void RaiseCondition(Call& call) {
     CatchUp(call);
     long id = call.Request["member"].Int(0);
     Node& member = MemberOf(call, id);
@@ -328,7 +328,7 @@ void RaiseCondition(Call& call) {
 }
 
 // The hooks.
-void FoundAgency(Call& call) {
+static void FoundAgency(Call& call) {
     for (long kind = 1; kind <= LineCount; ++kind) {
         SetStat(call, call.Info()["agent"].FindOrAdd("kind", kind), 1, 0);
         call.Player["agency"]["lines"].FindOrAdd("kind", kind);
@@ -341,7 +341,7 @@ void FoundAgency(Call& call) {
 }
 
 // Reads "agency": {"schedules": [the first schedule of each line], "levels": [of the stats], "conditions": [of the members]}.
-void ReadSavedAgency(Call& call, const Json& file) {
+static void ReadSavedAgency(Call& call, const Json& file) {
     const Node saved = file["agency"];
     long kind = 0;
     for (const Node& id : saved["schedules"].Items()) LineOf(call, ++kind)["gdid"] = id.Int();
@@ -352,7 +352,7 @@ void ReadSavedAgency(Call& call, const Json& file) {
 }
 
 // The tutorial resumes at its last saved step, so its line goes back to where that step left it.
-void RewindTutorial(Call& call) {
+static void RewindTutorial(Call& call) {
     long step = call.TutorialStep();
     if (step != TutorialBegins && step != TutorialScheduleRuns) return;
     Node& line = LineOf(call, TutorialLine);
@@ -361,21 +361,19 @@ void RewindTutorial(Call& call) {
     if (step == TutorialScheduleRuns) AssignMembers(call, line, {TutorialMember});
 }
 
-void CountCompleteLines(Call& call, Node& badge) {
+static void CountCompleteLines(Call& call, Node& badge) {
     badge["agent"] = long(std::ranges::count_if(Lines(call), [&call](const Node& line) { return IsComplete(call, line); }));
 }
 
-const RegisteredFeature agency({.Packets = {{PacketId::AGENCY_TOP, ListSchedules},
-                                            {PacketId::AGENCY_FORCE_CHECK, CheckSchedule},
-                                            {PacketId::AGENCY_FORCE, StartSchedule},
-                                            {PacketId::AGENCY_FINISH, FinishSchedule},
-                                            {PacketId::AGENCY_SCHEDULE_REFRESH, RefreshSchedules},
-                                            {PacketId::AGENCY_MEMBER_CONDITION_UP, RaiseCondition}},
-                                .OnNewAccount = FoundAgency,
-                                .OnSavedPlayer = ReadSavedAgency,
-                                .OnLogin = RewindTutorial,
-                                .CountBadges = CountCompleteLines});
-
-} // namespace
+static const RegisteredFeature agency({.Packets = {{PacketId::AGENCY_TOP, ListSchedules},
+                                                   {PacketId::AGENCY_FORCE_CHECK, CheckSchedule},
+                                                   {PacketId::AGENCY_FORCE, StartSchedule},
+                                                   {PacketId::AGENCY_FINISH, FinishSchedule},
+                                                   {PacketId::AGENCY_SCHEDULE_REFRESH, RefreshSchedules},
+                                                   {PacketId::AGENCY_MEMBER_CONDITION_UP, RaiseCondition}},
+                                       .OnNewAccount = FoundAgency,
+                                       .OnSavedPlayer = ReadSavedAgency,
+                                       .OnLogin = RewindTutorial,
+                                       .CountBadges = CountCompleteLines});
 
 } // namespace server

@@ -21,7 +21,9 @@ struct NeededCard {
     long Id = 0, Count = 0;
 };
 
-std::vector<NeededCard> NeededCards(const Row& photo) {
+} // namespace
+
+static std::vector<NeededCard> NeededCards(const Row& photo) {
     std::vector<NeededCard> cards;
     for (int n = 1; n <= MostCardsOfAPhoto; ++n) {
         NeededCard card{photo.Int("ItemID" + std::to_string(n)), photo.Int("NeedItemCount" + std::to_string(n))};
@@ -31,7 +33,7 @@ std::vector<NeededCard> NeededCards(const Row& photo) {
 }
 
 // Returns the record of a set, with an entry for each photo that the table gives it.
-Node& SetState(Call& call, const Row& set) {
+static Node& SetState(Call& call, const Row& set) {
     Node& state = call.Player["album"].FindOrAdd("gdid", set.Id());
     state["rewarded"] = state["rewarded"].Int();
     for (int n = 1; n <= MostPhotosOfASet; ++n) {
@@ -43,36 +45,36 @@ Node& SetState(Call& call, const Row& set) {
     return state;
 }
 
-std::vector<const Row*> ShownSets(const Call& call) { return call.Table("photoalbum_set").Where("List_OnOff", 1); }
+static std::vector<const Row*> ShownSets(const Call& call) { return call.Table("photoalbum_set").Where("List_OnOff", 1); }
 
-const Row& RequestedSet(const Call& call) {
+static const Row& RequestedSet(const Call& call) {
     const Row& set = call.Table("photoalbum_set").At(call.Request["gdid"].Int());
     if (set.Int("List_OnOff") == 0) throw Refused{INVALID_ARGUMENT};
     return set;
 }
 
 // Refuses the packet unless the set holds the requested photo in this state.
-Node& RequestedPhoto(const Call& call, Node& set, PhotoState expected) {
+static Node& RequestedPhoto(const Call& call, Node& set, PhotoState expected) {
     Node* photo = set["photo"].Find("id", call.Request["idx"].Int());
     if (!photo) throw Refused{INVALID_ARGUMENT};
     if ((*photo)["status"].Int() != expected) throw Refused{INVALID_ACTION};
     return *photo;
 }
 
-bool HasSetReward(const Node& set) {
+static bool HasSetReward(const Node& set) {
     return set["rewarded"].Int() == 0 &&
            std::ranges::none_of(set["photo"].Items(), [](const Node& photo) { return photo["status"].Int() == NotTaken; });
 }
 
 // The copies of a card move along with its evolutions. Returns the stage that has them, or null.
-Node* StageInUse(Call& call, long cardId) {
+static Node* StageInUse(Call& call, long cardId) {
     Node* card = call.Player["mcards"].Find("gdid", cardId);
     while (card && (*card)["status"].Int(1) == 0) card = call.Player["mcards"].Find("before", (*card)["gdid"].Int());
     return card;
 }
 
 // One copy always stays, and so do those that other photos have locked.
-bool CanSpare(const Node* card, long count, long photoId) {
+static bool CanSpare(const Node* card, long count, long photoId) {
     if (!card) return false;
     long spare = (*card)["cnt"].Int() - 1;
     for (const Node& lock : (*card)["album_lock"].Items())
@@ -80,18 +82,18 @@ bool CanSpare(const Node* card, long count, long photoId) {
     return spare >= count;
 }
 
-bool CanBeTaken(Call& call, long photoId) {
+static bool CanBeTaken(Call& call, long photoId) {
     std::vector<NeededCard> cards = NeededCards(call.Table("photoalbum").At(photoId));
     auto isThere = [&](NeededCard need) { return CanSpare(StageInUse(call, need.Id), need.Count, photoId); };
     return !cards.empty() && std::ranges::all_of(cards, isThere);
 }
 
-void ListSets(Call& call) {
+static void ListSets(Call& call) {
     Node& list = call.Data["album"]["list"] = Json::List();
     for (const Row* set : ShownSets(call)) list.Append(SetState(call, *set));
 }
 
-void TakePhoto(Call& call) {
+static void TakePhoto(Call& call) {
     Node& set = SetState(call, RequestedSet(call));
     Node& photo = RequestedPhoto(call, set, NotTaken);
     long id = photo["id"].Int();
@@ -108,7 +110,7 @@ void TakePhoto(Call& call) {
 }
 
 // A movie or a story is no possession: the client plays it for whoever has received the reward.
-void GiveReward(Call& call, const Row& owner, LoggedPhotoType type) {
+static void GiveReward(Call& call, const Row& owner, LoggedPhotoType type) {
     Goods reward = GoodsOf(owner, "RewardType", "RewardID", "RewardVol");
     if (reward.Type != GoodsType::PICTURE && reward.Type != GoodsType::CUTSCENE_STORY) Give(call, {reward});
     AnswerWithGivenEvents(call);
@@ -119,7 +121,7 @@ void GiveReward(Call& call, const Row& owner, LoggedPhotoType type) {
                                           {"GetRewardIdx", reward.Id}}));
 }
 
-void ClaimPhotoReward(Call& call) {
+static void ClaimPhotoReward(Call& call) {
     Node& set = SetState(call, RequestedSet(call));
     Node& photo = RequestedPhoto(call, set, Taken);
     photo["status"] = long(Rewarded);
@@ -127,7 +129,7 @@ void ClaimPhotoReward(Call& call) {
     call.Data["album"]["cur"] = set;
 }
 
-void ClaimSetReward(Call& call) {
+static void ClaimSetReward(Call& call) {
     const Row& row = RequestedSet(call);
     Node& set = SetState(call, row);
     if (!HasSetReward(set)) throw Refused{INVALID_ACTION};
@@ -136,14 +138,14 @@ void ClaimSetReward(Call& call) {
     call.Data["album"]["cur"] = set;
 }
 
-bool IsStillToBeTaken(Call& call, long photoId) {
+static bool IsStillToBeTaken(Call& call, long photoId) {
     return std::ranges::any_of(ShownSets(call), [&](const Row* set) {
         const Node* photo = SetState(call, *set)["photo"].Find("id", photoId);
         return photo && (*photo)["status"].Int() == NotTaken;
     });
 }
 
-void LockCard(Call& call) {
+static void LockCard(Call& call) {
     long photoId = call.Request["album"].Int();
     std::vector<NeededCard> cards = NeededCards(call.Table("photoalbum").At(photoId));
     auto need = std::ranges::find(cards, call.Request["card"].Int(), &NeededCard::Id);
@@ -160,7 +162,7 @@ void LockCard(Call& call) {
 }
 
 // The badge counts the photos that can be taken and the rewards that wait.
-void CountBadges(Call& call, Node& badge) {
+static void CountBadges(Call& call, Node& badge) {
     long count = 0;
     if (call.TutorialStep() >= AlbumOpensAtStep) {
         for (const Row* row : ShownSets(call)) {
@@ -174,15 +176,13 @@ void CountBadges(Call& call, Node& badge) {
 }
 
 // The hidden challenges have no table in this world, so every player's list is empty.
-void ListChallenges(Call& call) { call.Data["achiv"]["list"] = Json::List(); }
+static void ListChallenges(Call& call) { call.Data["achiv"]["list"] = Json::List(); }
 
-const RegisteredFeature album({.Packets = {{PacketId::ALBUM_TOP, ListSets},
-                                           {PacketId::ALBUM_SNAPSHOT, Replayed<TakePhoto>},
-                                           {PacketId::ALBUM_REWARD, Replayed<ClaimPhotoReward>},
-                                           {PacketId::ALBUM_SET_REWARD, Replayed<ClaimSetReward>},
-                                           {PacketId::ALBUM_LOCK, LockCard},
-                                           {PacketId::CHALLENGE_LIST, ListChallenges}},
-                               .CountBadges = CountBadges});
-
-} // namespace
+static const RegisteredFeature album({.Packets = {{PacketId::ALBUM_TOP, ListSets},
+                                                  {PacketId::ALBUM_SNAPSHOT, Replayed<TakePhoto>},
+                                                  {PacketId::ALBUM_REWARD, Replayed<ClaimPhotoReward>},
+                                                  {PacketId::ALBUM_SET_REWARD, Replayed<ClaimSetReward>},
+                                                  {PacketId::ALBUM_LOCK, LockCard},
+                                                  {PacketId::CHALLENGE_LIST, ListChallenges}},
+                                      .CountBadges = CountBadges});
 } // namespace server

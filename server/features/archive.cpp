@@ -24,7 +24,9 @@ struct Progress {
     long now = 1, target = 1;
 };
 
-Progress SeasonStars(Call& call, long chapterId) {
+} // namespace
+
+static Progress SeasonStars(Call& call, long chapterId) {
     constexpr long CardMissionKind = 2;
     Progress stars{0, call.Table("anotherstory_chapter").At(chapterId).Int("Chapter_GetStar_Special")};
     for (const Row* mission : call.Table("anotherstory_mission").Where("ChapterNo", chapterId))
@@ -32,19 +34,19 @@ Progress SeasonStars(Call& call, long chapterId) {
     return stars;
 }
 
-bool HasSetReward(Call& call, long setId) {
+static bool HasSetReward(Call& call, long setId) {
     const Node* set = call.Player["album"].Find("gdid", setId);
     return set && (*set)["rewarded"].Int() == 1;
 }
 
-bool HasCleared(Call& call, long chapterNumber, long missionNumber) {
+static bool HasCleared(Call& call, long chapterNumber, long missionNumber) {
     for (const Row* chapter : call.Table("Mainstream_Chapter").Where("Chapter_No", chapterNumber))
         for (const Row* mission : call.Table("Mainstream_Mission").Where("Mission_ChapterNo", chapter->Id()))
             if (mission->Int("Mission_Branch") == missionNumber && BestStars(call, mission->Id()) > 0) return true;
     return false;
 }
 
-Progress ProgressOf(Call& call, const Row& video) {
+static Progress ProgressOf(Call& call, const Row& video) {
     constexpr long ChapterUnit = 100;
     const long value = video.Int("Req_Value1");
     const long link = video.Int("Linked_Type"), linkedId = video.Int("Linked_Navi_ID");
@@ -60,12 +62,12 @@ Progress ProgressOf(Call& call, const Row& video) {
     }
 }
 
-bool IsUnlocked(Call& call, const Row& video) {
+static bool IsUnlocked(Call& call, const Row& video) {
     Progress progress = ProgressOf(call, video);
     return progress.now >= progress.target;
 }
 
-Json VideoRecord(Call& call, const Row& video) {
+static Json VideoRecord(Call& call, const Row& video) {
     Node data = Json::Object({{"Video_Thumbnail_ID", video.Int("Video_Thumnail_ID")}, {"Video_New_Tag", video.Int("Video_New_Tag") > 0}});
     for (const char* column : {"Index", "GroupID", "Linked_Type", "Video_Resource_ID", "Req_Type", "Req_Value1", "Req_Value2", "ShortCutID",
                                "ShortCutID_Sub", "Linked_Navi_ID"})
@@ -80,13 +82,13 @@ Json VideoRecord(Call& call, const Row& video) {
                          {"z", data}});
 }
 
-void AnswerVideos(Call& call, const std::vector<const Row*>& videos) {
+static void AnswerVideos(Call& call, const std::vector<const Row*>& videos) {
     call.Data["archive"]["list"] = Json::List();
     for (const Row* video : videos) call.Data["archive"]["list"].Append(VideoRecord(call, *video));
 }
 
 // The videos that can be watched come first.
-void ListRandomVideos(Call& call) {
+static void ListRandomVideos(Call& call) {
     std::vector<const Row*> videos;
     for (const Row& video : call.Table("archive_video").Rows()) videos.insert(videos.begin() + call.Random(std::ssize(videos) + 1), &video);
     std::ranges::stable_partition(videos, [&call](const Row* video) { return IsUnlocked(call, *video); });
@@ -94,7 +96,7 @@ void ListRandomVideos(Call& call) {
     AnswerVideos(call, videos);
 }
 
-void ListChannels(Call& call) {
+static void ListChannels(Call& call) {
     for (const Row& channel : call.Table("archive_channel").Rows()) {
         Node data = Json::Object({{"Channel_Title", channel.Text("Channel_Title")}});
         for (const char* column : {"Channel_GroupID", "Channel_Order", "Channel_Thumnail_Id", "Channel_Banner_Id"})
@@ -105,12 +107,12 @@ void ListChannels(Call& call) {
     }
 }
 
-void ListChannelVideos(Call& call) {
+static void ListChannelVideos(Call& call) {
     const Row& channel = call.Table("archive_channel").At(call.Request["gdid"].Int());
     AnswerVideos(call, call.Table("archive_video").Where("GroupID", channel.Id()));
 }
 
-void ListFavorites(Call& call) {
+static void ListFavorites(Call& call) {
     std::vector<const Row*> videos;
     for (const Node& favorite : call.Player["favorite_videos"].Items())
         if (const Row* video = call.Table("archive_video").Find(favorite["gdid"].Int())) videos.push_back(video);
@@ -118,7 +120,7 @@ void ListFavorites(Call& call) {
 }
 
 // Asking for the state that a video already has succeeds, because the client repeats a request whose answer was lost.
-void SetFavorite(Call& call) {
+static void SetFavorite(Call& call) {
     const long id = call.Table("archive_video").At(call.Request["gdid"].Int()).Id();
     Node& favorites = call.Player["favorite_videos"];
     if (call.Request["favorite"].Int() != 1) return favorites.RemoveAll("gdid", id);
@@ -128,11 +130,9 @@ void SetFavorite(Call& call) {
     ListFavorites(call);
 }
 
-const RegisteredFeature archive({.Packets = {{PacketId::ARCHIVE_TOP, ListRandomVideos},
-                                             {PacketId::ARCHIVE_CHANNEL, ListChannels},
-                                             {PacketId::ARCHIVE_CHANNEL_DETAIL, ListChannelVideos},
-                                             {PacketId::ARCHIVE_FAVORITE, ListFavorites},
-                                             {PacketId::ARCHIVE_REG_FAVORITE, SetFavorite}}});
-
-} // namespace
+static const RegisteredFeature archive({.Packets = {{PacketId::ARCHIVE_TOP, ListRandomVideos},
+                                                    {PacketId::ARCHIVE_CHANNEL, ListChannels},
+                                                    {PacketId::ARCHIVE_CHANNEL_DETAIL, ListChannelVideos},
+                                                    {PacketId::ARCHIVE_FAVORITE, ListFavorites},
+                                                    {PacketId::ARCHIVE_REG_FAVORITE, SetFavorite}}});
 } // namespace server

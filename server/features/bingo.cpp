@@ -16,28 +16,30 @@ constexpr long AboutMember = 2;
 
 enum LineReward { NotEarned, Claimable, Received };
 
-const Node& State(const Call& call) { return std::as_const(call.Player)["bingo"]; }
+} // namespace
 
-bool HasBoard(const Call& call) { return State(call)["member"].Int() > 0; }
+static const Node& State(const Call& call) { return std::as_const(call.Player)["bingo"]; }
 
-long Today(const Call& call) { return call.Day() - State(call)["first_day"].Int(call.Day()) + 1; }
+static bool HasBoard(const Call& call) { return State(call)["member"].Int() > 0; }
 
-const Row& MissionOf(const Call& call, long day) { return call.Table("BingoDays").At(day); }
+static long Today(const Call& call) { return call.Day() - State(call)["first_day"].Int(call.Day()) + 1; }
 
-long DayValue(const Call& call, long day, std::string_view member) {
+static const Row& MissionOf(const Call& call, long day) { return call.Table("BingoDays").At(day); }
+
+static long DayValue(const Call& call, long day, std::string_view member) {
     const Node* state = State(call)["days"].Find("seq", day);
     return state ? (*state)[member].Int() : 0;
 }
 
-bool IsStamped(const Call& call, long day) { return DayValue(call, day, "rewarded") == 1; }
+static bool IsStamped(const Call& call, long day) { return DayValue(call, day, "rewarded") == 1; }
 
-bool IsDone(const Call& call, long day) { return DayValue(call, day, "value") >= MissionOf(call, day).Int("Target"); }
+static bool IsDone(const Call& call, long day) { return DayValue(call, day, "value") >= MissionOf(call, day).Int("Target"); }
 
-long SecondsLeft(const Call& call) { return call.SecondsToDay(call.Day() - Today(call) + 1 + ChallengeDays); }
+static long SecondsLeft(const Call& call) { return call.SecondsToDay(call.Day() - Today(call) + 1 + ChallengeDays); }
 
 // Lines.
 
-Json CompletedLines(const Call& call) {
+static Json CompletedLines(const Call& call) {
     Node lines = Json::Object({{"w", Json::List()}, {"h", Json::List()}, {"d", Json::List()}, {"cnt", 0}, {"max", LineRewards}});
     auto check = [&](const char* kind, long number, long firstDay, long stride) {
         for (long step = 0; step < Side; ++step)
@@ -54,17 +56,17 @@ Json CompletedLines(const Call& call) {
     return lines;
 }
 
-LineReward StateOfLine(const Call& call, long number, long completedLines) {
+static LineReward StateOfLine(const Call& call, long number, long completedLines) {
     if (State(call)["lines"].Find("number", number)) return Received;
     return number <= completedLines ? Claimable : NotEarned;
 }
 
-bool IsFinished(const Call& call) { return long(State(call)["lines"].Items().size()) == LineRewards; }
+static bool IsFinished(const Call& call) { return long(State(call)["lines"].Items().size()) == LineRewards; }
 
 // Answers.
 
 // Today's mission is always taken up. A past one stays so only if it was done.
-Json SlotRecord(const Call& call, long day) {
+static Json SlotRecord(const Call& call, long day) {
     const Row& mission = MissionOf(call, day);
     return Json::Object({{"seq", day},
                          {"selected", int(day == Today(call) || IsDone(call, day))},
@@ -81,7 +83,7 @@ Json SlotRecord(const Call& call, long day) {
 }
 
 // The lobby closes the board at six lines, so the count stays below that while a line reward is still to be taken.
-Node& AnswerWithoutSlots(Call& call) {
+static Node& AnswerWithoutSlots(Call& call) {
     Node& record = call.Data["challenge"];
     record = Json::Object({{"btid", State(call)["member"].Int()},
                            {"remain_time", SecondsLeft(call)},
@@ -101,20 +103,20 @@ Node& AnswerWithoutSlots(Call& call) {
     return record;
 }
 
-void AnswerBoard(Call& call) {
+static void AnswerBoard(Call& call) {
     Node& record = AnswerWithoutSlots(call);
     for (long day = 1; HasBoard(call) && day <= BoardDays; ++day) record["list"].Append(SlotRecord(call, day));
 }
 
 // Packets.
 
-void ShowBoard(Call& call) {
+static void ShowBoard(Call& call) {
     call.Did({"bingo_visited"});
     if (call.Request["tab"].Int() == RewardTab) AnswerWithoutSlots(call);
     else AnswerBoard(call);
 }
 
-void SelectMember(Call& call) {
+static void SelectMember(Call& call) {
     const long member = call.Request["btid"].Int();
     if (member < 1 || member > MemberCount) throw Refused{INVALID_ARGUMENT};
     if (HasBoard(call) || !HasDailyEvents(call)) throw Refused{INVALID_ACTION};
@@ -123,18 +125,18 @@ void SelectMember(Call& call) {
 }
 
 // Refuses the packet unless the day has come and has no stamp.
-long RequestedOpenDay(const Call& call) {
+static long RequestedOpenDay(const Call& call) {
     const long day = MissionOf(call, call.Request["seq"].Int()).Id();
     if (!HasBoard(call) || day > Today(call) || IsStamped(call, day)) throw Refused{INVALID_ACTION};
     return day;
 }
 
-void ShowDay(Call& call) {
+static void ShowDay(Call& call) {
     const long day = RequestedOpenDay(call);
     AnswerWithoutSlots(call)["list"].Append(SlotRecord(call, day));
 }
 
-void Stamp(Call& call, long day) {
+static void Stamp(Call& call, long day) {
     const Row& mission = MissionOf(call, day);
     Node& state = call.Player["bingo"]["days"].FindOrAdd("seq", day);
     state["value"] = mission.Int("Target");
@@ -144,19 +146,19 @@ void Stamp(Call& call, long day) {
     AnswerWithoutSlots(call)["list"].Append(SlotRecord(call, day));
 }
 
-void ClaimDay(Call& call) {
+static void ClaimDay(Call& call) {
     const long day = RequestedOpenDay(call);
     if (!IsDone(call, day)) throw Refused{INVALID_ACTION};
     Stamp(call, day);
 }
 
-void CompleteWithGems(Call& call) {
+static void CompleteWithGems(Call& call) {
     const long day = RequestedOpenDay(call);
     Pay(call, {GoodsType::GEM, 0, call.Setting("CHALLENGE_CASH_CLEAR").Int("str_value")});
     Stamp(call, day);
 }
 
-void ClaimLine(Call& call) {
+static void ClaimLine(Call& call) {
     const Row& line = call.Table("BingoLines").At(call.Request["number"].Int());
     if (StateOfLine(call, line.Id(), CompletedLines(call)["cnt"].Int()) != Claimable) throw Refused{INVALID_ACTION};
     call.Player["bingo"]["lines"].FindOrAdd("number", line.Id());
@@ -166,7 +168,7 @@ void ClaimLine(Call& call) {
 
 // Hooks.
 
-void CountDeed(Call& call, const Deed& deed) {
+static void CountDeed(Call& call, const Deed& deed) {
     if (!HasBoard(call) || Today(call) < 1 || Today(call) > BoardDays) return;
     const Row& mission = MissionOf(call, Today(call));
     if (mission.Text("Deed") != deed.Name) return;
@@ -175,31 +177,29 @@ void CountDeed(Call& call, const Deed& deed) {
     value = std::min(value.Int() + deed.Count, mission.Int("Target"));
 }
 
-void EndOldChallenge(Call& call) {
+static void EndOldChallenge(Call& call) {
     if (Today(call) > ChallengeDays) call.Player["bingo"] = Json::Object();
 }
 
-void ListChallenge(Call& call) {
+static void ListChallenge(Call& call) {
     if (HasDailyEvents(call)) call.Data["main"]["challenge"] = Json::Object({{"evt_idx", 1}, {"remain_time", SecondsLeft(call)}});
 }
 
-void CountBadges(Call& call, Node& badge) {
+static void CountBadges(Call& call, Node& badge) {
     if (!HasDailyEvents(call) || IsFinished(call)) return;
     badge["chall_d"] = int(!HasBoard(call));
     for (const Node& day : State(call)["days"].Items()) badge["chall_d"] += IsDone(call, day["seq"].Int()) && day["rewarded"].Int() == 0;
     badge["chall_l"] = std::min(CompletedLines(call)["cnt"].Int(), LineRewards) - long(State(call)["lines"].Items().size());
 }
 
-const RegisteredFeature bingo({.Packets = {{PacketId::BINGO_CHOISE, ShowBoard},
-                                           {PacketId::BINGO_MEMBER_SELECT, Replayed<SelectMember>},
-                                           {PacketId::BINGO_SELECT_MISSION, ShowDay},
-                                           {PacketId::BINGO_DAILY_MISSION_REWARD, Replayed<ClaimDay>},
-                                           {PacketId::BINGO_BINGO_LINE_REWARD, Replayed<ClaimLine>},
-                                           {PacketId::BINGO_COMPLETE_TO_GEM, Replayed<CompleteWithGems>}},
-                               .OnNewDay = EndOldChallenge,
-                               .OnTop = ListChallenge,
-                               .CountBadges = CountBadges,
-                               .OnDeed = CountDeed});
-
-} // namespace
+static const RegisteredFeature bingo({.Packets = {{PacketId::BINGO_CHOISE, ShowBoard},
+                                                  {PacketId::BINGO_MEMBER_SELECT, Replayed<SelectMember>},
+                                                  {PacketId::BINGO_SELECT_MISSION, ShowDay},
+                                                  {PacketId::BINGO_DAILY_MISSION_REWARD, Replayed<ClaimDay>},
+                                                  {PacketId::BINGO_BINGO_LINE_REWARD, Replayed<ClaimLine>},
+                                                  {PacketId::BINGO_COMPLETE_TO_GEM, Replayed<CompleteWithGems>}},
+                                      .OnNewDay = EndOldChallenge,
+                                      .OnTop = ListChallenge,
+                                      .CountBadges = CountBadges,
+                                      .OnDeed = CountDeed});
 } // namespace server

@@ -23,23 +23,25 @@ struct Terms {
     std::vector<Goods> materials;
 };
 
-const Row& RowOf(const Call& call, const Node& card) { return call.Table("MemberCard").At(card["gdid"].Int()); }
+} // namespace
+
+static const Row& RowOf(const Call& call, const Node& card) { return call.Table("MemberCard").At(card["gdid"].Int()); }
 
 // Refuses the packet unless the player owns this card and has not evolved it.
-Node& ActiveCard(Call& call, long id) {
+static Node& ActiveCard(Call& call, long id) {
     Node* card = call.Player["mcards"].Find("gdid", id);
     if (!card || (*card)["status"].Int() != 1) throw Refused{INVALID_ACTION};
     return *card;
 }
 
-Node& RequestedCard(Call& call) { return ActiveCard(call, call.Request["gdid"].Int()); }
+static Node& RequestedCard(Call& call) { return ActiveCard(call, call.Request["gdid"].Int()); }
 
-void LogMemberOf(Call& call, long cardId) {
+static void LogMemberOf(Call& call, long cardId) {
     call.LogContext()["MemberType"] = call.Table("MemberCard").At(cardId).Int("MemberCard_Member");
 }
 
 // Reads the columns <prefix>1 to <prefix>4 and their amounts, without the empty ones.
-std::vector<Goods> ItemsOf(const Row& row, const std::string& prefix, long times = 1) {
+static std::vector<Goods> ItemsOf(const Row& row, const std::string& prefix, long times = 1) {
     std::vector<Goods> items;
     for (int slot = 1; slot <= RecipeSlots; ++slot) {
         std::string column = prefix + std::to_string(slot);
@@ -48,12 +50,12 @@ std::vector<Goods> ItemsOf(const Row& row, const std::string& prefix, long times
     return items;
 }
 
-void PayTerms(Call& call, const Terms& terms) {
+static void PayTerms(Call& call, const Terms& terms) {
     for (const Goods& material : terms.materials) Pay(call, material);
     Pay(call, terms.price);
 }
 
-void AnswerTerms(Call& call, const Terms& terms) {
+static void AnswerTerms(Call& call, const Terms& terms) {
     Node& check = call.Data["mcard"]["check"];
     long missing = std::max(terms.price.Count - Owned(call, terms.price.Type), 0L);
     check["price"] = Json::Object({{"type", int(terms.price.Type)}, {"value", terms.price.Count}, {"leakage", missing}});
@@ -62,7 +64,7 @@ void AnswerTerms(Call& call, const Terms& terms) {
 }
 
 // Evolved-away stages are listed apart, as "ghost". The answer still shows as new what this request marks as read.
-void ListCards(Call& call) {
+static void ListCards(Call& call) {
     Node& answer = call.Data["mcard"];
     answer = Json::Object({{"list", Json::List()}, {"ghost", Json::List()}, {"no_show_list", Json::List()}});
     for (Node& card : call.Player["mcards"].Items()) {
@@ -72,7 +74,7 @@ void ListCards(Call& call) {
 }
 
 // Level-ups.
-long SpendExperienceItems(Call& call) {
+static long SpendExperienceItems(Call& call) {
     long experience = 0;
     for (int slot = 1; slot <= LevelUpSlots; ++slot) {
         std::string prefix = "item" + std::to_string(slot);
@@ -87,7 +89,7 @@ long SpendExperienceItems(Call& call) {
 }
 
 // Experience beyond the card's cap is lost.
-void AddExperience(Call& call, Node& card, long experience) {
+static void AddExperience(Call& call, Node& card, long experience) {
     long cap = LevelCap(RowOf(call, card));
     card["exp"] += experience;
     while (card["lv"].Int() < cap && card["exp"].Int() >= card["exp_max"].Int()) {
@@ -98,7 +100,7 @@ void AddExperience(Call& call, Node& card, long experience) {
     if (card["lv"].Int() >= cap) card["exp"] = 0;
 }
 
-void LevelUp(Call& call) {
+static void LevelUp(Call& call) {
     Node& card = RequestedCard(call);
     long oldLevel = card["lv"].Int();
     if (oldLevel >= LevelCap(RowOf(call, card))) throw Refused{INVALID_ACTION};
@@ -113,7 +115,7 @@ void LevelUp(Call& call) {
     if (card["lv"].Int() > oldLevel) call.Did({"card_levels_gained", card["lv"].Int() - oldLevel, card["gdid"].Int()});
 }
 
-std::vector<Goods> LevelRewardsOf(const Row& cardRow, long tier) {
+static std::vector<Goods> LevelRewardsOf(const Row& cardRow, long tier) {
     std::vector<Goods> goods;
     for (int entry = 1; entry <= RewardsPerTier; ++entry) {
         std::string place = std::to_string(tier) + "_" + std::to_string(entry);
@@ -123,7 +125,7 @@ std::vector<Goods> LevelRewardsOf(const Row& cardRow, long tier) {
     return goods;
 }
 
-void ClaimReward(Call& call) {
+static void ClaimReward(Call& call) {
     Node& card = RequestedCard(call);
     long kind = call.Request["type"].Int();
     long tier = call.Request["feel"].Int();
@@ -143,15 +145,15 @@ void ClaimReward(Call& call) {
 }
 
 // Evolution.
-Terms EvolutionTerms(const Call& call, const Row& cardRow) {
+static Terms EvolutionTerms(const Call& call, const Row& cardRow) {
     const Row& recipe = call.Table("Custom_Evolution").At(cardRow.Int("MemberCard_Evolution"));
     return {{GoodsType(recipe.Int("EVOL_Price")), 0, recipe.Int("EVOL_Price_Vol")}, ItemsOf(recipe, "EVOL_Item")};
 }
 
-void CheckEvolution(Call& call) { AnswerTerms(call, EvolutionTerms(call, call.Table("MemberCard").At(call.Request["gdid"].Int()))); }
+static void CheckEvolution(Call& call) { AnswerTerms(call, EvolutionTerms(call, call.Table("MemberCard").At(call.Request["gdid"].Int()))); }
 
 // The new stage takes over the level, the copies, the album locks and the rewards. The old one stays as a single picture.
-Node& AddNextStage(Call& call, Node& card) {
+static Node& AddNextStage(Call& call, Node& card) {
     const Row& row = RowOf(call, card);
     Node& evolved = call.Player["mcards"].Append(card);
     call.Player["things"] += 1;
@@ -167,7 +169,7 @@ Node& AddNextStage(Call& call, Node& card) {
     return evolved;
 }
 
-void Evolve(Call& call) {
+static void Evolve(Call& call) {
     Node& card = RequestedCard(call);
     if (card["evolutable"].Int() == 0) throw Refused{LEAKAGE_LV};
     PayTerms(call, EvolutionTerms(call, RowOf(call, card)));
@@ -179,12 +181,12 @@ void Evolve(Call& call) {
 }
 
 // Returns 0 for a base card, 1 and 2 for its evolutions.
-long StageOf(const Call& call, const Node& card) {
+static long StageOf(const Call& call, const Node& card) {
     const Node* earlier = call.Player["mcards"].Find("gdid", card["before"].Int());
     return earlier ? StageOf(call, *earlier) + 1 : 0;
 }
 
-void ChooseStage(Call& call) {
+static void ChooseStage(Call& call) {
     Node& card = RequestedCard(call);
     long stage = call.Request["type"].Int();
     if (stage < 0 || stage > StageOf(call, card)) throw Refused{INVALID_ARGUMENT};
@@ -193,14 +195,14 @@ void ChooseStage(Call& call) {
 }
 
 // Crafting. Its requests name the recipe, not the card.
-const Row& RequestedRecipe(const Call& call) { return call.Table("Custom_Making").At(call.Request["gdid"].Int()); }
+static const Row& RequestedRecipe(const Call& call) { return call.Table("Custom_Making").At(call.Request["gdid"].Int()); }
 
-Terms CraftingTerms(const Row& recipe) {
+static Terms CraftingTerms(const Row& recipe) {
     return {{GoodsType(recipe.Int("Making_Pay")), 0, recipe.Int("Making_Pay_Vol")},
             {{GoodsType::ITEM, recipe.Int("Making_Piece"), recipe.Int("Making_Piece_Vol")}}};
 }
 
-void CheckCrafting(Call& call) {
+static void CheckCrafting(Call& call) {
     const Row& recipe = RequestedRecipe(call);
     AnswerTerms(call, CraftingTerms(recipe));
     Node& preview = call.Data["mcard"]["result"];
@@ -208,7 +210,7 @@ void CheckCrafting(Call& call) {
     InitCard(call, preview);
 }
 
-void Craft(Call& call) {
+static void Craft(Call& call) {
     const Row& recipe = RequestedRecipe(call);
     PayTerms(call, CraftingTerms(recipe));
     Give(call, {{GoodsType::MEMBER_CARD, recipe.Int("Making_Card"), 1}});
@@ -218,7 +220,7 @@ void Craft(Call& call) {
 }
 
 // Exchange. One copy always stays, and so do those that an album holds.
-Node& TakeCopies(Call& call, const Json& order, std::map<long, long>& yield) {
+static Node& TakeCopies(Call& call, const Json& order, std::map<long, long>& yield) {
     Node& card = ActiveCard(call, order["gdid"].Int());
     long count = order["cnt"].Int();
     long spare = card["cnt"].Int() - 1;
@@ -232,11 +234,11 @@ Node& TakeCopies(Call& call, const Json& order, std::map<long, long>& yield) {
     return card;
 }
 
-void GiveYield(Call& call, const std::map<long, long>& yield) {
+static void GiveYield(Call& call, const std::map<long, long>& yield) {
     for (auto [item, count] : yield) Give(call, {{GoodsType::ITEM, item, count}});
 }
 
-void ExchangeOne(Call& call) {
+static void ExchangeOne(Call& call) {
     std::map<long, long> yield;
     call.Data["mcard"]["result"] = TakeCopies(call, call.Request, yield);
     LogMemberOf(call, call.Request["gdid"].Int());
@@ -244,7 +246,7 @@ void ExchangeOne(Call& call) {
     GiveYield(call, yield);
 }
 
-void ExchangeMany(Call& call) {
+static void ExchangeMany(Call& call) {
     const Node orders = Json::Parse(call.Request["list"].Text());
     if (orders.Items().empty()) throw Refused{INVALID_ARGUMENT};
     std::map<long, long> yield;
@@ -253,14 +255,14 @@ void ExchangeMany(Call& call) {
 }
 
 // Evolved stages can only be reached by evolving.
-void GiveEveryBaseCard(Call& call) {
+static void GiveEveryBaseCard(Call& call) {
     const Table& table = call.Table("MemberCard");
     for (const Row& row : table.Rows())
         if (table.Where("MemberCard_Change", row.Id()).empty()) Give(call, {{GoodsType::MEMBER_CARD, row.Id(), 1}});
 }
 
 // A saved player's "trained" lists owned cards with a level: [{"gdid": 301100007, "lv": 40}]. They evolve as far as that needs.
-void ReadSavedCards(Call& call, const Json& file) {
+static void ReadSavedCards(Call& call, const Json& file) {
     if (file["everything"].Bool()) GiveEveryBaseCard(call);
     const Node trained = file["trained"];
     for (const Node& wanted : trained.Items()) {
@@ -276,18 +278,16 @@ void ReadSavedCards(Call& call, const Json& file) {
     }
 }
 
-const RegisteredFeature cards({.Packets = {{PacketId::CHARCARD_LIST, ListCards},
-                                           {PacketId::CARD_LVUP, LevelUp},
-                                           {PacketId::CARD_LVUP_REWARD, ClaimReward},
-                                           {PacketId::CARD_EVOLUTION_CHK, CheckEvolution},
-                                           {PacketId::CARD_EVOLUTION, Evolve},
-                                           {PacketId::CARD_REPRESENT_CHANGE, ChooseStage},
-                                           {PacketId::CARD_MAKING_CHK, CheckCrafting},
-                                           {PacketId::CARD_MAKING, Craft},
-                                           {PacketId::CARD_BREAKUP, ExchangeOne},
-                                           {PacketId::CARD_BREAKUP_MUILTI, ExchangeMany}},
-                               .OnSavedPlayer = ReadSavedCards});
-
-} // namespace
+static const RegisteredFeature cards({.Packets = {{PacketId::CHARCARD_LIST, ListCards},
+                                                  {PacketId::CARD_LVUP, LevelUp},
+                                                  {PacketId::CARD_LVUP_REWARD, ClaimReward},
+                                                  {PacketId::CARD_EVOLUTION_CHK, CheckEvolution},
+                                                  {PacketId::CARD_EVOLUTION, Evolve},
+                                                  {PacketId::CARD_REPRESENT_CHANGE, ChooseStage},
+                                                  {PacketId::CARD_MAKING_CHK, CheckCrafting},
+                                                  {PacketId::CARD_MAKING, Craft},
+                                                  {PacketId::CARD_BREAKUP, ExchangeOne},
+                                                  {PacketId::CARD_BREAKUP_MUILTI, ExchangeMany}},
+                                      .OnSavedPlayer = ReadSavedCards});
 
 } // namespace server

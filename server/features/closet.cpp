@@ -8,7 +8,7 @@
 namespace server {
 namespace {
 
-constexpr long MemberCount = 7, WholeGroup = 0;
+constexpr long WholeGroup = 0;
 constexpr int MaxBubbleName = 20, MaxBubbleText = 100;
 
 enum CosmeticType { OnePiece = 1, Head, Top, Bottom, Background, Sticker, Bubble };
@@ -16,10 +16,12 @@ enum CosmeticType { OnePiece = 1, Head, Top, Bottom, Background, Sticker, Bubble
 // The column "Start" of "CosmeticData" says what a new player gets.
 enum Start { NotGiven, GivenAsNew, Worn };
 
+} // namespace
+
 constexpr std::pair<const char*, CosmeticType> Slots[] = {
     {"suit", OnePiece}, {"head", Head}, {"upper", Top}, {"bottom", Bottom}, {"bg", Background}};
 
-void GiveFirstWardrobe(Call& call) {
+static void GiveFirstWardrobe(Call& call) {
     for (const Row* item : call.Table("CosmeticData").Where("Start", GivenAsNew)) Give(call, {{GoodsType::COSTUME, item->Id(), 1}});
     for (const Row* item : call.Table("CosmeticData").Where("Start", Worn)) {
         if (item->Int("ITEM_Type") != Background) {
@@ -33,7 +35,7 @@ void GiveFirstWardrobe(Call& call) {
 }
 
 // The game adds the backgrounds itself, and would list one twice if the player owned it too.
-void GiveWholeWardrobe(Call& call, const Json& file) {
+static void GiveWholeWardrobe(Call& call, const Json& file) {
     if (!file["everything"].Bool()) return;
     for (const Row& item : call.Table("CosmeticData").Rows()) {
         if (item.Int("ITEM_Type") == Background || Owned(call, GoodsType::COSTUME, item.Id()) > 0) continue;
@@ -41,14 +43,14 @@ void GiveWholeWardrobe(Call& call, const Json& file) {
     }
 }
 
-void ListCostumes(Call& call) { call.Data["costums"]["cos_list"] = call.Player["costumes"]; }
+static void ListCostumes(Call& call) { call.Data["costums"]["cos_list"] = call.Player["costumes"]; }
 
-void ListOutfits(Call& call) {
+static void ListOutfits(Call& call) {
     call.Data["costums"]["cur"] = Json::List();
     for (const Node& outfit : call.Player["styling"].Items()) call.Data["costums"]["cur"].Append(outfit);
 }
 
-std::vector<long> IdsOf(const Json& list) {
+static std::vector<long> IdsOf(const Json& list) {
     std::vector<long> ids;
     for (const std::string& text : engine::Split(list.Text(), ","))
         if (!text.empty()) ids.push_back(Json(text).Int(0));
@@ -56,17 +58,17 @@ std::vector<long> IdsOf(const Json& list) {
 }
 
 // Everybody has the backgrounds, and a member's default clothes fill a slot that is empty.
-bool MayWear(const Call& call, const Row& item) {
+static bool MayWear(const Call& call, const Row& item) {
     return item.Int("ITEM_Type") == Background || item.Int("Default") || Owned(call, GoodsType::COSTUME, item.Id()) > 0;
 }
 
-void CheckItem(const Call& call, long id, CosmeticType type, long member) {
+static void CheckItem(const Call& call, long id, CosmeticType type, long member) {
     const Row& item = call.Table("CosmeticData").At(id);
     if (item.Int("ITEM_Type") != type || item.Int("Member_Type") != member || !MayWear(call, item)) throw Refused{INVALID_ARGUMENT};
 }
 
 // A bubble's type is the resource id of its item.
-void ReadBubble(const Call& call, Node& outfit) {
+static void ReadBubble(const Call& call, Node& outfit) {
     const long type = call.Request["txt_box"].Int(0);
     outfit["txt_box"] = std::max(type, 0L);
     if (type <= 0) return;
@@ -81,7 +83,7 @@ void ReadBubble(const Call& call, Node& outfit) {
     outfit["txt"] = text;
 }
 
-void ReadStickers(const Call& call, Node& outfit) {
+static void ReadStickers(const Call& call, Node& outfit) {
     std::vector<long> stickers = IdsOf(call.Request["sticker"]);
     if (std::ssize(stickers) > call.SettingValue("STYLING_STICKER_MAX")) throw Refused{INVALID_ARGUMENT};
     outfit["sticker"] = Json::List();
@@ -91,13 +93,13 @@ void ReadStickers(const Call& call, Node& outfit) {
     }
 }
 
-long MemberOf(const Call& call) {
+static long MemberOf(const Call& call) {
     long member = call.Request["btid"].Int();
     if (member < 1 || member > MemberCount) throw Refused{INVALID_ARGUMENT};
     return member;
 }
 
-void SaveOutfit(Call& call) {
+static void SaveOutfit(Call& call) {
     const long member = MemberOf(call);
     Node outfit = Json::Object({{"btid", member}});
     for (auto [slot, type] : Slots) {
@@ -115,27 +117,27 @@ void SaveOutfit(Call& call) {
     call.Did({"costume_saved", 1, member});
 }
 
-void MarkSeen(Call& call) {
+static void MarkSeen(Call& call) {
     for (long id : IdsOf(call.Request["gdids"]))
         if (Node* owned = call.Player["costumes"].Find("gdid", id)) (*owned)["read"] = 1;
 }
 
-void RegisterShare(Call& call) { call.Did({"styling_shared", 1, MemberOf(call)}); }
+static void RegisterShare(Call& call) { call.Did({"styling_shared", 1, MemberOf(call)}); }
 
-void CountUnseen(Call& call, Node& badge) {
+static void CountUnseen(Call& call, Node& badge) {
     long unseen = 0;
     for (const Node& owned : call.Player["costumes"].Items()) unseen += owned["read"].Int() == 0;
     badge["costume"] = unseen;
 }
 
 // A collection counts the complete costume sets that carry its hashtag.
-bool OwnsSet(const Call& call, const Row& set) {
+static bool OwnsSet(const Call& call, const Row& set) {
     for (long piece = 1; piece <= set.Int("Max_piece"); ++piece)
         if (Owned(call, GoodsType::COSTUME, set.Int("Set_Item_0" + std::to_string(piece) + "_ID")) == 0) return false;
     return true;
 }
 
-Json CollectionRecord(Call& call, const Row& collection) {
+static Json CollectionRecord(Call& call, const Row& collection) {
     Node definition = Json::Object();
     for (const char* column : {"Index", "NeedHashTagID", "NeedHashTagClearValue", "RewardType", "RewardID", "RewardVol"})
         definition[column] = collection.Int(column);
@@ -152,12 +154,12 @@ Json CollectionRecord(Call& call, const Row& collection) {
         {{"gdid", collection.Id()}, {"value", std::min(owned, target)}, {"target", target}, {"rewarded", isClaimed}, {"z", definition}});
 }
 
-void ListCollections(Call& call) {
+static void ListCollections(Call& call) {
     for (const Row& collection : call.Table("CosmeticCollection").Rows())
         call.Data["costums"]["collection"].Append(CollectionRecord(call, collection));
 }
 
-void ClaimCollection(Call& call) {
+static void ClaimCollection(Call& call) {
     const Row& collection = call.Table("CosmeticCollection").At(call.Request["gdid"].Int());
     Json state = CollectionRecord(call, collection);
     if (state["rewarded"].Bool() || state["value"].Int() != state["target"].Int()) throw Refused{INVALID_ACTION};
@@ -167,16 +169,14 @@ void ClaimCollection(Call& call) {
     call.Data["costums"]["cur"] = CollectionRecord(call, collection);
 }
 
-const RegisteredFeature closet({.Packets = {{PacketId::COSTUME_GET_COS, ListOutfits},
-                                            {PacketId::COSTUME_SET_COS, Replayed<SaveOutfit>},
-                                            {PacketId::COSTUME_LIST, ListCostumes},
-                                            {PacketId::COSTUME_READ, MarkSeen},
-                                            {PacketId::COLLECTION_LIST, ListCollections},
-                                            {PacketId::COLLECTION_REWARD, Replayed<ClaimCollection>},
-                                            {PacketId::COSTUME_SHARE, RegisterShare}},
-                                .OnNewAccount = GiveFirstWardrobe,
-                                .OnSavedPlayer = GiveWholeWardrobe,
-                                .CountBadges = CountUnseen});
-
-} // namespace
+static const RegisteredFeature closet({.Packets = {{PacketId::COSTUME_GET_COS, ListOutfits},
+                                                   {PacketId::COSTUME_SET_COS, Replayed<SaveOutfit>},
+                                                   {PacketId::COSTUME_LIST, ListCostumes},
+                                                   {PacketId::COSTUME_READ, MarkSeen},
+                                                   {PacketId::COLLECTION_LIST, ListCollections},
+                                                   {PacketId::COLLECTION_REWARD, Replayed<ClaimCollection>},
+                                                   {PacketId::COSTUME_SHARE, RegisterShare}},
+                                       .OnNewAccount = GiveFirstWardrobe,
+                                       .OnSavedPlayer = GiveWholeWardrobe,
+                                       .CountBadges = CountUnseen});
 } // namespace server

@@ -4,16 +4,14 @@
 #include "server/replay.h"
 
 namespace server {
-namespace {
-
 // The weekly board begins anew every seventh day of the account, and the long one once it is full.
 constexpr long WeeklyBoard = 1, LongBoard = 2;
 
-std::vector<const Row*> DaysOf(const Call& call, long board) { return call.Table("attendancetable").Where("attendance_id", board); }
+static std::vector<const Row*> DaysOf(const Call& call, long board) { return call.Table("attendancetable").Where("attendance_id", board); }
 
-bool HasCheckedIn(const Call& call, const Node& state) { return state["day"].Int(-1) == call.Day(); }
+static bool HasCheckedIn(const Call& call, const Node& state) { return state["day"].Int(-1) == call.Day(); }
 
-Node& BoardState(Call& call, long board) {
+static Node& BoardState(Call& call, long board) {
     Node& state = call.Player["attendance"].FindOrAdd("id", board);
     const long week = call.AccountWeek();
     const bool isFull = state["cnt"].Int() >= long(DaysOf(call, board).size()) && !HasCheckedIn(call, state);
@@ -22,9 +20,9 @@ Node& BoardState(Call& call, long board) {
     return state;
 }
 
-bool IsWaiting(Call& call, long board) { return HasDailyEvents(call) && !HasCheckedIn(call, BoardState(call, board)); }
+static bool IsWaiting(Call& call, long board) { return HasDailyEvents(call) && !HasCheckedIn(call, BoardState(call, board)); }
 
-Json BoardRecord(Call& call, long board) {
+static Json BoardRecord(Call& call, long board) {
     Node record = Json::Object({{"id", board},
                                 {"cnt", BoardState(call, board)["cnt"].Int()},
                                 {"receive", int(!IsWaiting(call, board))},
@@ -39,7 +37,7 @@ Json BoardRecord(Call& call, long board) {
     return record;
 }
 
-void CheckIn(Call& call) {
+static void CheckIn(Call& call) {
     const long board = call.Request["att_id"].Int();
     if (board != WeeklyBoard && board != LongBoard) throw Refused{INVALID_ARGUMENT};
     if (!IsWaiting(call, board)) throw Refused{INVALID_ACTION};
@@ -51,7 +49,7 @@ void CheckIn(Call& call) {
     if (board == LongBoard) call.Did({"attended"});
 }
 
-void ListDailyEvents(Call& call) {
+static void ListDailyEvents(Call& call) {
     for (long board : {WeeklyBoard, LongBoard}) call.Data["main"]["attendance"].Append(BoardRecord(call, board));
     for (const Row* hotTime : HotTimesOfToday(call)) {
         call.Data["main"]["buff"].Append(Json::Object({{"type", hotTime->Int("Kind")},
@@ -63,20 +61,18 @@ void ListDailyEvents(Call& call) {
 }
 
 // The badge "top" makes the lobby ask for its data again, which brings a new day's events.
-void CountBadges(Call& call, Node& badge) {
+static void CountBadges(Call& call, Node& badge) {
     if (!HasDailyEvents(call)) return;
     badge["att"] = int(IsWaiting(call, WeeklyBoard) || IsWaiting(call, LongBoard));
     if (call.Player["events_listed_day"].Int(-1) != call.Day()) badge["top"] = 1;
 }
 
-void ReadSavedPlayer(Call& call, const Json& file) {
+static void ReadSavedPlayer(Call& call, const Json& file) {
     if (!file["events"].Bool()) call.Player["without_events"] = true;
 }
 
-const RegisteredFeature dailyEvents({.Packets = {{PacketId::GET_ATTENDANCE, Replayed<CheckIn>}},
-                                     .OnSavedPlayer = ReadSavedPlayer,
-                                     .OnTop = ListDailyEvents,
-                                     .CountBadges = CountBadges});
-
-} // namespace
+static const RegisteredFeature dailyEvents({.Packets = {{PacketId::GET_ATTENDANCE, Replayed<CheckIn>}},
+                                            .OnSavedPlayer = ReadSavedPlayer,
+                                            .OnTop = ListDailyEvents,
+                                            .CountBadges = CountBadges});
 } // namespace server

@@ -4,19 +4,17 @@
 
 namespace server {
 
-namespace {
-
-GoalProgress ProgressOf(Call& call, const Row& quest) {
+static GoalProgress ProgressOf(Call& call, const Row& quest) {
     bool isRewarded = call.Player["quests_claimed"].Find("gdid", quest.Id());
     return {quest.Id(), 0, DeedsToday(call, quest.Text("Deed")), std::max(1L, quest.Int("Value2")), isRewarded};
 }
 
-void ListQuests(Call& call) {
+static void ListQuests(Call& call) {
     Node& list = call.Data["dquest"]["list"]["daily"] = Json::List();
     for (const Row& quest : call.Table("QuestData").Rows()) list.Append(ProgressOf(call, quest).Record());
 }
 
-void ClaimQuest(Call& call) {
+static void ClaimQuest(Call& call) {
     const Row& quest = call.Table("QuestData").At(call.Request["idx"].Int());
     GoalProgress progress = ProgressOf(call, quest);
     if (progress.IsRewarded) throw Refused{INVALID_ACTION};
@@ -27,17 +25,15 @@ void ClaimQuest(Call& call) {
     call.Data["dquest"]["result"] = ProgressOf(call, quest).Record();
 }
 
-void ResetQuests(Call& call) { call.Player["quests_claimed"] = Json::List(); }
+static void ResetQuests(Call& call) { call.Player["quests_claimed"] = Json::List(); }
 
-void CountClaimable(Call& call, Node& badge) {
+static void CountClaimable(Call& call, Node& badge) {
     badge["quest"] = 0;
     for (const Row& quest : call.Table("QuestData").Rows()) badge["quest"] += ProgressOf(call, quest).IsClaimable();
 }
 
-const RegisteredFeature dailyQuests({.Packets = {{PacketId::QUEST_LIST, ListQuests}, {PacketId::QUEST_REWARD, Replayed<ClaimQuest>}},
-                                     .OnNewDay = ResetQuests,
-                                     .CountBadges = CountClaimable});
-
-} // namespace
+static const RegisteredFeature dailyQuests({.Packets = {{PacketId::QUEST_LIST, ListQuests}, {PacketId::QUEST_REWARD, Replayed<ClaimQuest>}},
+                                            .OnNewDay = ResetQuests,
+                                            .CountBadges = CountClaimable});
 
 } // namespace server

@@ -3,23 +3,19 @@
 
 namespace server {
 
-namespace {
-
-void CountDeed(Call& call, const Deed& deed) {
+static void CountDeed(Call& call, const Deed& deed) {
     Node& today = call.Player["deeds_today"];
     if (today["day"].Int() != call.Day()) today = Json::Object({{"day", call.Day()}});
     today["counts"][deed.Name] += deed.Count;
     call.Player["deeds"][deed.Name] += deed.Count;
 }
 
-void CountDay(Call& call) { call.Did({"day_played"}); }
+static void CountDay(Call& call) { call.Did({"day_played"}); }
 
-void ReadSavedDeeds(Call& call, const Json& file) {
+static void ReadSavedDeeds(Call& call, const Json& file) {
     if (file["deeds"]) call.Player["deeds"].Merge(file["deeds"]);
 }
 
-const RegisteredFeature deedCounts({.OnSavedPlayer = ReadSavedDeeds, .OnNewDay = CountDay, .OnDeed = CountDeed});
-
-} // namespace
+static const RegisteredFeature deedCounts({.OnSavedPlayer = ReadSavedDeeds, .OnNewDay = CountDay, .OnDeed = CountDeed});
 
 } // namespace server

@@ -4,17 +4,15 @@
 
 namespace server {
 
-namespace {
-
 // Gives the profile something to show: friendships that grow with the level, and differ from member to member.
-void AddProgress(Call& call, const Row& row) {
+static void AddProgress(Call& call, const Row& row) {
     constexpr long IntimacyPerLevel = 7;
     for (long member = 1; member <= MemberCount; ++member)
         GainIntimacy(call, member, row.Int("Lv") * IntimacyPerLevel * (1 + (member * 3 + row.Id()) % MemberCount));
     GainExperience(call, call.Info()["exp_max"].Int() / (2 + row.Id() % 3));
 }
 
-void CreateDemoPlayers(Call& call) {
+static void CreateDemoPlayers(Call& call) {
     if (call.Player["demo"].Exists()) return;
     for (const Row& row : call.Table("DemoPlayers").Rows()) {
         if (call.All.HasNick(row.Text("Nick"))) continue;
@@ -31,8 +29,6 @@ void CreateDemoPlayers(Call& call) {
     }
 }
 
-const RegisteredFeature demoPlayers({.OnNewAccount = CreateDemoPlayers});
-
-} // namespace
+static const RegisteredFeature demoPlayers({.OnNewAccount = CreateDemoPlayers});
 
 } // namespace server

@@ -8,48 +8,46 @@
 #include <algorithm>
 
 namespace server {
-namespace {
-
 constexpr long CardMissionKind = 2;
 
-const Row& Event(const Call& call) { return call.Table("EventStage").Rows().front(); }
+static const Row& Event(const Call& call) { return call.Table("EventStage").Rows().front(); }
 
-long Round(const Call& call) { return call.AccountDay() / Event(call).Int("Days"); }
+static long Round(const Call& call) { return call.AccountDay() / Event(call).Int("Days"); }
 
 // The chapter's last digit names its downloads, so the rounds differ in the tens.
-long Chapter(const Call& call) { return Event(call).Int("chapter") + 10 * Round(call); }
+static long Chapter(const Call& call) { return Event(call).Int("chapter") + 10 * Round(call); }
 
-long SecondsLeft(const Call& call) { return call.SecondsToAccountDay((Round(call) + 1) * Event(call).Int("Days")); }
+static long SecondsLeft(const Call& call) { return call.SecondsToAccountDay((Round(call) + 1) * Event(call).Int("Days")); }
 
-long CoinId(const Call& call) { return call.SettingValue("EVENT_STAGE_COIN"); }
+static long CoinId(const Call& call) { return call.SettingValue("EVENT_STAGE_COIN"); }
 
-Node& State(const Call& call) { return call.Player["event_stage"]; }
+static Node& State(const Call& call) { return call.Player["event_stage"]; }
 
-Node& LogOf(const Call& call, const Row& mission) { return State(call)["missions"].FindOrAdd("gdid", mission.Id()); }
+static Node& LogOf(const Call& call, const Row& mission) { return State(call)["missions"].FindOrAdd("gdid", mission.Id()); }
 
 // A request that names no chapter is about the round whose front page the player saw last.
-void CheckChapter(const Call& call) {
+static void CheckChapter(const Call& call) {
     const Json chapter = call.Request["chapter"];
     const bool isOver = chapter ? chapter.Int() != Chapter(call) : State(call)["unseen"].Int() == 1;
     if (isOver) throw Refused{EVENT_MISSION_TIME_OVER};
 }
 
-const Row& RequestedMission(const Call& call) {
+static const Row& RequestedMission(const Call& call) {
     CheckChapter(call);
     return call.Table("EventStageMission").At(call.Request["mission"].Int());
 }
 
-void CopyNumbers(Node& record, const Row& row, std::initializer_list<const char*> columns) {
+static void CopyNumbers(Node& record, const Row& row, std::initializer_list<const char*> columns) {
     for (const char* column : columns) record[column] = row.Int(column);
 }
 
-void CopyTexts(Node& record, const Row& row, std::initializer_list<const char*> columns) {
+static void CopyTexts(Node& record, const Row& row, std::initializer_list<const char*> columns) {
     for (const char* column : columns) record[column] = row.Text(column);
 }
 
 // The front page and its ladder.
 
-Json StepRecord(const Call& call, const Row& step) {
+static Json StepRecord(const Call& call, const Row& step) {
     Node record = Json::Object({{"gdid", step.Id()},
                                 {"cur", std::min(State(call)["gathered"].Int(), step.Int("Target"))},
                                 {"tar", step.Int("Target")},
@@ -61,7 +59,7 @@ Json StepRecord(const Call& call, const Row& step) {
     return record;
 }
 
-void ShowEvent(Call& call) {
+static void ShowEvent(Call& call) {
     State(call)["unseen"] = 0;
     Node& event = call.Data["ems"];
     event = Json::Object({{"chapter", Chapter(call)},
@@ -78,7 +76,7 @@ void ShowEvent(Call& call) {
     }
 }
 
-void ClaimStep(Call& call) {
+static void ClaimStep(Call& call) {
     CheckChapter(call);
     const Row& step = call.Table("EventStageLadder").At(call.Request["gdid"].Int());
     Node& taken = State(call)["steps"];
@@ -90,7 +88,7 @@ void ClaimStep(Call& call) {
 
 // The missions' records.
 
-Json BonusGroups(const Call& call) {
+static Json BonusGroups(const Call& call) {
     Node groups = Json::List();
     for (const Row& row : call.Table("EventStageBonus").Rows()) {
         Node& group = groups.FindOrAdd("para", row.Int("para"));
@@ -100,7 +98,7 @@ Json BonusGroups(const Call& call) {
     return groups;
 }
 
-Json MissionRecord(const Call& call, const Row& mission) {
+static Json MissionRecord(const Call& call, const Row& mission) {
     Node record = LogOf(call, mission);
     CopyNumbers(record, mission, {"seq", "type", "position"});
     CopyTexts(record, mission, {"title", "image", "narvo_id"});
@@ -116,7 +114,7 @@ Json MissionRecord(const Call& call, const Row& mission) {
     return record;
 }
 
-void ListMissions(Call& call) {
+static void ListMissions(Call& call) {
     CheckChapter(call);
     Node& answer = call.Data["ems"];
     answer["coin"] = Owned(call, GoodsType::ITEM, CoinId(call));
@@ -124,25 +122,25 @@ void ListMissions(Call& call) {
     for (const Row& mission : call.Table("EventStageMission").Rows()) answer["list"].Append(MissionRecord(call, mission));
 }
 
-void ShowMission(Call& call) { call.Data["ems"]["cur"] = MissionRecord(call, RequestedMission(call)); }
+static void ShowMission(Call& call) { call.Data["ems"]["cur"] = MissionRecord(call, RequestedMission(call)); }
 
 // Plays.
 
-void DescribeMission(Call& call, const Row& mission) {
+static void DescribeMission(Call& call, const Row& mission) {
     LogChapter(call, LoggedStory::EventStage, 0, Chapter(call));
     LogMission(call, mission.Id(), mission.Int("type"));
 }
 
-long PlaysLeft(const Call& call, const Row& mission) { return mission.Int("play_limit") - LogOf(call, mission)["cnt"].Int(); }
+static long PlaysLeft(const Call& call, const Row& mission) { return mission.Int("play_limit") - LogOf(call, mission)["cnt"].Int(); }
 
-void PayForPlays(Call& call, const Row& mission, long plays) {
+static void PayForPlays(Call& call, const Row& mission, long plays) {
     if (mission.Int("type") != CardMissionKind) return;
     if (plays < 1 || PlaysLeft(call, mission) < plays) throw Refused{EXCEED_MAX_COUNT};
     Pay(call, {GoodsType(mission.Int("coin_type")), mission.Int("coin_id"), plays * mission.Int("coin_value")});
     LogOf(call, mission)["cnt"] += plays;
 }
 
-void StartMission(Call& call) {
+static void StartMission(Call& call) {
     const Row& mission = RequestedMission(call);
     for (const Row* before : call.Table("EventStageMission").Where("seq", mission.Int("seq") - 1))
         if (LogOf(call, *before)["stars_max"].Int() == 0) throw Refused{INVALID_ACTION};
@@ -154,12 +152,16 @@ void StartMission(Call& call) {
     ShowMission(call);
 }
 
+namespace {
+
 struct TeamResult {
     // The score includes the bonus.
     long score = 0, bonus = 0, bonusCards = 0;
 };
 
-TeamResult ScoreTeam(Call& call, const Row& mission) {
+} // namespace
+
+static TeamResult ScoreTeam(Call& call, const Row& mission) {
     const PartWeights weights = {mission.Int("para1"), mission.Int("para2"), mission.Int("para3"), mission.Int("para4")};
     const std::vector<const Node*> team = RequestedCards(call);
     if (team.empty() || long(team.size()) > mission.Int("slot_count")) throw Refused{INVALID_ARGUMENT};
@@ -178,7 +180,7 @@ TeamResult ScoreTeam(Call& call, const Row& mission) {
 }
 
 // Each bonus card of the team brings extra coins.
-void GiveForPlay(Call& call, const Row& mission, long bonusCards) {
+static void GiveForPlay(Call& call, const Row& mission, long bonusCards) {
     std::vector<Goods> goods = {{GoodsType::ACCOUNT_EXP, 0, mission.Int("Exp")}, {GoodsType::GOLD, 0, mission.Int("Gold")}};
     for (const char* box : {"drop_index1", "drop_index2"}) std::ranges::copy(Drop(call, mission.Int(box)), std::back_inserter(goods));
     const long coinsBefore = Owned(call, GoodsType::ITEM, CoinId(call));
@@ -191,7 +193,7 @@ void GiveForPlay(Call& call, const Row& mission, long bonusCards) {
 }
 
 // A story rewards only its first reading.
-void FinishMission(Call& call) {
+static void FinishMission(Call& call) {
     const Row& mission = RequestedMission(call);
     if (State(call)["started"]["gdid"].Int() != mission.Id()) throw Refused{INVALID_ACTION};
     const bool hasCards = mission.Int("type") == CardMissionKind;
@@ -210,7 +212,7 @@ void FinishMission(Call& call) {
 }
 
 // A sweep takes all of the day's plays that are left, with the best bonus so far.
-void SweepMission(Call& call) {
+static void SweepMission(Call& call) {
     const Row& mission = RequestedMission(call);
     Node& log = LogOf(call, mission);
     if (log["stars_max"].Int() != MaxStars || mission.Int("type") != CardMissionKind) throw Refused{INVALID_ACTION};
@@ -223,7 +225,7 @@ void SweepMission(Call& call) {
     ShowMission(call);
 }
 
-void BuyPlays(Call& call) {
+static void BuyPlays(Call& call) {
     const Row& mission = RequestedMission(call);
     if (mission.Int("type") != CardMissionKind || PlaysLeft(call, mission) > 0) throw Refused{INVALID_ACTION};
     Pay(call, {GoodsType(mission.Int("limit_reset_type")), 0, mission.Int("limit_reset_value")});
@@ -235,25 +237,23 @@ void BuyPlays(Call& call) {
 // Hooks.
 
 // The coins outlast a round, since they are items.
-void BeginDay(Call& call) {
+static void BeginDay(Call& call) {
     if (State(call)["round"].Int() != Round(call)) State(call) = Json::Object({{"round", Round(call)}, {"unseen", 1}});
     for (Node& log : State(call)["missions"].Items()) log["cnt"] = 0;
 }
 
-void ListEvent(Call& call) {
+static void ListEvent(Call& call) {
     call.Data["main"]["event_mission"] = Json::Object({{"id", Event(call).Int("event_id")}, {"remain_time", SecondsLeft(call)}});
 }
 
-const RegisteredFeature eventStage({.Packets = {{PacketId::EVENT_STAGE, ShowEvent},
-                                                {PacketId::EVENT_STAGE_LIST, ListMissions},
-                                                {PacketId::EVENT_STAGE_INFO, ShowMission},
-                                                {PacketId::EVENT_STAGE_START, Replayed<StartMission>},
-                                                {PacketId::EVNET_STAGE_REWARD, Replayed<FinishMission>},
-                                                {PacketId::EVENT_STAGE_AUTO, Replayed<SweepMission>},
-                                                {PacketId::EVENT_STAGE_RESET, Replayed<BuyPlays>},
-                                                {PacketId::EVENT_STAGE_ACHIEVE_REWARD, Replayed<ClaimStep>}},
-                                    .OnNewDay = BeginDay,
-                                    .OnTop = ListEvent});
-
-} // namespace
+static const RegisteredFeature eventStage({.Packets = {{PacketId::EVENT_STAGE, ShowEvent},
+                                                       {PacketId::EVENT_STAGE_LIST, ListMissions},
+                                                       {PacketId::EVENT_STAGE_INFO, ShowMission},
+                                                       {PacketId::EVENT_STAGE_START, Replayed<StartMission>},
+                                                       {PacketId::EVNET_STAGE_REWARD, Replayed<FinishMission>},
+                                                       {PacketId::EVENT_STAGE_AUTO, Replayed<SweepMission>},
+                                                       {PacketId::EVENT_STAGE_RESET, Replayed<BuyPlays>},
+                                                       {PacketId::EVENT_STAGE_ACHIEVE_REWARD, Replayed<ClaimStep>}},
+                                           .OnNewDay = BeginDay,
+                                           .OnTop = ListEvent});
 } // namespace server

@@ -8,34 +8,32 @@
 
 namespace server {
 
-namespace {
-
 constexpr long PageSize = 30, SuggestedPlayers = 6, FirstRequests = 3;
 constexpr long ReceivedRequests = 2, FriendMailTab = 1;
 constexpr Goods FeatherGift{GoodsType::AP, 0, 2}, InvitationGift{GoodsType::GEM, 0, 50};
 
-long UidOf(const Node& player) { return player["uid"].Int(); }
+static long UidOf(const Node& player) { return player["uid"].Int(); }
 
-bool IsDemo(const Node& player) { return player["demo"].Exists(); }
+static bool IsDemo(const Node& player) { return player["demo"].Exists(); }
 
-bool AreFriends(const Node& player, const Node& other) { return player["friends"].Find("uid", UidOf(other)); }
+static bool AreFriends(const Node& player, const Node& other) { return player["friends"].Find("uid", UidOf(other)); }
 
-bool IsFull(const Call& call, const Node& player) {
+static bool IsFull(const Call& call, const Node& player) {
     return long(player["friends"].Items().size()) >= call.SettingValue("FRIEND_MAX_FRIEND");
 }
 
-bool CanSendGift(const Call& call, const Node& other) {
+static bool CanSendGift(const Call& call, const Node& other) {
     const Node& player = call.Player;
     const Node* lastGift = player["gifts_sent"].Find("uid", UidOf(other));
     return AreFriends(player, other) && !(lastGift && (*lastGift)["day"].Int() == call.Day());
 }
 
-long PictureOf(const Call& call, const Node& player) {
+static long PictureOf(const Call& call, const Node& player) {
     long chosen = player["uinfo"]["pic"].Int();
     return chosen > 0 ? chosen : call.SettingValue("DEFAULT_PROFILE_IMAGE");
 }
 
-Json RecordOf(const Call& call, const Node& other) {
+static Json RecordOf(const Call& call, const Node& other) {
     const Node& info = other["uinfo"];
     return Json::Object({{"t_uid", other["uid"].Text()},
                          {"t_sovel", info["sovel"].Text()},
@@ -48,10 +46,10 @@ Json RecordOf(const Call& call, const Node& other) {
                          {"send", CanSendGift(call, other)}});
 }
 
-void TellBadge(Call& call) { call.Data["friends"]["badge"] = long(call.Player["friend_requests"].Items().size()); }
+static void TellBadge(Call& call) { call.Data["friends"]["badge"] = long(call.Player["friend_requests"].Items().size()); }
 
 // Lists.
-void ListFriends(Call& call) {
+static void ListFriends(Call& call) {
     const std::list<Node>& entries = call.Player[call.Request["type"].Int(0) == ReceivedRequests ? "friend_requests" : "friends"].Items();
     const Page page(call.Request["page"].Int(0), PageSize, std::ssize(entries));
     Node& list = call.Data["friends"]["list"] = Json::List();
@@ -62,7 +60,7 @@ void ListFriends(Call& call) {
 }
 
 // Returns the players whom the sender could ask.
-std::vector<const Node*> Strangers(const Call& call) {
+static std::vector<const Node*> Strangers(const Call& call) {
     std::vector<const Node*> strangers;
     const Node& player = call.Player;
     for (const auto& [uid, other] : call.All.All()) {
@@ -72,7 +70,7 @@ std::vector<const Node*> Strangers(const Call& call) {
     return strangers;
 }
 
-void Suggest(Call& call) {
+static void Suggest(Call& call) {
     std::vector<const Node*> strangers = Strangers(call);
     while (long(strangers.size()) > SuggestedPlayers) strangers.erase(strangers.begin() + call.Random(long(strangers.size())));
     Node& found = call.Data["friends"]["search"] = Json::List();
@@ -80,7 +78,7 @@ void Suggest(Call& call) {
 }
 
 // Each word is a nickname or a profile code.
-void Search(Call& call) {
+static void Search(Call& call) {
     const std::vector<std::string> words = engine::Split(engine::ToKey(call.Request["nick"].Text()), ",");
     auto isWanted = [&words](const Node& text) { return std::ranges::count(words, engine::ToKey(text.Text())) > 0; };
     Node& found = call.Data["friends"]["search"] = Json::List();
@@ -91,7 +89,7 @@ void Search(Call& call) {
     }
 }
 
-void ShowProfile(Call& call) {
+static void ShowProfile(Call& call) {
     const Node* entry = call.Player["friends"].Find("uid", call.Request["who"].Int());
     if (!entry) throw Refused{FRIEND_NOT_EXIST};
     const Node& other = call.All.All().at(UidOf(*entry));
@@ -101,17 +99,21 @@ void ShowProfile(Call& call) {
     detail["pic"] = PictureOf(call, other);
 }
 
+namespace {
+
 // What the game log says has become of a friendship.
 enum class FriendState { Asked = 1, Accepted, Denied, Removed };
 
-void LogState(Call& call, FriendState state) {
+} // namespace
+
+static void LogState(Call& call, FriendState state) {
     constexpr int InsideTheGame = 1;
     call.LogContext()["RequestChannel"] = InsideTheGame;
     call.LogContext()["FriendState"] = int(state);
 }
 
 // Actions. Those that a request applies to named players return whether they have changed anything.
-void Befriend(Call& call, Node& other) {
+static void Befriend(Call& call, Node& other) {
     if (UidOf(other) == UidOf(call.Player)) throw Refused{FRIEND_NO_BY_SELF};
     if (AreFriends(call.Player, other)) throw Refused{FRIEND_ALREADY_FRIEND};
     if (IsFull(call, call.Player)) throw Refused{FRIEND_MAX_COUNT};
@@ -124,7 +126,7 @@ void Befriend(Call& call, Node& other) {
     }
 }
 
-bool Ask(Call& call, Node& other) {
+static bool Ask(Call& call, Node& other) {
     LogState(call, FriendState::Asked);
     if (UidOf(other) == UidOf(call.Player)) throw Refused{FRIEND_NO_BY_SELF};
     if (AreFriends(call.Player, other)) throw Refused{FRIEND_ALREADY_FRIEND};
@@ -133,32 +135,32 @@ bool Ask(Call& call, Node& other) {
     return true;
 }
 
-bool Accept(Call& call, Node& other) {
+static bool Accept(Call& call, Node& other) {
     LogState(call, FriendState::Accepted);
     if (!call.Player["friend_requests"].Find("uid", UidOf(other))) throw Refused{FRIEND_NOT_EXIST};
     Befriend(call, other);
     return true;
 }
 
-bool Deny(Call& call, Node& other) {
+static bool Deny(Call& call, Node& other) {
     LogState(call, FriendState::Denied);
     call.Player["friend_requests"].RemoveAll("uid", UidOf(other));
     return true;
 }
 
-bool Delete(Call& call, Node& other) {
+static bool Delete(Call& call, Node& other) {
     LogState(call, FriendState::Removed);
     call.Player["friends"].RemoveAll("uid", UidOf(other));
     other["friends"].RemoveAll("uid", UidOf(call.Player));
     return true;
 }
 
-void MailGift(Call& call, const Node& sender, Node& recipient) {
+static void MailGift(Call& call, const Node& sender, Node& recipient) {
     SendMail(call, recipient, "Mail_Friend_Feathers", FeatherGift, {sender["uinfo"]["nick"]});
     recipient["mail"].Items().back()["tab"] = FriendMailTab;
 }
 
-bool SendGift(Call& call, Node& other) {
+static bool SendGift(Call& call, Node& other) {
     if (!CanSendGift(call, other)) return false;
     call.Player["gifts_sent"].FindOrAdd("uid", UidOf(other))["day"] = call.Day();
     if (!IsDemo(other)) MailGift(call, call.Player, other);
@@ -167,7 +169,7 @@ bool SendGift(Call& call, Node& other) {
 }
 
 // Applies the action to each player of the request's "who", and lists those for whom it has done something.
-template <bool (*action)(Call&, Node&)> void ForEachNamed(Call& call) {
+template <bool (*action)(Call&, Node&)> static void ForEachNamed(Call& call) {
     Node& list = call.Data["friends"]["list"] = Json::List();
     for (const std::string& id : engine::Split(call.Request["who"].Text(), ",")) {
         Node* other = call.All.Edit(Json(id).Int());
@@ -178,7 +180,7 @@ template <bool (*action)(Call&, Node&)> void ForEachNamed(Call& call) {
 }
 
 // Only the first invitation that a player follows brings a gift.
-void FollowInvitation(Call& call) {
+static void FollowInvitation(Call& call) {
     for (const auto& [uid, other] : call.All.All()) {
         if (other["pid"].Text() != call.Request["t_pid"].Text() || !other["uinfo"].Exists()) continue;
         Node& inviter = *call.All.Edit(uid);
@@ -193,7 +195,7 @@ void FollowInvitation(Call& call) {
 }
 
 // The demo players' own doings.
-void BeginDay(Call& call) {
+static void BeginDay(Call& call) {
     for (const Node& entry : call.Player["friends"].Items())
         if (const Node& other = call.All.All().at(UidOf(entry)); IsDemo(other)) MailGift(call, other, call.Player);
 
@@ -204,24 +206,22 @@ void BeginDay(Call& call) {
         if (IsDemo(*other) && long(requests.Items().size()) < FirstRequests) requests.FindOrAdd("uid", UidOf(*other));
 }
 
-void NoteAccessAndCountRequests(Call& call, Node& badge) {
+static void NoteAccessAndCountRequests(Call& call, Node& badge) {
     call.Player["last_access"] = call.Now;
     badge["friendship"] = long(call.Player["friend_requests"].Items().size());
 }
 
-const RegisteredFeature friends({.Packets = {{PacketId::FRIEND_LIST, ListFriends},
-                                             {PacketId::FRIEND_SUGGEST, Suggest},
-                                             {PacketId::FRIEND_SEARCH, Search},
-                                             {PacketId::FRIEND_INTIMACY, ShowProfile},
-                                             {PacketId::FRIEND_REQUEST, Replayed<ForEachNamed<Ask>>},
-                                             {PacketId::FRIEND_ACCEPT, Replayed<ForEachNamed<Accept>>},
-                                             {PacketId::FRIEND_DENY, ForEachNamed<Deny>},
-                                             {PacketId::FRIEND_DEL, ForEachNamed<Delete>},
-                                             {PacketId::FRIEND_AP, Replayed<ForEachNamed<SendGift>>},
-                                             {PacketId::FRIEND_DEEP_LINK, Replayed<FollowInvitation>}},
-                                 .OnNewDay = BeginDay,
-                                 .CountBadges = NoteAccessAndCountRequests});
-
-} // namespace
+static const RegisteredFeature friends({.Packets = {{PacketId::FRIEND_LIST, ListFriends},
+                                                    {PacketId::FRIEND_SUGGEST, Suggest},
+                                                    {PacketId::FRIEND_SEARCH, Search},
+                                                    {PacketId::FRIEND_INTIMACY, ShowProfile},
+                                                    {PacketId::FRIEND_REQUEST, Replayed<ForEachNamed<Ask>>},
+                                                    {PacketId::FRIEND_ACCEPT, Replayed<ForEachNamed<Accept>>},
+                                                    {PacketId::FRIEND_DENY, ForEachNamed<Deny>},
+                                                    {PacketId::FRIEND_DEL, ForEachNamed<Delete>},
+                                                    {PacketId::FRIEND_AP, Replayed<ForEachNamed<SendGift>>},
+                                                    {PacketId::FRIEND_DEEP_LINK, Replayed<FollowInvitation>}},
+                                        .OnNewDay = BeginDay,
+                                        .CountBadges = NoteAccessAndCountRequests});
 
 } // namespace server

@@ -15,11 +15,13 @@ namespace {
 // These are the values of "gambling_type" that have rules of their own.
 enum ProductKind { Choice = 2, Vip = 3 };
 
+} // namespace
+
 constexpr long TutorialStepAfterDraw = 1600;
 
 // Boxes.
 // Returns the ids that a row of a box stands for. A card row without an id means all cards of its grade that have not evolved.
-std::vector<long> IdsOf(const Call& call, const Row& entry) {
+static std::vector<long> IdsOf(const Call& call, const Row& entry) {
     if (GoodsType(entry.Int("product_type")) != GoodsType::MEMBER_CARD || entry.Int("product_id") != 0) return {entry.Int("product_id")};
     const Table& cards = call.Table("MemberCard");
     std::vector<long> ids;
@@ -28,7 +30,7 @@ std::vector<long> IdsOf(const Call& call, const Row& entry) {
     return ids;
 }
 
-Goods DrawFromBox(Call& call, long boxId) {
+static Goods DrawFromBox(Call& call, long boxId) {
     const Row* entry = call.PickByWeight(call.Table("GachaBoxes").Where("boxID", boxId), "rate");
     if (!entry) throw Refused{GACHA_NOT_EXIST};
     std::vector<long> ids = IdsOf(call, *entry);
@@ -36,7 +38,7 @@ Goods DrawFromBox(Call& call, long boxId) {
 }
 
 // A card's index in the list is its id.
-Json CardsOfBox(const Call& call, long boxId) {
+static Json CardsOfBox(const Call& call, long boxId) {
     Json list = Json::List();
     for (const Row* entry : call.Table("GachaBoxes").Where("boxID", boxId))
         for (long id : IdsOf(call, *entry))
@@ -44,45 +46,45 @@ Json CardsOfBox(const Call& call, long boxId) {
     return list;
 }
 
-Goods PickFromBox(const Call& call, long boxId, long index) {
+static Goods PickFromBox(const Call& call, long boxId, long index) {
     const Node cards = CardsOfBox(call, boxId);
     if (!cards.Find("Index", index)) throw Refused{INVALID_ARGUMENT};
     return {GoodsType::MEMBER_CARD, index, 1};
 }
 
 // Products.
-const Row& ProductOf(const Call& call, long id) {
+static const Row& ProductOf(const Call& call, long id) {
     const Row* product = call.Table("GachaProducts").Find(id);
     if (!product) throw Refused{GACHA_NOT_EXIST};
     return *product;
 }
 
 // Returns the product's advert, or null.
-const Row* AdvertOf(const Call& call, const Row& product) {
+static const Row* AdvertOf(const Call& call, const Row& product) {
     for (const Row* advert : call.Table("InAppReward").Where("Contents_Type", long(AdvertSpot::Gacha)))
         if (advert->Int("Contents_ID") == product.Id()) return advert;
     return nullptr;
 }
 
 // Returns the time that the player has saved for a product under this name, or 0.
-long SavedTime(const Call& call, const Row& product, std::string_view name) {
+static long SavedTime(const Call& call, const Row& product, std::string_view name) {
     const Node* saved = std::as_const(call.Player)["gacha"].Find("gdid", product.Id());
     return saved ? (*saved)[name].Int() : 0;
 }
 
 // A wait of whole days ends with a game day, so that a daily draw does not come later and later.
-long EndOfWait(const Call& call, long seconds) {
+static long EndOfWait(const Call& call, long seconds) {
     if (seconds % SecondsPerDay != 0) return call.Now + seconds;
     return call.Now + call.SecondsToNextDay() + seconds - SecondsPerDay;
 }
 
-bool HasFreeDraw(const Call& call, const Row& product) {
+static bool HasFreeDraw(const Call& call, const Row& product) {
     return product.Int("is_freegambling") > 0 && SavedTime(call, product, "free_at") <= call.Now;
 }
 
-long SecondsToRest(const Call& call, const Row& product) { return std::max(0L, SavedTime(call, product, "rests_until") - call.Now); }
+static long SecondsToRest(const Call& call, const Row& product) { return std::max(0L, SavedTime(call, product, "rests_until") - call.Now); }
 
-Json Definition(const Row& product) {
+static Json Definition(const Row& product) {
     Json definition = Json::Object();
     for (const char* column : {"index", "GachaData_id", "gambling_type", "cooldowntime_freegambling", "is_freegambling", "price_type",
                                "price", "Sale_value", "Page_type", "gambling_time", "bonus_add", "mileage_point", "GachaData_id_add",
@@ -92,7 +94,7 @@ Json Definition(const Row& product) {
     return definition;
 }
 
-Json ProductRecord(const Call& call, const Row& product) {
+static Json ProductRecord(const Call& call, const Row& product) {
     Json record = Json::Object({{"gdid", product.Id()},
                                 {"today_free", int(HasFreeDraw(call, product))},
                                 {"today_free_tb_paied", SavedTime(call, product, "free_at")},
@@ -108,22 +110,22 @@ Json ProductRecord(const Call& call, const Row& product) {
     return record;
 }
 
-void List(Call& call) {
+static void List(Call& call) {
     Node& list = call.Data["gacha"]["list"] = Json::List();
     for (const Row& product : call.Table("GachaProducts").Rows()) list.Append(ProductRecord(call, product));
 }
 
-void ListBox(Call& call) { call.Data["gacha"]["gd_list"] = CardsOfBox(call, call.Request["box_id"].Int()); }
+static void ListBox(Call& call) { call.Data["gacha"]["gd_list"] = CardsOfBox(call, call.Request["box_id"].Int()); }
 
 // Drawing.
 // The client rounds the same way.
-long PriceAfterSale(const Row& product) {
+static long PriceAfterSale(const Row& product) {
     long price = product.Int("price");
     return price - long(float(price) * float(double(product.Int("Sale_value")) * 0.01));
 }
 
 // Takes the advert, the free draw or the price. Returns whether the player has paid a price.
-bool Charge(Call& call, const Row& product) {
+static bool Charge(Call& call, const Row& product) {
     if (const Row* advert = AdvertOf(call, product)) {
         if (call.Request["ad_flag"].Int() != 1) throw Refused{LEAKAGE_AD};
         WatchAdvert(call, *advert);
@@ -144,7 +146,7 @@ bool Charge(Call& call, const Row& product) {
     return true;
 }
 
-std::vector<Goods> Draw(Call& call, const Row& product) {
+static std::vector<Goods> Draw(Call& call, const Row& product) {
     if (product.Int("gambling_type") == Choice) return {PickFromBox(call, product.Int("GachaData_id"), call.Request["gacha_gdid"].Int())};
     std::vector<Goods> drawn;
     for (long i = 0; i < product.Int("gambling_time"); ++i) drawn.push_back(DrawFromBox(call, product.Int("GachaData_id")));
@@ -153,14 +155,14 @@ std::vector<Goods> Draw(Call& call, const Row& product) {
 }
 
 // Gives the goods, and lists a record for each that is no card.
-void GiveDrawn(Call& call, const std::vector<Goods>& drawn, Node& itemRecords) {
+static void GiveDrawn(Call& call, const std::vector<Goods>& drawn, Node& itemRecords) {
     for (const Goods& goods : drawn) {
         Json record = Give(call, {goods});
         if (goods.Type != GoodsType::MEMBER_CARD) itemRecords.Append(record);
     }
 }
 
-void Buy(Call& call) {
+static void Buy(Call& call) {
     const Row& product = ProductOf(call, call.Request["gdid"].Int());
     std::vector<Goods> drawn = Draw(call, product);
     bool isPaid = Charge(call, product);
@@ -173,7 +175,7 @@ void Buy(Call& call) {
 }
 
 // The first draw is a gift from the product's bonus box. It is the one tutorial step that the server advances by itself.
-void DrawInTutorial(Call& call) {
+static void DrawInTutorial(Call& call) {
     if (call.TutorialStep() >= TutorialStepAfterDraw) throw Refused{INVALID_ACTION};
     const Row& product = ProductOf(call, call.SettingValue("Tutorial_Gacha_Page"));
     Give(call, {DrawFromBox(call, product.Int("GachaData_id_add"))});
@@ -183,18 +185,16 @@ void DrawInTutorial(Call& call) {
     call.Did({"gacha_drawn", 1, product.Id()});
 }
 
-void CountFreeDraws(Call& call, Node& badge) {
+static void CountFreeDraws(Call& call, Node& badge) {
     auto isFree = [&call](const Row& product) { return HasFreeDraw(call, product); };
     badge["gacha"] = long(std::ranges::count_if(call.Table("GachaProducts").Rows(), isFree));
 }
 
-const RegisteredFeature gacha({.Packets = {{PacketId::GACHA_LIST, List},
-                                           {PacketId::GACHA_BUY, Replayed<Buy>},
-                                           {PacketId::GACHA_TUTORIAL, Replayed<DrawInTutorial>},
-                                           {PacketId::GACHA_SELECT_LIST, ListBox}},
-                               .CountBadges = CountFreeDraws});
-
-} // namespace
+static const RegisteredFeature gacha({.Packets = {{PacketId::GACHA_LIST, List},
+                                                  {PacketId::GACHA_BUY, Replayed<Buy>},
+                                                  {PacketId::GACHA_TUTORIAL, Replayed<DrawInTutorial>},
+                                                  {PacketId::GACHA_SELECT_LIST, ListBox}},
+                                      .CountBadges = CountFreeDraws});
 
 void OpenTicket(Call& call, long itemId, long count, long chosenId) {
     constexpr long PickTicket = 3;

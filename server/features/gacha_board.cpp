@@ -12,12 +12,14 @@ namespace {
 
 enum BoardState { NotStarted, Running, Complete };
 
-long EventIndex(const Call& call) { return call.AccountWeek() + 1; }
+} // namespace
 
-Json EventRecord(const Call& call) { return Json::Object({{"evt_idx", EventIndex(call)}, {"leaves", call.SecondsToNextWeek()}}); }
+static long EventIndex(const Call& call) { return call.AccountWeek() + 1; }
+
+static Json EventRecord(const Call& call) { return Json::Object({{"evt_idx", EventIndex(call)}, {"leaves", call.SecondsToNextWeek()}}); }
 
 // Returns the player's state of a board. It begins anew with each event, and when its time is up.
-Node& StateOf(Call& call, const Row& board) {
+static Node& StateOf(Call& call, const Row& board) {
     Node& state = call.Player["gacha_boards"].FindOrAdd("board_id", board.Id());
     bool hasExpired = state["started"].Int() == Running && state["ends"].Int() <= call.Now;
     if (hasExpired || state["evt_idx"].Int() != EventIndex(call))
@@ -29,43 +31,43 @@ Node& StateOf(Call& call, const Row& board) {
     return state;
 }
 
-const Row& RequestedBoard(const Call& call) {
+static const Row& RequestedBoard(const Call& call) {
     if (call.Request["evt_idx"].Int() != EventIndex(call)) throw Refused{GACHA_TIME_OVER};
     return call.Table("GachaBoard").At(call.Request["board_id"].Int());
 }
 
-std::vector<const Row*> KindsOf(const Call& call, const Row& board) {
+static std::vector<const Row*> KindsOf(const Call& call, const Row& board) {
     return call.Table("GachaBoardSlots").Where("Gacha_id", board.Int("Gacha_id"));
 }
 
-bool IsTarget(const Row& kind) { return GoodsType(kind.Int("Type")) == GoodsType::MEMBER_CARD; }
+static bool IsTarget(const Row& kind) { return GoodsType(kind.Int("Type")) == GoodsType::MEMBER_CARD; }
 
 // Returns the ids that a kind stands for: one, or a series of them.
-std::vector<long> IdsOf(const Row& kind) {
+static std::vector<long> IdsOf(const Row& kind) {
     std::vector<long> ids;
     for (long i = 0; i < kind.Int("Series"); ++i) ids.push_back(kind.Int("First_ID") + i * kind.Int("Step"));
     return ids;
 }
 
-std::vector<long> OfferedCards(const Call& call, const Row& board) {
+static std::vector<long> OfferedCards(const Call& call, const Row& board) {
     for (const Row* kind : KindsOf(call, board))
         if (IsTarget(*kind)) return IdsOf(*kind);
     throw Refused{GACHA_NOT_EXIST};
 }
 
-long SlotsLeft(const Node& state, const Row& kind) {
+static long SlotsLeft(const Node& state, const Row& kind) {
     return kind.Int("Slots") -
            std::ranges::count(state["selections"].Items(), kind.Id(), [](const Node& slot) { return slot["kind"].Int(); });
 }
 
-long SlotCount(const Row& board) { return board.Int("Board_Type") * board.Int("Board_Type"); }
+static long SlotCount(const Row& board) { return board.Int("Board_Type") * board.Int("Board_Type"); }
 
-long HiddenSlots(const Node& state, const Row& board) { return SlotCount(board) - long(state["selections"].Items().size()); }
+static long HiddenSlots(const Node& state, const Row& board) { return SlotCount(board) - long(state["selections"].Items().size()); }
 
 // Returns the chance in percent, with two decimals.
-double Chance(long slots, long hidden) { return hidden > 0 ? std::round(10000.0 * double(slots) / double(hidden)) / 100 : 0; }
+static double Chance(long slots, long hidden) { return hidden > 0 ? std::round(10000.0 * double(slots) / double(hidden)) / 100 : 0; }
 
-Json RateRecord(const Node& state, const Row& board, const Row& kind) {
+static Json RateRecord(const Node& state, const Row& board, const Row& kind) {
     std::vector<long> ids = IdsOf(kind);
     long left = SlotsLeft(state, kind);
     Json rate = Json::Object({{"r", Chance(left, HiddenSlots(state, board))},
@@ -86,7 +88,7 @@ Json RateRecord(const Node& state, const Row& board, const Row& kind) {
 }
 
 // A running board offers only the card with which it was started.
-Json BoardRecord(const Call& call, const Row& board, const Node& state) {
+static Json BoardRecord(const Call& call, const Row& board, const Node& state) {
     bool isRunning = state["started"].Int() == Running;
     Json cards = Json::List();
     for (long card : isRunning ? std::vector{state["card"].Int()} : OfferedCards(call, board)) cards.Add(card);
@@ -104,21 +106,21 @@ Json BoardRecord(const Call& call, const Row& board, const Node& state) {
                          {"all_rate", rates}});
 }
 
-void AnswerBoard(Call& call, const Row& board) {
+static void AnswerBoard(Call& call, const Row& board) {
     call.Data["gachaboard"]["evt"] = EventRecord(call);
     call.Data["gachaboard"]["result"] = BoardRecord(call, board, StateOf(call, board));
 }
 
-void List(Call& call) {
+static void List(Call& call) {
     Json boards = Json::List();
     for (const Row& board : call.Table("GachaBoard").Rows()) boards.Add(BoardRecord(call, board, StateOf(call, board)));
     call.Data["gachaboard"]["list"].Append(Json::Object({{"evt", EventRecord(call)}, {"list", boards}}));
 }
 
-void Info(Call& call) { AnswerBoard(call, RequestedBoard(call)); }
+static void Info(Call& call) { AnswerBoard(call, RequestedBoard(call)); }
 
 // A board that is running stays as it is. A client that has watched a board expire knows only its former target, and names no card.
-void Start(Call& call) {
+static void Start(Call& call) {
     const Row& board = RequestedBoard(call);
     Node& state = StateOf(call, board);
     if (state["started"].Int() != Running) {
@@ -135,7 +137,7 @@ void Start(Call& call) {
     AnswerBoard(call, board);
 }
 
-const Row& DrawKind(Call& call, const Row& board, const Node& state) {
+static const Row& DrawKind(Call& call, const Row& board, const Node& state) {
     long roll = call.Random(HiddenSlots(state, board));
     for (const Row* kind : KindsOf(call, board)) {
         roll -= SlotsLeft(state, *kind);
@@ -144,7 +146,7 @@ const Row& DrawKind(Call& call, const Row& board, const Node& state) {
     throw Refused{GACHA_NOT_EXIST};
 }
 
-void Pick(Call& call) {
+static void Pick(Call& call) {
     const Row& board = RequestedBoard(call);
     Node& state = StateOf(call, board);
     long position = call.Request["pick_no"].Int();
@@ -168,11 +170,9 @@ void Pick(Call& call) {
     AnswerBoard(call, board);
 }
 
-const RegisteredFeature gachaBoard({.Packets = {{PacketId::GACHA_BOARD_LIST, List},
-                                                {PacketId::GACHA_BOARD_INFO, Info},
-                                                {PacketId::GACHA_BOARD_START, Start},
-                                                {PacketId::GACHA_BOARD_PICK, Replayed<Pick>}}});
-
-} // namespace
+static const RegisteredFeature gachaBoard({.Packets = {{PacketId::GACHA_BOARD_LIST, List},
+                                                       {PacketId::GACHA_BOARD_INFO, Info},
+                                                       {PacketId::GACHA_BOARD_START, Start},
+                                                       {PacketId::GACHA_BOARD_PICK, Replayed<Pick>}}});
 
 } // namespace server

@@ -3,9 +3,7 @@
 
 namespace server {
 
-namespace {
-
-void ListBanners(Call& call) {
+static void ListBanners(Call& call) {
     for (const Row& row : call.Table("LobbyBanners").Rows()) {
         call.Data["main"]["scrollBanner"].Append(Json::Object({{"resource_id", row.Text("Picture")},
                                                                {"string_id", row.Text("Caption")},
@@ -14,8 +12,6 @@ void ListBanners(Call& call) {
     }
 }
 
-const RegisteredFeature lobby({.OnTop = ListBanners});
-
-} // namespace
+static const RegisteredFeature lobby({.OnTop = ListBanners});
 
 } // namespace server

@@ -12,15 +12,17 @@ namespace {
 
 enum Tab { SystemTab, FriendTab, PackageTab };
 
+} // namespace
+
 constexpr long PageSize = 50, KeptDays = 30, EndlessDays = 3651;
 constexpr long PackageTag = 16, NoticeTag = 21;
 
-long SecondsLeft(const Call& call, const Node& mail) {
+static long SecondsLeft(const Call& call, const Node& mail) {
     if (mail["tab"].Int() == PackageTab) return EndlessDays * SecondsPerDay;
     return mail["sent"].Int() + KeptDays * SecondsPerDay - call.Now;
 }
 
-Json RecordOf(const Call& call, const Node& mail) {
+static Json RecordOf(const Call& call, const Node& mail) {
     Node record = mail;
     record["expired_in_secs"] = SecondsLeft(call, mail);
     if (mail["tab"].Int() == PackageTab) record["tag"] = PackageTag;
@@ -28,7 +30,7 @@ Json RecordOf(const Call& call, const Node& mail) {
 }
 
 // Returns the tab's mails that have not expired, the newest first.
-std::vector<Node*> MailsOf(Call& call) {
+static std::vector<Node*> MailsOf(Call& call) {
     std::vector<Node*> mails;
     for (Node& mail : call.Player["mail"].Items())
         if (mail["tab"].Int() == call.Request["tab"].Int(0) && SecondsLeft(call, mail) > 0) mails.push_back(&mail);
@@ -36,12 +38,12 @@ std::vector<Node*> MailsOf(Call& call) {
     return mails;
 }
 
-void TellTotals(Call& call, const std::vector<Node*>& mails) {
+static void TellTotals(Call& call, const std::vector<Node*>& mails) {
     call.Data["mail"]["total_cnt"] = long(mails.size());
     call.Data["mail"]["total_page"] = (long(mails.size()) + PageSize - 1) / PageSize;
 }
 
-void TellPage(Call& call, long number) {
+static void TellPage(Call& call, long number) {
     const std::vector<Node*> mails = MailsOf(call);
     TellTotals(call, mails);
     Node& list = call.Data["mail"]["list"] = Json::List();
@@ -52,22 +54,22 @@ void TellPage(Call& call, long number) {
     }
 }
 
-void ListMail(Call& call) {
+static void ListMail(Call& call) {
     TellPage(call, call.Request["page"].Int(0));
     AnswerAdvertStates(call, AdvertSpot::Mailbox);
 }
 
 // Receiving.
-Goods AttachmentOf(const Node& mail) { return {GoodsType(mail["att_type"].Int()), mail["att_id"].Int(), mail["att_cnt"].Int()}; }
+static Goods AttachmentOf(const Node& mail) { return {GoodsType(mail["att_type"].Int()), mail["att_id"].Int(), mail["att_cnt"].Int()}; }
 
-void GiveAttachment(Call& call, const Goods& goods) {
+static void GiveAttachment(Call& call, const Goods& goods) {
     if (IsTicket(call, goods)) OpenTicket(call, goods.Id, goods.Count, call.Request["gacha_gdid"].Int(0));
     else if (goods.Type != GoodsType::NONE) Give(call, {goods});
 }
 
 // The demo has no store, so the game logs know a package by the id of its shop product.
 // "UserPayment" tells a package that the player paid for from a gift.
-void LogReceipt(Call& call, const Node& mail) {
+static void LogReceipt(Call& call, const Node& mail) {
     LogMail(call, mail);
     call.LogContext()["MailType"].Append(RecordOf(call, mail)["tag"].Int());
     const Row* product = call.Table("ShopProducts").Find(mail["product"].Int());
@@ -78,7 +80,7 @@ void LogReceipt(Call& call, const Node& mail) {
 }
 
 // Hands out the attachment and deletes the mail. Returns false if the day's limit of friends' gifts has been reached.
-bool Receive(Call& call, Node& mail) {
+static bool Receive(Call& call, Node& mail) {
     if (mail["tab"].Int() == FriendTab) {
         Node& received = call.Player["gifts_received"];
         if (received.Int() >= call.SettingValue("FEATHER_RECEIVE_LIMIT")) {
@@ -95,7 +97,7 @@ bool Receive(Call& call, Node& mail) {
     return true;
 }
 
-void ReadMail(Call& call) {
+static void ReadMail(Call& call) {
     const long idx = call.Request["idx"].Int();
     Node* mail = call.Player["mail"].Find("idx", idx);
     Node& current = call.Data["mail"]["cur"] = mail ? RecordOf(call, *mail) : Json::Object({{"idx", idx}, {"expired_in_secs", 0}});
@@ -105,7 +107,7 @@ void ReadMail(Call& call) {
 }
 
 // Notices stay, and draws are opened one by one.
-void ReadAllMail(Call& call) {
+static void ReadAllMail(Call& call) {
     if (call.Request["tab"].Int(0) == PackageTab) throw Refused{INVALID_ARGUMENT};
     long received = 0;
     for (Node* mail : MailsOf(call)) {
@@ -117,12 +119,12 @@ void ReadAllMail(Call& call) {
     TellPage(call, 0);
 }
 
-void CloseMailbox(Call& call) {
+static void CloseMailbox(Call& call) {
     for (Node& mail : call.Player["mail"].Items())
         if (mail["listed"].Int() == 1) mail["status"] = 1;
 }
 
-void CountWaiting(Call& call, Node& badge) {
+static void CountWaiting(Call& call, Node& badge) {
     long waiting = 0;
     for (const Node& mail : call.Player["mail"].Items()) {
         const bool isReadNotice = mail["tag"].Int() == NoticeTag && mail["status"].Int() != 0;
@@ -132,7 +134,7 @@ void CountWaiting(Call& call, Node& badge) {
 }
 
 // The demo's own mail.
-void SendLetters(Call& call) {
+static void SendLetters(Call& call) {
     Node& lastSent = call.Player["letters_until_day"];
     for (const Row& letter : call.Table("Letters").Rows()) {
         if (letter.Int("Day") <= lastSent.Int(-1) || letter.Int("Day") > call.AccountDay()) continue;
@@ -145,13 +147,13 @@ void SendLetters(Call& call) {
     lastSent = call.AccountDay();
 }
 
-void BeginDay(Call& call) {
+static void BeginDay(Call& call) {
     call.Player["gifts_received"] = 0;
     call.Player["mail"].Items().remove_if([&call](const Node& mail) { return SecondsLeft(call, mail) <= 0; });
     SendLetters(call);
 }
 
-void ReadSavedMail(Call& call, const Json& file) {
+static void ReadSavedMail(Call& call, const Json& file) {
     const Node saved = file["mailbox"];
     for (const Node& mail : saved.Items()) {
         for (long copy = 0; copy < mail["copies"].Int(1); ++copy) {
@@ -161,14 +163,12 @@ void ReadSavedMail(Call& call, const Json& file) {
     }
 }
 
-const RegisteredFeature mailbox({.Packets = {{PacketId::MAIL_LIST, ListMail},
-                                             {PacketId::MAIL_READ, Replayed<ReadMail>},
-                                             {PacketId::MAIL_READ_ALL, Replayed<ReadAllMail>},
-                                             {PacketId::MAIL_CLOSE, CloseMailbox}},
-                                 .OnSavedPlayer = ReadSavedMail,
-                                 .OnNewDay = BeginDay,
-                                 .CountBadges = CountWaiting});
-
-} // namespace
+static const RegisteredFeature mailbox({.Packets = {{PacketId::MAIL_LIST, ListMail},
+                                                    {PacketId::MAIL_READ, Replayed<ReadMail>},
+                                                    {PacketId::MAIL_READ_ALL, Replayed<ReadAllMail>},
+                                                    {PacketId::MAIL_CLOSE, CloseMailbox}},
+                                        .OnSavedPlayer = ReadSavedMail,
+                                        .OnNewDay = BeginDay,
+                                        .CountBadges = CountWaiting});
 
 } // namespace server

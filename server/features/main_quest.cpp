@@ -10,23 +10,25 @@ constexpr long OpeningTutorialStep = 1600;
 
 enum ButtonState { Hidden, JustOpened, InProgress, Complete };
 
-const Row* CurrentQuest(Call& call) {
+} // namespace
+
+static const Row* CurrentQuest(Call& call) {
     const std::vector<Row>& quests = call.Table("mainquest").Rows();
     size_t done = size_t(call.Player["main_quest"]["done"].Int());
     return call.TutorialStep() >= OpeningTutorialStep && done < quests.size() ? &quests[done] : nullptr;
 }
 
-GoalProgress ProgressOf(Call& call, const Row& quest) {
+static GoalProgress ProgressOf(Call& call, const Row& quest) {
     return {quest.Id(), 0, DeedsEver(call, quest.Text("Deed")), std::max(1L, quest.Int("IntVariable1")), false};
 }
 
-ButtonState StateOf(Call& call) {
+static ButtonState StateOf(Call& call) {
     const Row* quest = CurrentQuest(call);
     if (!quest) return Hidden;
     return ProgressOf(call, *quest).IsComplete() ? Complete : InProgress;
 }
 
-void TellQuest(Call& call) {
+static void TellQuest(Call& call) {
     Node& answer = call.Data["mquest"] = Json::Object();
     const Row* quest = CurrentQuest(call);
     if (!quest) return;
@@ -36,7 +38,7 @@ void TellQuest(Call& call) {
     seen = quest->Id();
 }
 
-void ClaimQuest(Call& call) {
+static void ClaimQuest(Call& call) {
     const Row* quest = CurrentQuest(call);
     if (StateOf(call) != Complete || quest->Id() != call.Request["gdid"].Int()) throw Refused{INVALID_ACTION};
     call.Player["main_quest"]["done"] += 1;
@@ -46,7 +48,7 @@ void ClaimQuest(Call& call) {
 }
 
 // One answer alone says JustOpened: the client remembers that it owes the animation.
-void TellState(Call& call, Node& badge) {
+static void TellState(Call& call, Node& badge) {
     ButtonState state = StateOf(call);
     Node& isOpened = call.Player["main_quest"]["opened"];
     if (state != Hidden && isOpened.Int() == 0) {
@@ -56,14 +58,13 @@ void TellState(Call& call, Node& badge) {
     badge["mquest"] = int(state);
 }
 
-void ReadSavedPlayer(Call& call, const Json& file) {
+static void ReadSavedPlayer(Call& call, const Json& file) {
     call.Player["main_quest"]["opened"] = int(CurrentQuest(call) && !file["main_quest"]["opens"].Bool());
 }
 
-const RegisteredFeature mainQuest({.Packets = {{PacketId::MAINQUEST_INFO, TellQuest}, {PacketId::MAINQUEST_REWARD, Replayed<ClaimQuest>}},
-                                   .OnSavedPlayer = ReadSavedPlayer,
-                                   .CountBadges = TellState});
-
-} // namespace
+static const RegisteredFeature mainQuest({.Packets = {{PacketId::MAINQUEST_INFO, TellQuest},
+                                                      {PacketId::MAINQUEST_REWARD, Replayed<ClaimQuest>}},
+                                          .OnSavedPlayer = ReadSavedPlayer,
+                                          .CountBadges = TellState});
 
 } // namespace server

@@ -18,11 +18,13 @@ constexpr long StoryExperience = 30, StoryGold = 200, StoryGems = 5, StoryIntima
 
 enum Mode { GroupStory = 0, MemberStory = 1, SecondSeason = 2 };
 
+} // namespace
+
 // Where a story is named by its member, these two stand for the stories of the whole group.
 constexpr long WholeGroup = 0, SecondSeasonGroup = 10;
 
 // The tables of the first season name their columns alike, after a word of their own. The second season's has other names for some.
-std::string ColumnName(Mode mode, const std::string& column) {
+static std::string ColumnName(Mode mode, const std::string& column) {
     static const std::map<std::string, std::string> SeasonNames = {
         {"Att", "StageType"},          {"Next", "Mission_NextMission"}, {"Diss", "MissionAutoLimit"},
         {"Limit", "MissionPlayLimit"}, {"Reset", "PlayLimitResetType"}, {"Reset_Vol", "PlayLimitResetValue"}};
@@ -30,6 +32,8 @@ std::string ColumnName(Mode mode, const std::string& column) {
     const std::string word = mode == MemberStory ? "Scenario" : "Mission";
     return word + "_" + (column == "Next" ? column + word : column);
 }
+
+namespace {
 
 // A row of any of the three mission tables.
 struct Mission {
@@ -51,42 +55,44 @@ struct Mission {
     Mode mode;
 };
 
-const Table& MissionTable(const Call& call, Mode mode) {
+} // namespace
+
+static const Table& MissionTable(const Call& call, Mode mode) {
     constexpr const char* Names[] = {"Mainstream_Mission", "Scenario_Mission", "anotherstory_mission"};
     return call.Table(Names[mode]);
 }
 
-const Table& ChapterTable(const Call& call, Mode mode) {
+static const Table& ChapterTable(const Call& call, Mode mode) {
     constexpr const char* Names[] = {"Mainstream_Chapter", "Scenario_Chapter", "anotherstory_chapter"};
     return call.Table(Names[mode]);
 }
 
-Mission FindMission(const Call& call, long id) {
+static Mission FindMission(const Call& call, long id) {
     for (Mode mode : {GroupStory, MemberStory})
         if (const Row* row = MissionTable(call, mode).Find(id)) return {*row, mode};
     return {MissionTable(call, SecondSeason).At(id), SecondSeason};
 }
 
-const Row& ChapterOf(const Call& call, const Mission& mission) { return ChapterTable(call, mission.mode).At(mission.ChapterId()); }
+static const Row& ChapterOf(const Call& call, const Mission& mission) { return ChapterTable(call, mission.mode).At(mission.ChapterId()); }
 
 // A mission of the second season is its own concept.
-const Row& ConceptOf(const Call& call, const Mission& mission) {
+static const Row& ConceptOf(const Call& call, const Mission& mission) {
     if (mission.mode == SecondSeason) return mission.row;
     return call.Table(mission.IsMembers() ? "Scenario_Concept" : "Mainstream_Concept").At(mission.Int("Concept"));
 }
 
-long MemberOf(const Call& call, const Mission& mission) {
+static long MemberOf(const Call& call, const Mission& mission) {
     if (mission.IsMembers()) return ChapterOf(call, mission).Int("ScenarioC_QUELT");
     return mission.mode == SecondSeason ? SecondSeasonGroup : WholeGroup;
 }
 
-Mode ModeOfStory(long member) {
+static Mode ModeOfStory(long member) {
     if (member == WholeGroup) return GroupStory;
     return member == SecondSeasonGroup ? SecondSeason : MemberStory;
 }
 
 // Returns the missions of a story in their order.
-std::vector<Mission> StoryOf(const Call& call, long member) {
+static std::vector<Mission> StoryOf(const Call& call, long member) {
     const Mode mode = ModeOfStory(member);
     std::vector<Mission> story;
     for (const Row& row : MissionTable(call, mode).Rows())
@@ -94,48 +100,48 @@ std::vector<Mission> StoryOf(const Call& call, long member) {
     return story;
 }
 
-std::vector<Mission> MissionsOfChapter(const Call& call, long chapter, Mode mode) {
+static std::vector<Mission> MissionsOfChapter(const Call& call, long chapter, Mode mode) {
     std::vector<Mission> missions;
     for (const Row* row : MissionTable(call, mode).Where(ColumnName(mode, "ChapterNo"), chapter)) missions.push_back({*row, mode});
     return missions;
 }
 
-Mode RequestedMode(const Call& call) {
+static Mode RequestedMode(const Call& call) {
     long mode = call.Request["mode"].Int(GroupStory);
     if (mode < GroupStory || mode > SecondSeason) throw Refused{INVALID_ARGUMENT};
     return Mode(mode);
 }
 
-Mission RequestedMission(const Call& call) {
+static Mission RequestedMission(const Call& call) {
     Mode mode = RequestedMode(call);
     return {MissionTable(call, mode).At(call.Request["mission"].Int()), mode};
 }
 
 // Progress.
 
-Node& LogOf(Call& call, const Mission& mission) {
+static Node& LogOf(Call& call, const Mission& mission) {
     Node& log = call.Player["missions"].FindOrAdd("gdid", mission.Id());
     log["idx"] = mission.Id();
     return log;
 }
 
-long SecondsLocked(const Call& call, long mission) {
+static long SecondsLocked(const Call& call, long mission) {
     const Node* lock = call.Player["mission_locks"].Find("gdid", mission);
     return lock ? std::max((*lock)["until"].Int() - call.Now, 0L) : 0;
 }
 
-void AnswerLock(Call& call, long mission) {
+static void AnswerLock(Call& call, long mission) {
     if (long seconds = SecondsLocked(call, mission))
         call.Data["ms"]["timelock"] = Json::Object({{"gdid", mission}, {"remain_time", seconds}});
 }
 
-bool HasIntimacyFor(const Call& call, const Row& memberChapter) {
+static bool HasIntimacyFor(const Call& call, const Row& memberChapter) {
     const Node* friendship = call.Info()["intimacy"].Find("btid", memberChapter.Int("ScenarioC_QUELT"));
     return friendship && (*friendship)["lv"].Int() >= memberChapter.Int("ScenarioC_Intimacy");
 }
 
 // Refuses the packet unless the player has reached the mission and meets its chapter's requirement.
-void CheckOpen(const Call& call, const Mission& mission) {
+static void CheckOpen(const Call& call, const Mission& mission) {
     for (const Row* before : MissionTable(call, mission.mode).Where(ColumnName(mission.mode, "Next"), mission.Id()))
         if (BestStars(call, before->Id()) == 0) throw Refused{INVALID_ACTION};
     if (SecondsLocked(call, mission.Id()) > 0) throw Refused{INVALID_ACTION};
@@ -146,7 +152,7 @@ void CheckOpen(const Call& call, const Mission& mission) {
 }
 
 // Returns the story's first mission without a star, or its last one.
-Json StoryRecord(const Call& call, long member) {
+static Json StoryRecord(const Call& call, long member) {
     long current = 0;
     for (const Mission& mission : StoryOf(call, member)) {
         current = mission.Id();
@@ -157,7 +163,7 @@ Json StoryRecord(const Call& call, long member) {
 }
 
 // The game logs' eight progress markers are the furthest cleared missions of the group's story and of each member's, or 0.
-void DescribeProgress(Call& call) {
+static void DescribeProgress(Call& call) {
     for (long member = WholeGroup; member <= MemberCount; ++member) {
         long furthest = 0;
         for (const Mission& mission : StoryOf(call, member))
@@ -166,19 +172,19 @@ void DescribeProgress(Call& call) {
     }
 }
 
-void DescribeChapter(Call& call, const Row& chapter, Mode mode) {
+static void DescribeChapter(Call& call, const Row& chapter, Mode mode) {
     constexpr LoggedStory Stories[] = {LoggedStory::Group, LoggedStory::Member, LoggedStory::SecondSeason};
     long member = WholeGroup;
     if (mode != GroupStory) member = chapter.Int(mode == MemberStory ? "ScenarioC_QUELT" : "Chapter_Quelt");
     LogChapter(call, Stories[mode], member, chapter.Id());
 }
 
-void DescribeMission(Call& call, const Mission& mission) {
+static void DescribeMission(Call& call, const Mission& mission) {
     DescribeChapter(call, ChapterOf(call, mission), mission.mode);
     LogMission(call, mission.Id(), mission.Int("Att"));
 }
 
-void ListStories(Call& call) {
+static void ListStories(Call& call) {
     DescribeProgress(call);
     call.Data["main"]["mainstream"]["norm"] = StoryRecord(call, WholeGroup);
     call.Data["main"]["another2"] = StoryRecord(call, SecondSeasonGroup);
@@ -188,7 +194,7 @@ void ListStories(Call& call) {
 
 // Chapters.
 
-void AnswerChapter(Call& call, long chapter, Mode mode) {
+static void AnswerChapter(Call& call, long chapter, Mode mode) {
     Node& answer = call.Data["ms"];
     answer = Json::Object({{"list", Json::List()}, {"reset_time", call.SecondsToNextDay()}});
     if (const Node* rewards = call.Player["chapters"].Find("gdid", chapter)) answer["cur"] = *rewards;
@@ -198,16 +204,18 @@ void AnswerChapter(Call& call, long chapter, Mode mode) {
     }
 }
 
-void ShowChapter(Call& call) {
+static void ShowChapter(Call& call) {
     Mode mode = RequestedMode(call);
     AnswerChapter(call, ChapterTable(call, mode).At(call.Request["chapter"].Int()).Id(), mode);
 }
 
 // This request's mode says nothing: it is 1 for the group's story too.
-void ShowChapterOfMission(Call& call) {
+static void ShowChapterOfMission(Call& call) {
     Mission mission = FindMission(call, call.Request["mission"].Int());
     AnswerChapter(call, mission.ChapterId(), mission.mode);
 }
+
+namespace {
 
 // One step of a chapter's star rewards.
 struct Tier {
@@ -215,8 +223,10 @@ struct Tier {
     std::vector<Goods> goods;
 };
 
+} // namespace
+
 // The second season has a fourth step, a film, which the game plays once it is marked as taken.
-Tier TierOf(const Row& chapter, Mode mode, long number) {
+static Tier TierOf(const Row& chapter, Mode mode, long number) {
     constexpr const char* Ordinals[] = {"1st", "2nd", "3rd"};
     constexpr long FilmTier = 4;
     if (mode == SecondSeason && number == FilmTier) return {chapter.Int("Chapter_GetStar_Special"), {}};
@@ -231,7 +241,7 @@ Tier TierOf(const Row& chapter, Mode mode, long number) {
     return tier;
 }
 
-void ClaimChapterReward(Call& call) {
+static void ClaimChapterReward(Call& call) {
     Mode mode = RequestedMode(call);
     const Row& chapter = ChapterTable(call, mode).At(call.Request["chapter"].Int());
     long number = call.Request["reward"].Int();
@@ -251,16 +261,16 @@ void ClaimChapterReward(Call& call) {
 
 // Plays.
 
-long PlaysLeft(Call& call, const Mission& mission) { return mission.DailyLimit() - LogOf(call, mission)["cnt"].Int(); }
+static long PlaysLeft(Call& call, const Mission& mission) { return mission.DailyLimit() - LogOf(call, mission)["cnt"].Int(); }
 
-void PayForPlays(Call& call, const Mission& mission, long plays) {
+static void PayForPlays(Call& call, const Mission& mission, long plays) {
     if (mission.DailyLimit() > 0 && PlaysLeft(call, mission) < plays) throw Refused{EXCEED_MAX_COUNT};
     const bool isFree = mission.mode == SecondSeason && mission.HasCards() && IsFirstSeasonPlayDue(call);
     if (long cost = isFree ? 0 : plays * mission.Int("Feather")) Pay(call, {GoodsType::AP, 0, cost});
     LogOf(call, mission)["cnt"] += plays;
 }
 
-void StartMission(Call& call) {
+static void StartMission(Call& call) {
     Mission mission = RequestedMission(call);
     CheckOpen(call, mission);
     PayForPlays(call, mission, 1);
@@ -270,7 +280,7 @@ void StartMission(Call& call) {
     if (Json condition = ConditionInForce(call)) call.Player["started"]["condition"] = condition;
 }
 
-long ScoreOfTeam(Call& call, const Mission& mission) {
+static long ScoreOfTeam(Call& call, const Mission& mission) {
     const Row& goal = ConceptOf(call, mission);
     const std::string prefix = mission.mode == SecondSeason ? "" : "Concept_";
     PartWeights weights;
@@ -283,12 +293,12 @@ long ScoreOfTeam(Call& call, const Mission& mission) {
     return TeamScore(call, team, weights, call.Player["started"]["condition"]);
 }
 
-long StarsFor(const Call& call, const Mission& mission, long score) {
+static long StarsFor(const Call& call, const Mission& mission, long score) {
     if (mission.mode == SecondSeason) return StarsNearGoal(call, mission.row, RequestedCards(call), score);
     return StarsReached(ConceptOf(call, mission), "Mission_Score", score);
 }
 
-std::vector<Goods> CardMissionRewards(Call& call, const Mission& mission) {
+static std::vector<Goods> CardMissionRewards(Call& call, const Mission& mission) {
     const Row& goal = ConceptOf(call, mission);
     long gold = goal.Int("reward_gold_min") + call.Random(goal.Int("reward_gold_max") - goal.Int("reward_gold_min") + 1);
     long experience = goal.Int(mission.mode == SecondSeason ? "ClearAccountExp" : "Concept_AccountExp");
@@ -298,7 +308,7 @@ std::vector<Goods> CardMissionRewards(Call& call, const Mission& mission) {
     return goods;
 }
 
-std::vector<Goods> FirstReadingRewards(const Call& call, const Mission& mission) {
+static std::vector<Goods> FirstReadingRewards(const Call& call, const Mission& mission) {
     std::vector<Goods> goods = {
         {GoodsType::ACCOUNT_EXP, 0, StoryExperience}, {GoodsType::GOLD, 0, StoryGold}, {GoodsType::GEM, 0, StoryGems}};
     if (mission.IsMembers()) goods.push_back({GoodsType::INTIMACY_EXP, MemberOf(call, mission), StoryIntimacy});
@@ -306,24 +316,24 @@ std::vector<Goods> FirstReadingRewards(const Call& call, const Mission& mission)
 }
 
 // The game shows a play's gold only if its record has a list of items.
-void GiveForPlay(Call& call, const std::vector<Goods>& goods) {
+static void GiveForPlay(Call& call, const std::vector<Goods>& goods) {
     Node& record = call.Data["ms"]["rw"].Append(Give(call, RaisedByHotTimes(call, goods)));
     record["items"].Items();
 }
 
 // The game shows only the first intimacy gain of an answer, so that of all plays is given as one.
-void GiveForCardPlays(Call& call, const Mission& mission, long plays) {
+static void GiveForCardPlays(Call& call, const Mission& mission, long plays) {
     for (long play = 0; play < plays; ++play) GiveForPlay(call, CardMissionRewards(call, mission));
     if (mission.IsMembers())
         Give(call, {{GoodsType::INTIMACY_EXP, MemberOf(call, mission), plays * ConceptOf(call, mission).Int("Concept_Intimacy")}});
 }
 
-void TellOfClears(Call& call, const Mission& mission, long count) {
+static void TellOfClears(Call& call, const Mission& mission, long count) {
     call.Did({mission.HasCards() ? "mission_cleared" : "story_read", count, mission.Id()});
     if (mission.IsMembers()) call.Did({"member_mission_cleared", count, MemberOf(call, mission)});
 }
 
-void OpenWhatFollows(Call& call, const Mission& mission) {
+static void OpenWhatFollows(Call& call, const Mission& mission) {
     call.Did({"mission_first_cleared", 1, mission.Id()});
     DescribeProgress(call);
     const Row* nextRow = MissionTable(call, mission.mode).Find(mission.NextId());
@@ -338,14 +348,14 @@ void OpenWhatFollows(Call& call, const Mission& mission) {
 }
 
 // Three stars allow sweeps.
-void RecordPlay(Call& call, const Mission& mission, long stars, long score) {
+static void RecordPlay(Call& call, const Mission& mission, long stars, long score) {
     Node& log = LogOf(call, mission);
     RecordResult(log, stars, score);
     log["auto1"] = int(mission.HasCards() && log["stars_max"].Int() == MaxStars);
 }
 
 // Notes the achievement rate of a play of the second season. The first play that reaches the mission's mark earns its special reward.
-void RecordRate(Call& call, const Mission& mission, long score, bool isWon) {
+static void RecordRate(Call& call, const Mission& mission, long score, bool isWon) {
     constexpr long PointsPerPercent = 100;
     Node& log = LogOf(call, mission);
     const long rate = AchievementRate(mission.row, score), before = log["percent"].Int(), mark = mission.Int("First_Clear_Point");
@@ -356,7 +366,7 @@ void RecordRate(Call& call, const Mission& mission, long score, bool isWon) {
         Give(call, {GoodsOf(mission.row, "reward_type", "reward_id", "reward_count")});
 }
 
-void FinishMission(Call& call) {
+static void FinishMission(Call& call) {
     Mission mission = RequestedMission(call);
     if (call.Player["started"]["gdid"].Int() != mission.Id()) throw Refused{INVALID_ACTION};
     long score = mission.HasCards() ? ScoreOfTeam(call, mission) : 0;
@@ -380,7 +390,7 @@ void FinishMission(Call& call) {
 }
 
 // A sweep is as long as the mission, the action points and the day's plays allow.
-void SweepMission(Call& call) {
+static void SweepMission(Call& call) {
     Mission mission = RequestedMission(call);
     if (LogOf(call, mission)["auto1"].Int() != 1 || mission.Int("Feather") < 1) throw Refused{INVALID_ACTION};
     long plays = std::min(mission.Int("Diss"), Owned(call, GoodsType::AP) / mission.Int("Feather"));
@@ -396,7 +406,7 @@ void SweepMission(Call& call) {
     call.Did({"mission_swept", plays, mission.Id()});
 }
 
-void BuyPlays(Call& call) {
+static void BuyPlays(Call& call) {
     Mission mission = RequestedMission(call);
     if (mission.DailyLimit() == 0 || PlaysLeft(call, mission) > 0) throw Refused{INVALID_ACTION};
     Pay(call, {GoodsType(mission.Int("Reset")), 0, mission.Int("Reset_Vol")});
@@ -404,12 +414,12 @@ void BuyPlays(Call& call) {
     DescribeMission(call, mission);
 }
 
-void ResetPlayCounts(Call& call) {
+static void ResetPlayCounts(Call& call) {
     for (Node& log : call.Player["missions"].Items()) log["cnt"] = 0;
 }
 
 // A saved player's "cleared" lists missions. Each one's story is cleared up to and including it, with three stars.
-void ReadSavedProgress(Call& call, const Json& file) {
+static void ReadSavedProgress(Call& call, const Json& file) {
     const Node cleared = file["cleared"];
     for (const Node& last : cleared.Items()) {
         for (const Mission& mission : StoryOf(call, MemberOf(call, FindMission(call, last.Int())))) {
@@ -424,17 +434,15 @@ void ReadSavedProgress(Call& call, const Json& file) {
             call.Now + MissionTable(call, MemberStory).Find(id.Int())->Int("StageOpenCountdown");
 }
 
-const RegisteredFeature missions({.Packets = {{PacketId::CHAPTER_PLAYDATA, ShowChapter},
-                                              {PacketId::MISSION_INFO, ShowChapterOfMission},
-                                              {PacketId::CHAPTER_REWARD, Replayed<ClaimChapterReward>},
-                                              {PacketId::MISSION_START, Replayed<StartMission>},
-                                              {PacketId::MISSION_REWARD, Replayed<FinishMission>},
-                                              {PacketId::MISSION_AUTO, Replayed<SweepMission>},
-                                              {PacketId::MISSION_COUNT_BUY, Replayed<BuyPlays>}},
-                                  .OnSavedPlayer = ReadSavedProgress,
-                                  .OnNewDay = ResetPlayCounts,
-                                  .OnLogin = DescribeProgress,
-                                  .OnTop = ListStories});
-
-} // namespace
+static const RegisteredFeature missions({.Packets = {{PacketId::CHAPTER_PLAYDATA, ShowChapter},
+                                                     {PacketId::MISSION_INFO, ShowChapterOfMission},
+                                                     {PacketId::CHAPTER_REWARD, Replayed<ClaimChapterReward>},
+                                                     {PacketId::MISSION_START, Replayed<StartMission>},
+                                                     {PacketId::MISSION_REWARD, Replayed<FinishMission>},
+                                                     {PacketId::MISSION_AUTO, Replayed<SweepMission>},
+                                                     {PacketId::MISSION_COUNT_BUY, Replayed<BuyPlays>}},
+                                         .OnSavedPlayer = ReadSavedProgress,
+                                         .OnNewDay = ResetPlayCounts,
+                                         .OnLogin = DescribeProgress,
+                                         .OnTop = ListStories});
 } // namespace server

@@ -14,14 +14,16 @@ namespace {
 using enum PhoneEventType;
 using Events = std::vector<PhoneEvent>;
 
+} // namespace
+
 constexpr long PageSize = 10;
 // The tutorial steps that follow its conversation, and its end.
 constexpr long PhoneTalkStep = 700, LastStep = 2100;
 
-Node& EventList(const Call& call) { return call.Player["phone"]["events"]; }
+static Node& EventList(const Call& call) { return call.Player["phone"]["events"]; }
 
 // Returns the player's events that pass the test, newest first.
-template <class Test> Events Select(const Call& call, Test test) {
+template <class Test> static Events Select(const Call& call, Test test) {
     Events events;
     for (Node& state : EventList(call).Items())
         if (PhoneEvent event(call, state); test(event)) events.push_back(event);
@@ -29,11 +31,11 @@ template <class Test> Events Select(const Call& call, Test test) {
     return events;
 }
 
-Events Conversations(const Call& call, long member) {
+static Events Conversations(const Call& call, long member) {
     return Select(call, [member](const PhoneEvent& event) { return event.Type() == Sms && event.Member() == member; });
 }
 
-PhoneEvent RequestedEvent(const Call& call, std::initializer_list<PhoneEventType> types) {
+static PhoneEvent RequestedEvent(const Call& call, std::initializer_list<PhoneEventType> types) {
     Node* state = EventList(call).Find("gdid", call.Request["gdid"].Int());
     if (!state) throw Refused{INVALID_ARGUMENT};
     PhoneEvent event(call, *state);
@@ -42,7 +44,7 @@ PhoneEvent RequestedEvent(const Call& call, std::initializer_list<PhoneEventType
 }
 
 // Writes the requested page of records into a list of the answer, and into "<list>_next" whether another one follows.
-void AnswerPage(Call& call, const std::string& list, const Events& events, Json (PhoneEvent::*record)() const) {
+static void AnswerPage(Call& call, const std::string& list, const Events& events, Json (PhoneEvent::*record)() const) {
     const Page page(call.Request["last"].Int(), PageSize, std::ssize(events));
     Node& answer = call.Data["mobile"];
     answer[list] = Json::List();
@@ -51,24 +53,24 @@ void AnswerPage(Call& call, const std::string& list, const Events& events, Json 
 }
 
 // Returns the name of the phone's tab that shows an event.
-const char* TabOf(const PhoneEvent& event) {
+static const char* TabOf(const PhoneEvent& event) {
     if (event.Type() == Sms) return "sms";
     return event.IsCall() ? "call" : "sns";
 }
 
-Json TabBadges(const Call& call) {
+static Json TabBadges(const Call& call) {
     std::map<std::string, int> counts{{"sms", 0}, {"call", 0}, {"sns", 0}};
     for (const PhoneEvent& event : Select(call, [](const PhoneEvent& each) { return each.IsNew(); })) ++counts[TabOf(event)];
     return Json::Object({{"sms", counts["sms"]}, {"call", counts["call"]}, {"sns", counts["sns"]}});
 }
 
 // Arrival.
-void Announce(Call& call, const PhoneEvent& event) {
+static void Announce(Call& call, const PhoneEvent& event) {
     Node& list = call.Common["alarm"]["mobile"][TabOf(event)];
     if (!list.Find("GroupID", event.Id())) list.Append(event.GroupRecord());
 }
 
-void Receive(Call& call, long id, bool isAnnounced) {
+static void Receive(Call& call, long id, bool isAnnounced) {
     if (EventList(call).Find("gdid", id)) return;
     call.Table("Mobile").At(id); // An unknown event refuses the packet.
     PhoneEvent event(call, EventList(call).FindOrAdd("gdid", id));
@@ -76,17 +78,17 @@ void Receive(Call& call, long id, bool isAnnounced) {
     else event.MarkAnnounced();
 }
 
-void OnGiven(Call& call, const Goods& goods) {
+static void OnGiven(Call& call, const Goods& goods) {
     if (goods.Type == GoodsType::MOBILE_EVENT) Receive(call, goods.Id, true);
 }
 
-void OnDeed(Call& call, const Deed& deed) {
+static void OnDeed(Call& call, const Deed& deed) {
     if (deed.Name != "mission_first_cleared") return;
     for (const Row* event : call.Table("Mobile").Where("Mission", deed.Subject)) Receive(call, event->Id(), true);
 }
 
 // Only the days on which the player visits the lobby count, so that a break brings no flood of calls.
-void ReceiveDailyEvents(Call& call) {
+static void ReceiveDailyEvents(Call& call) {
     Node& phone = call.Player["phone"];
     if (call.TutorialStep() < LastStep || phone["last_day"].Int() == call.Day()) return;
     phone["last_day"] = call.Day();
@@ -95,25 +97,25 @@ void ReceiveDailyEvents(Call& call) {
 }
 
 // An event is announced again until the player has seen its notification or opened it.
-void OnTop(Call& call) {
+static void OnTop(Call& call) {
     ReceiveDailyEvents(call);
     for (const PhoneEvent& event : Select(call, [](const PhoneEvent& each) { return !each.IsAnnounced() && !each.IsOpened(); }))
         Announce(call, event);
 }
 
 // The tutorial goes on only through its notification, so every answer for the story map brings that until the step is saved.
-void RemindOfTutorialTalk(Call& call) {
+static void RemindOfTutorialTalk(Call& call) {
     if (call.TutorialStep() >= PhoneTalkStep || !call.Data["ms"].Exists()) return;
     if (Node* talk = EventList(call).Find("gdid", call.SettingValue("MOBILE_TUTORIAL_EVENT"))) Announce(call, {call, *talk});
 }
 
-void CountBadges(Call& call, Node& badge) {
+static void CountBadges(Call& call, Node& badge) {
     RemindOfTutorialTalk(call);
     badge["mobile"] = long(Select(call, [](const PhoneEvent& event) { return event.IsNew(); }).size());
 }
 
 // A saved player gets the daily events without notifications, which would stand in a tour's way.
-void OnSavedPlayer(Call& call, const Json& file) {
+static void OnSavedPlayer(Call& call, const Json& file) {
     const Node phone = file["phone"];
     call.Player["phone"]["quiet"] = 1;
     for (const Node& id : phone["events"].Items()) Receive(call, id.Int(), false);
@@ -121,15 +123,15 @@ void OnSavedPlayer(Call& call, const Json& file) {
     for (const Row& event : call.Table("Mobile").Rows()) Receive(call, event.Id(), false);
 }
 
-void ConfirmNotification(Call& call) { RequestedEvent(call, {Sms, VoiceCall, VideoCall, Post}).MarkAnnounced(); }
+static void ConfirmNotification(Call& call) { RequestedEvent(call, {Sms, VoiceCall, VideoCall, Post}).MarkAnnounced(); }
 
 // Messages. A thread stands at the oldest conversation that is still open, or else at the latest.
-const PhoneEvent& CurrentOf(const Events& conversations) {
+static const PhoneEvent& CurrentOf(const Events& conversations) {
     auto open = std::find_if(conversations.rbegin(), conversations.rend(), [](const PhoneEvent& each) { return !each.IsDone(); });
     return open != conversations.rend() ? *open : conversations.front();
 }
 
-void ListThreads(Call& call) {
+static void ListThreads(Call& call) {
     Node& threads = call.Data["mobile"]["sms_top"] = Json::List();
     for (const PhoneEvent& latest : Select(call, [](const PhoneEvent& event) { return event.Type() == Sms; })) {
         if (threads.Find("btid", latest.Member())) continue;
@@ -140,11 +142,11 @@ void ListThreads(Call& call) {
     call.Data["mobile"]["badge"] = TabBadges(call);
 }
 
-void ListConversations(Call& call) {
+static void ListConversations(Call& call) {
     AnswerPage(call, "sms_groups", Conversations(call, call.Request["btid"].Int()), &PhoneEvent::GroupRecord);
 }
 
-void OpenConversation(Call& call) {
+static void OpenConversation(Call& call) {
     const Events all = Conversations(call, call.Request["btid"].Int());
     if (all.empty()) throw Refused{INVALID_ARGUMENT};
     PhoneEvent conversation = call.Request["gdid"].Int() == 0 ? CurrentOf(all) : RequestedEvent(call, {Sms});
@@ -154,7 +156,7 @@ void OpenConversation(Call& call) {
 }
 
 // Applies the request's choice, or else its reading position. Returns the chosen option, or null.
-const Row* Advance(Call& call, PhoneEvent& event) {
+static const Row* Advance(Call& call, PhoneEvent& event) {
     const long seq = call.Request["seq"].Int(), branch = call.Request["branch"].Int();
     if (branch < 1) {
         event.ReadUpTo(seq);
@@ -167,32 +169,32 @@ const Row* Advance(Call& call, PhoneEvent& event) {
 }
 
 // The client adds the answer's lines to those that it holds, so it gets only the new ones.
-void ReadConversation(Call& call) {
+static void ReadConversation(Call& call) {
     PhoneEvent conversation = RequestedEvent(call, {Sms});
     const Row* option = Advance(call, conversation);
     call.Data["mobile"]["sms_result"] = conversation.TalkRecord(option ? option->Int("Seq") : std::numeric_limits<long>::max());
 }
 
 // Calls.
-void ListCalls(Call& call) {
+static void ListCalls(Call& call) {
     AnswerPage(call, "call_groups", Select(call, [](const PhoneEvent& event) { return event.IsCall(); }), &PhoneEvent::GroupRecord);
     call.Data["mobile"]["badge"] = TabBadges(call);
 }
 
-void EnterCall(Call& call) {
+static void EnterCall(Call& call) {
     PhoneEvent event = RequestedEvent(call, {VoiceCall, VideoCall});
     event.MarkOpened();
     call.Data["mobile"]["call_result"] = event.TalkRecord();
 }
 
-void ActInCall(Call& call) {
+static void ActInCall(Call& call) {
     PhoneEvent event = RequestedEvent(call, {VoiceCall, VideoCall});
     Advance(call, event);
     call.Data["mobile"]["call_result"] = event.TalkRecord();
 }
 
 // The feed.
-void AddDraftsAndBadges(Call& call) {
+static void AddDraftsAndBadges(Call& call) {
     Node& drafts = call.Data["mobile"]["sns_articles"] = Json::List();
     for (const PhoneEvent& draft : Select(call, [](const PhoneEvent& event) { return event.IsDraft(); }))
         drafts.Append(draft.ArticleRecord());
@@ -200,20 +202,20 @@ void AddDraftsAndBadges(Call& call) {
 }
 
 // A post is complete once it is in the feed with no choice left.
-void ShowInFeed(Call& call, PhoneEvent& post) {
+static void ShowInFeed(Call& call, PhoneEvent& post) {
     post.MarkOpened();
     post.ReadAll();
     post.CompleteIfRead(call);
 }
 
-void ListPosts(Call& call) {
+static void ListPosts(Call& call) {
     Events posts = Select(call, [](const PhoneEvent& event) { return event.Type() == Post && !event.IsDraft(); });
     for (PhoneEvent& post : posts) ShowInFeed(call, post);
     AnswerPage(call, "sns_list", posts, &PhoneEvent::PostRecord);
     AddDraftsAndBadges(call);
 }
 
-void PublishPost(Call& call) {
+static void PublishPost(Call& call) {
     PhoneEvent post = RequestedEvent(call, {Post});
     if (post.Member() != PhoneEvent::Player) throw Refused{INVALID_ACTION};
     ShowInFeed(call, post);
@@ -223,7 +225,7 @@ void PublishPost(Call& call) {
     AddDraftsAndBadges(call);
 }
 
-void CommentOnPost(Call& call) {
+static void CommentOnPost(Call& call) {
     PhoneEvent post = RequestedEvent(call, {Post});
     if (!Advance(call, post)) throw Refused{INVALID_ARGUMENT};
     ShowInFeed(call, post);
@@ -232,7 +234,7 @@ void CommentOnPost(Call& call) {
 }
 
 // An event that is not complete is answered as it stands, so a reset that is sent twice is paid once.
-void ResetEvent(Call& call) {
+static void ResetEvent(Call& call) {
     PhoneEvent event = RequestedEvent(call, {Sms, VoiceCall, VideoCall, Post});
     if (event.IsDone()) {
         Pay(call, {GoodsType::GEM, 0, call.SettingValue("MOBILE_RESET_VALUE")});
@@ -242,23 +244,21 @@ void ResetEvent(Call& call) {
     else call.Data["mobile"][event.IsCall() ? "call_result" : "sms_result"] = event.TalkRecord();
 }
 
-const RegisteredFeature phone({.Packets = {{PacketId::MOBILE_SMS_TOP, ListThreads},
-                                           {PacketId::MOBILE_NOTIFICATION_CONFIRM, ConfirmNotification},
-                                           {PacketId::MOBILE_RESET, ResetEvent},
-                                           {PacketId::MOBILE_SMS_PAST_LIST, ListConversations},
-                                           {PacketId::MOBILE_SMS_LAST, OpenConversation},
-                                           {PacketId::MOBILE_SMS_READ, ReadConversation},
-                                           {PacketId::MOBILE_SNS_LIST, ListPosts},
-                                           {PacketId::MOBILE_SNS_WIRTE, PublishPost},
-                                           {PacketId::MOBILE_SNS_COMMENT, CommentOnPost},
-                                           {PacketId::MOBILE_CALL_LIST, ListCalls},
-                                           {PacketId::MOBILE_CALL_ENTER, EnterCall},
-                                           {PacketId::MOBILE_CALL_ACTION, ActInCall}},
-                               .OnSavedPlayer = OnSavedPlayer,
-                               .OnTop = OnTop,
-                               .CountBadges = CountBadges,
-                               .OnDeed = OnDeed,
-                               .OnGiven = OnGiven});
-
-} // namespace
+static const RegisteredFeature phone({.Packets = {{PacketId::MOBILE_SMS_TOP, ListThreads},
+                                                  {PacketId::MOBILE_NOTIFICATION_CONFIRM, ConfirmNotification},
+                                                  {PacketId::MOBILE_RESET, ResetEvent},
+                                                  {PacketId::MOBILE_SMS_PAST_LIST, ListConversations},
+                                                  {PacketId::MOBILE_SMS_LAST, OpenConversation},
+                                                  {PacketId::MOBILE_SMS_READ, ReadConversation},
+                                                  {PacketId::MOBILE_SNS_LIST, ListPosts},
+                                                  {PacketId::MOBILE_SNS_WIRTE, PublishPost},
+                                                  {PacketId::MOBILE_SNS_COMMENT, CommentOnPost},
+                                                  {PacketId::MOBILE_CALL_LIST, ListCalls},
+                                                  {PacketId::MOBILE_CALL_ENTER, EnterCall},
+                                                  {PacketId::MOBILE_CALL_ACTION, ActInCall}},
+                                      .OnSavedPlayer = OnSavedPlayer,
+                                      .OnTop = OnTop,
+                                      .CountBadges = CountBadges,
+                                      .OnDeed = OnDeed,
+                                      .OnGiven = OnGiven});
 } // namespace server

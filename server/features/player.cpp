@@ -6,17 +6,15 @@
 
 namespace server {
 
-namespace {
-
 constexpr long PracticeBook = 101600001;
 constexpr long NameTag = 101640001;
 constexpr int MaxCommentLength = 50;
 constexpr int MinNameLength = 2;
 constexpr int MaxNameLength = 8;
 
-void GiveFirstThings(Call& call) { Give(call, {{GoodsType::ITEM, PracticeBook, 5}, {GoodsType::ITEM, NameTag, 1}}); }
+static void GiveFirstThings(Call& call) { Give(call, {{GoodsType::ITEM, PracticeBook, 5}, {GoodsType::ITEM, NameTag, 1}}); }
 
-void ChangeProfile(Call& call) {
+static void ChangeProfile(Call& call) {
     std::string words = call.Request["desc"].Text();
     long picture = call.Request["pic"].Int(0);
     if (engine::Length(words) > MaxCommentLength) throw Refused{INVALID_ARGUMENT};
@@ -27,7 +25,7 @@ void ChangeProfile(Call& call) {
     if (Node* card = call.Player["mcards"].Find("gdid", picture)) (*card)["profile_used"] = 1;
 }
 
-void ChangeName(Call& call) {
+static void ChangeName(Call& call) {
     std::string name = call.Request["nick"].Text();
     int length = engine::Length(name);
     if (length < MinNameLength || length > MaxNameLength) throw Refused{BAD_STRING_FORM};
@@ -37,16 +35,14 @@ void ChangeName(Call& call) {
     call.Info()["nick"] = name;
 }
 
-void ListItems(Call& call) { call.Data["main"]["inven"] = call.Player["items"]; }
+static void ListItems(Call& call) { call.Data["main"]["inven"] = call.Player["items"]; }
 
 // The request's "wanted" is a reward record, as a text.
-void GiveWhatTourWants(Call& call) { Give(call, GoodsOfRecord(Json::Parse(call.Request["wanted"].Text()))); }
+static void GiveWhatTourWants(Call& call) { Give(call, GoodsOfRecord(Json::Parse(call.Request["wanted"].Text()))); }
 
-const RegisteredFeature player(
+static const RegisteredFeature player(
     {.Packets = {{PacketId::PROFILE, ChangeProfile}, {PacketId::USERNAME_CHANGE, ChangeName}, {PacketId::TOUR_GIVE, GiveWhatTourWants}},
      .OnNewAccount = GiveFirstThings,
      .OnLogin = ListItems});
-
-} // namespace
 
 } // namespace server

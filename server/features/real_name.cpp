@@ -3,16 +3,12 @@
 
 namespace server {
 
-namespace {
-
-void ConfirmRealName(Call& call) {
+static void ConfirmRealName(Call& call) {
     long flag = call.Request["flag"].Int();
     if (flag != 0 && flag != 1) throw Refused{INVALID_ARGUMENT};
     call.Player["real_name"] = flag;
 }
 
-const RegisteredFeature realName({.Packets = {{PacketId::CHINA_RNAUTH_CHECK, ConfirmRealName}}});
-
-} // namespace
+static const RegisteredFeature realName({.Packets = {{PacketId::CHINA_RNAUTH_CHECK, ConfirmRealName}}});
 
 } // namespace server

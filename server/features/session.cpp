@@ -8,28 +8,26 @@
 
 namespace server {
 
-namespace {
-
-std::string Secret() {
+static std::string Secret() {
     std::random_device random;
     std::ostringstream text;
     for (int i = 0; i < 4; ++i) text << std::hex << std::setfill('0') << std::setw(8) << random();
     return text.str();
 }
 
-std::string Date(long seconds) {
+static std::string Date(long seconds) {
     std::ostringstream text;
     text << std::put_time(std::gmtime(&seconds), "%Y-%m-%d %H:%M:%S");
     return text.str();
 }
 
-void Check(Call& call) {
+static void Check(Call& call) {
     if (!call.Info().Exists()) throw Refused{NOT_EXIST_ACCOUNT};
     long isRealNameVerified = call.Player["real_name"].Int(0);
     call.Data["chk"] = Json::Object({{"nick", call.Info()["nick"]}, {"lv", call.Info()["lv"]}, {"china_name_check", isRealNameVerified}});
 }
 
-void SignIn(Call& call) {
+static void SignIn(Call& call) {
     std::string nick = call.Request["nick"].Text();
     if (nick.empty()) throw Refused{BAD_STRING_FORM};
     // An account that has never had a session may sign up again: the second half of its sign-up was lost.
@@ -41,7 +39,7 @@ void SignIn(Call& call) {
     call.Data["sign"] = Json::Object({{"uid", call.Player["uid"]}, {"secret", call.Player["secret"]}});
 }
 
-void StartSession(Call& call) {
+static void StartSession(Call& call) {
     call.Player["token"] = Secret();
     call.Common["tkn"]["new"] = call.Player["token"];
     call.Common["cdate"] = Date(call.Player["joined"].Int());
@@ -49,7 +47,7 @@ void StartSession(Call& call) {
 }
 
 // A player is banned by the member "ban" of the saved state: {"until": seconds since 1970, "code": the reason}.
-void LogIn(Call& call) {
+static void LogIn(Call& call) {
     if (!call.Info().Exists()) throw Refused{NOT_EXIST_ACCOUNT};
     call.Data["login"]["uid"] = call.Player["uid"].Int();
     long banSeconds = call.Player["ban"]["until"].Int() - call.Now;
@@ -58,36 +56,34 @@ void LogIn(Call& call) {
 }
 
 // The day password opens nothing on this server. It is the date, as in "2026-01-31".
-void CheckDayPassword(Call& call) {
+static void CheckDayPassword(Call& call) {
     std::string now = Date(call.Now);
     if (call.Request["pwd"].Text() != now.substr(0, now.find(' '))) throw Refused{INVALID_ACCESS};
 }
 
-void OnLogin(Call& call) {
+static void OnLogin(Call& call) {
     call.Common["uinfo"] = call.Info();
     RunHook(&Feature::OnLogin, call);
 }
 
-void Versions(Call& call) {
+static void Versions(Call& call) {
     call.Data["rev"] = Json::Object({{"gd", call.Content.TableVersion()}, {"res", call.Content.ResourceVersion()}});
 }
 
-void Top(Call& call) {
+static void Top(Call& call) {
     call.Common["uinfo"] = call.Info();
     call.Common["badge"] = Json::Object();
     call.Data["main"] = Json::Object({{"scrollBanner", Json::List()}, {"buff", Json::List()}, {"attendance", Json::List()}});
     RunHook(&Feature::OnTop, call);
 }
 
-const RegisteredFeature session({.Packets = {{PacketId::LOGIN, LogIn},
-                                             {PacketId::SIGNIN, SignIn},
-                                             {PacketId::CHECK, Check},
-                                             {PacketId::DAILYPWD, CheckDayPassword},
-                                             {PacketId::TOP, Top},
-                                             {PacketId::RESOURCE_DATA_VERSION, Versions},
-                                             {PacketId::ON_LOGIN, OnLogin},
-                                             {PacketId::GAME_SIGN, StartSession}}});
-
-} // namespace
+static const RegisteredFeature session({.Packets = {{PacketId::LOGIN, LogIn},
+                                                    {PacketId::SIGNIN, SignIn},
+                                                    {PacketId::CHECK, Check},
+                                                    {PacketId::DAILYPWD, CheckDayPassword},
+                                                    {PacketId::TOP, Top},
+                                                    {PacketId::RESOURCE_DATA_VERSION, Versions},
+                                                    {PacketId::ON_LOGIN, OnLogin},
+                                                    {PacketId::GAME_SIGN, StartSession}}});
 
 } // namespace server

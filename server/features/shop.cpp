@@ -7,22 +7,20 @@
 
 namespace server {
 
-namespace {
-
 constexpr long PackageProduct = 6, HeartProduct = 10;
 constexpr long UntilPeriodEnds = -1;
 // A package with 0 seconds left is not listed, so products without an end carry this.
 constexpr long NoEnd = -1;
 
 // Returns the days of the product's limit period, or 0 if it has no end.
-long PeriodDays(const Row& product) {
+static long PeriodDays(const Row& product) {
     constexpr long Days[] = {0, 1, 7, 30};
     long period = product.Int("Period");
     return period > 0 && period < std::ssize(Days) ? Days[period] : 0;
 }
 
 // Returns the player's record of the product, which begins anew in each period.
-Node& StateOf(Call& call, const Row& product) {
+static Node& StateOf(Call& call, const Row& product) {
     long days = PeriodDays(product);
     long period = days > 0 ? call.AccountDay() / days : 0;
     Node& state = call.Player["shop"].FindOrAdd("gdid", product.Id());
@@ -34,32 +32,32 @@ Node& StateOf(Call& call, const Row& product) {
     return state;
 }
 
-long SecondsLeft(Call& call, const Row& product) {
+static long SecondsLeft(Call& call, const Row& product) {
     const Node& ends = StateOf(call, product)["ends"];
     return ends.Exists() ? std::max(ends.Int() - call.Now, 0L) : NoEnd;
 }
 
-std::vector<const Row*> ContentsOf(const Call& call, const Row& product) {
+static std::vector<const Row*> ContentsOf(const Call& call, const Row& product) {
     return call.Table("ShopContents").Where("Product", product.Id());
 }
 
-bool IsOwnedCostume(const Call& call, const Row& content) {
+static bool IsOwnedCostume(const Call& call, const Row& content) {
     Goods goods = GoodsOf(content, "Type", "Item", "Count");
     return goods.Type == GoodsType::COSTUME && Owned(call, goods.Type, goods.Id) > 0;
 }
 
 // Several products hold the same costumes, and one that would add nothing counts as sold out.
-long PurchasesLeft(Call& call, const Row& product) {
+static long PurchasesLeft(Call& call, const Row& product) {
     if (std::ranges::all_of(ContentsOf(call, product), [&](const Row* row) { return IsOwnedCostume(call, *row); })) return 0;
     return std::max(product.Int("Price_Limit") - StateOf(call, product)["bought"].Int(), 0L);
 }
 
-bool IsUnlocked(Call& call, const Row& product) {
+static bool IsUnlocked(Call& call, const Row& product) {
     const Row* previous = call.Table("ShopProducts").Find(product.Int("After"));
     return !previous || StateOf(call, *previous)["bought"].Int() > 0;
 }
 
-Json DefinitionRecord(const Row& product) {
+static Json DefinitionRecord(const Row& product) {
     Json record = Json::Object({{"Name", product.Text("Name")},
                                 {"Description", product.Text("Description")},
                                 {"Order", product.Id()},
@@ -73,7 +71,7 @@ Json DefinitionRecord(const Row& product) {
     return record;
 }
 
-Json ProductRecord(Call& call, const Row& product) {
+static Json ProductRecord(Call& call, const Row& product) {
     Json contents = Json::List();
     for (const Row* row : ContentsOf(call, product)) {
         Goods goods = GoodsOf(*row, "Type", "Item", "Count");
@@ -95,18 +93,18 @@ Json ProductRecord(Call& call, const Row& product) {
 }
 
 // A product that is sold out for good leaves the list. One that comes back in its next period stays.
-bool IsListed(Call& call, const Row& product) {
+static bool IsListed(Call& call, const Row& product) {
     bool isGone = product.Int("Price_Limit") > 0 && PeriodDays(product) == 0 && PurchasesLeft(call, product) == 0;
     return !isGone && IsUnlocked(call, product) && SecondsLeft(call, product) != 0;
 }
 
 // The client never repeats a purchase whose answer was lost. It asks for the list, so the list tells what the last one changed.
-void RestateLastPurchase(Call& call) {
+static void RestateLastPurchase(Call& call) {
     Node& reward = call.Player["last_purchase"];
     if (reward.Exists()) RestateGoods(call, std::exchange(reward, Node()));
 }
 
-void ListProducts(Call& call) {
+static void ListProducts(Call& call) {
     RestateLastPurchase(call);
     Node& list = call.Data["shop"]["shop_list"] = Json::List();
     for (const Row* product : call.Table("ShopProducts").Where("Category", call.Request["kind"].Int()))
@@ -114,7 +112,7 @@ void ListProducts(Call& call) {
 }
 
 // Announces each relay product that is on sale, once in its period.
-void AnnounceOffers(Call& call) {
+static void AnnounceOffers(Call& call) {
     for (const Row* product : call.Table("ShopProducts").Where("Relay", 1)) {
         if (!IsUnlocked(call, *product) || SecondsLeft(call, *product) == 0 || PurchasesLeft(call, *product) == 0) continue;
         Node& state = StateOf(call, *product);
@@ -126,16 +124,16 @@ void AnnounceOffers(Call& call) {
 }
 
 // The lobby makes offers from a player's second day on. A saved player gets them only with "offers": true.
-void OfferInLobby(Call& call) {
+static void OfferInLobby(Call& call) {
     constexpr long TutorialFinished = 2100;
     bool isSettled = call.AccountDay() > 0 && call.TutorialStep() >= TutorialFinished;
     if (call.Player["lobby_offers"].Int(isSettled) != 0) AnnounceOffers(call);
 }
 
-void ReadSavedPlayer(Call& call, const Json& file) { call.Player["lobby_offers"] = int(file["offers"].Bool()); }
+static void ReadSavedPlayer(Call& call, const Json& file) { call.Player["lobby_offers"] = int(file["offers"].Bool()); }
 
 // Packages go to the mailbox's package tab, and the heart shop's consumables to its first.
-void Deliver(Call& call, const Row& product, const Goods& goods) {
+static void Deliver(Call& call, const Row& product, const Goods& goods) {
     constexpr long PackageTab = 2, ConsumableItem = 1;
     bool isPackage = product.Int("Product_Type") == PackageProduct;
     bool isConsumable = goods.Type == GoodsType::ITEM && call.Table("ItemData").At(goods.Id).Int("ITEM_Type") == ConsumableItem;
@@ -147,7 +145,7 @@ void Deliver(Call& call, const Row& product, const Goods& goods) {
     if (isPackage) call.Player["mail"].Items().back().Merge(Json::Object({{"tab", PackageTab}, {"product", product.Id()}}));
 }
 
-void Buy(Call& call) {
+static void Buy(Call& call) {
     constexpr long MaxCount = 99999, FreePrice = 300;
     const Row& product = call.Table("ShopProducts").At(call.Request["gdid"].Int());
     long count = call.Request["cnt"].Int();
@@ -168,10 +166,8 @@ void Buy(Call& call) {
     call.Did({"shop_bought", 1, product.Id()});
 }
 
-const RegisteredFeature shop({.Packets = {{PacketId::SHOP_LIST, ListProducts}, {PacketId::SHOP_BUY, Buy}},
-                              .OnSavedPlayer = ReadSavedPlayer,
-                              .OnTop = OfferInLobby});
-
-} // namespace
+static const RegisteredFeature shop({.Packets = {{PacketId::SHOP_LIST, ListProducts}, {PacketId::SHOP_BUY, Buy}},
+                                     .OnSavedPlayer = ReadSavedPlayer,
+                                     .OnTop = OfferInLobby});
 
 } // namespace server

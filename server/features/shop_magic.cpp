@@ -6,26 +6,24 @@
 
 namespace server {
 
-namespace {
+static std::list<Node>& Doors(Call& call) { return call.Player["magic_shop"]["doors"].Items(); }
 
-std::list<Node>& Doors(Call& call) { return call.Player["magic_shop"]["doors"].Items(); }
+static long SecondsLeft(const Call& call) { return std::max(call.Player["magic_shop"]["ends"].Int() - call.Now, 0L); }
 
-long SecondsLeft(const Call& call) { return std::max(call.Player["magic_shop"]["ends"].Int() - call.Now, 0L); }
+static void RestartClock(Call& call) { call.Player["magic_shop"]["ends"] = call.Now + call.SettingValue("MAGICSHOP_REFRESH_TIME"); }
 
-void RestartClock(Call& call) { call.Player["magic_shop"]["ends"] = call.Now + call.SettingValue("MAGICSHOP_REFRESH_TIME"); }
-
-void AnswerTime(Call& call) {
+static void AnswerTime(Call& call) {
     call.Data["shop"]["reset_time"] = SecondsLeft(call);
     call.Data["shop"]["now"] = call.Now;
 }
 
-void AnswerStock(Call& call) {
+static void AnswerStock(Call& call) {
     AnswerTime(call);
     Node& list = call.Data["shop"]["magic_shop_list"] = Json::List();
     for (const Node& door : Doors(call)) list.Append(door);
 }
 
-Json DrawDoor(Call& call, long member) {
+static Json DrawDoor(Call& call, long member) {
     constexpr long Discounts[] = {0, 0, 0, 0, 20, 20, 30, 50};
     std::vector<const Row*> goods = call.Table("magic_shop_gacha_item").Where("Member", member);
     for (const Row* common : call.Table("magic_shop_gacha_item").Where("Member", 0)) goods.push_back(common);
@@ -40,7 +38,7 @@ Json DrawDoor(Call& call, long member) {
 }
 
 // A free opening of a stock that is still good changes nothing.
-void OpenStock(Call& call) {
+static void OpenStock(Call& call) {
     bool isPaid = call.Request["type"].Int() == 1;
     bool isSoldOut = std::ranges::all_of(Doors(call), [](const Node& door) { return door["remain_cnt"].Int() < 1; });
     if (isPaid)
@@ -53,7 +51,7 @@ void OpenStock(Call& call) {
     AnswerStock(call);
 }
 
-void Buy(Call& call) {
+static void Buy(Call& call) {
     if (SecondsLeft(call) == 0) throw Refused{MAGIC_SHOP_TIME_RESET};
     Node* door = call.Player["magic_shop"]["doors"].Find("btid", call.Request["btid"].Int());
     if (!door || (*door)["gdid"].Int() != call.Request["gdid"].Int()) throw Refused{MAGIC_SHOP_TIME_RESET};
@@ -69,18 +67,16 @@ void Buy(Call& call) {
 }
 
 // The end of the shop's tutorial gives the player the whole time again, once.
-void ResetTime(Call& call) {
+static void ResetTime(Call& call) {
     Node& wasReset = call.Player["magic_shop"]["was_reset"];
     if (!wasReset.Exists()) RestartClock(call);
     wasReset = 1;
     AnswerTime(call);
 }
 
-const RegisteredFeature magicShop({.Packets = {{PacketId::SHOP_MAGIC_LIST, AnswerStock},
-                                               {PacketId::SHOP_MAGIC_OPEN, Replayed<OpenStock>},
-                                               {PacketId::SHOP_MAGIC_BUY, Replayed<Buy>},
-                                               {PacketId::SHOP_MAGIC_TIME_RESET, ResetTime}}});
-
-} // namespace
+static const RegisteredFeature magicShop({.Packets = {{PacketId::SHOP_MAGIC_LIST, AnswerStock},
+                                                      {PacketId::SHOP_MAGIC_OPEN, Replayed<OpenStock>},
+                                                      {PacketId::SHOP_MAGIC_BUY, Replayed<Buy>},
+                                                      {PacketId::SHOP_MAGIC_TIME_RESET, ResetTime}}});
 
 } // namespace server

@@ -9,17 +9,19 @@ namespace {
 
 enum Reel { MemberReel = 1, AbilityReel = 2, BonusReel = 3 };
 
+} // namespace
+
 // So many new draws of a day cost gold, and the later ones gems.
 constexpr long RedrawsForGold = 2, RedrawGems = 10;
 
-Goods RedrawPrice(const Call& call, long redraws) {
+static Goods RedrawPrice(const Call& call, long redraws) {
     if (redraws >= RedrawsForGold) return {GoodsType::GEM, 0, RedrawGems};
     return {GoodsType::GOLD, 0, call.SettingValue("TODAYCONDITION_REAWAKE_NEED_GOLD")};
 }
 
-bool HasCondition(Call& call) { return call.Player["condition"]["gdid"].Int() > 0; }
+static bool HasCondition(Call& call) { return call.Player["condition"]["gdid"].Int() > 0; }
 
-Json Spin(Call& call, Reel reel) {
+static Json Spin(Call& call, Reel reel) {
     const Row* slot = call.PickByWeight(call.Table("TodayCondition_Slot").Where("SlotType", reel), "Rate");
     if (!slot) throw Refused{GAMEDATA_FAULT};
     return Json::Object({{"slot_type", int(reel)},
@@ -28,7 +30,7 @@ Json Spin(Call& call, Reel reel) {
                          {"icon", slot->Int("Icon_Image")}});
 }
 
-Json DrawCondition(Call& call, long redraws) {
+static Json DrawCondition(Call& call, long redraws) {
     Json member = Spin(call, MemberReel);
     std::vector<const Row*> mornings = call.Table("TodayCondition").Where("TodayMember_Type", member["effect_type"].Int());
     if (mornings.empty()) throw Refused{GAMEDATA_FAULT};
@@ -46,7 +48,7 @@ Json DrawCondition(Call& call, long redraws) {
                          {"reset_cnt", redraws}});
 }
 
-void TellCondition(Call& call) {
+static void TellCondition(Call& call) {
     AnswerAdvertStates(call, AdvertSpot::TodayCondition);
     Node& record = call.Data["main"]["condition"] = Json::Object({{"gdid", 0}});
     if (!HasCondition(call)) return;
@@ -57,7 +59,7 @@ void TellCondition(Call& call) {
     record["remain_time"] = call.SecondsToNextDay();
 }
 
-void Redraw(Call& call) {
+static void Redraw(Call& call) {
     if (!HasCondition(call)) throw Refused{CONDITION_RESET};
     long redraws = call.Player["condition"]["reset_cnt"].Int();
     if (call.Request["ad_flag"].Int(0) == 0) {
@@ -70,7 +72,7 @@ void Redraw(Call& call) {
     call.Player["condition"] = DrawCondition(call, redraws + 1);
 }
 
-void Draw(Call& call) {
+static void Draw(Call& call) {
     if (call.Request["type"].Int(0) != 0) {
         Redraw(call);
     } else if (!HasCondition(call)) {
@@ -80,15 +82,13 @@ void Draw(Call& call) {
     TellCondition(call);
 }
 
-void EndCondition(Call& call) { call.Player["condition"] = Json(); }
+static void EndCondition(Call& call) { call.Player["condition"] = Json(); }
 
-void MarkUndrawn(Call& call, Node& badge) { badge["cond"] = int(!HasCondition(call)); }
+static void MarkUndrawn(Call& call, Node& badge) { badge["cond"] = int(!HasCondition(call)); }
 
-const RegisteredFeature todayCondition({.Packets = {{PacketId::CHECK_TODAYCONDITION, TellCondition},
-                                                    {PacketId::GET_TODAYCONDITION, Replayed<Draw>}},
-                                        .OnNewDay = EndCondition,
-                                        .CountBadges = MarkUndrawn});
-
-} // namespace
+static const RegisteredFeature todayCondition({.Packets = {{PacketId::CHECK_TODAYCONDITION, TellCondition},
+                                                           {PacketId::GET_TODAYCONDITION, Replayed<Draw>}},
+                                               .OnNewDay = EndCondition,
+                                               .CountBadges = MarkUndrawn});
 
 } // namespace server

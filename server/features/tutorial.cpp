@@ -6,16 +6,14 @@
 
 namespace server {
 
-namespace {
-
-long RequestedTutorial(const Call& call) {
+static long RequestedTutorial(const Call& call) {
     long tutorial = call.Request["tutorial"].Int(0);
     if (tutorial <= 0 || tutorial > call.SettingValue("MAX_TUTORIAL_STEP")) throw Refused{INVALID_ARGUMENT};
     return tutorial;
 }
 
 // The step never goes back. A save that is sent again gives nothing, but tells the last gift again: its answer may have been lost.
-void SaveStep(Call& call) {
+static void SaveStep(Call& call) {
     long step = RequestedTutorial(call);
     call.Common["uinfo"] = call.Info();
     Node& lastGift = call.Player["tutorial_gift"];
@@ -29,15 +27,13 @@ void SaveStep(Call& call) {
     lastGift = Give(call, gifts);
 }
 
-void SaveSideTutorial(Call& call) {
+static void SaveSideTutorial(Call& call) {
     long tutorial = RequestedTutorial(call);
     Node& completed = call.Info()["tutorial_random"];
     if (std::ranges::none_of(completed.Items(), [tutorial](const Node& id) { return id.Int() == tutorial; })) completed.Append(tutorial);
 }
 
-const RegisteredFeature tutorial({.Packets = {{PacketId::TUTORIAL_STEP_SAVE, Replayed<SaveStep>},
-                                              {PacketId::TUTORIAL_RANDOM_SAVE, SaveSideTutorial}}});
-
-} // namespace
+static const RegisteredFeature tutorial({.Packets = {{PacketId::TUTORIAL_STEP_SAVE, Replayed<SaveStep>},
+                                                     {PacketId::TUTORIAL_RANDOM_SAVE, SaveSideTutorial}}});
 
 } // namespace server

@@ -10,12 +10,10 @@
 
 using namespace game;
 
-namespace {
-
 constexpr int CardCount = 2000;
 constexpr float UnitsPerFrame = 400; // The speed of a hard flick.
 
-void LoadLargeBook() {
+static void LoadLargeBook() {
     std::vector<std::vector<std::string>> cards, entries;
     for (int id = 1; id <= CardCount; ++id) {
         cards.push_back({std::to_string(id), "1", std::to_string(id % 5 + 1)});
@@ -27,7 +25,7 @@ void LoadLargeBook() {
     PictorialBookManager::LoadTable();
 }
 
-const Bench book("book", [] {
+static const Bench book("book", [] {
     Stage stage({.content = BUILT_CONTENT "/builtin"});
     LoadLargeBook();
     Ref<Object> screen = Template::Load("UI/scenes/CollectionsUI")->Copy();
@@ -47,5 +45,3 @@ const Bench book("book", [] {
     };
     ReportFigure("book.scroll.ms", Median(5, longestFrame), "ms");
 });
-
-} // namespace

@@ -14,11 +14,9 @@
 
 using namespace game;
 
-namespace {
-
 constexpr int CardCount = 2000;
 
-void OwnManyCards() {
+static void OwnManyCards() {
     std::vector<std::vector<std::string>> rows;
     for (int id = 1; id <= CardCount; ++id)
         rows.push_back({std::to_string(id), std::to_string(id % 7 + 1), std::to_string(id % 5 + 1), "30", "30"});
@@ -33,7 +31,7 @@ void OwnManyCards() {
 }
 
 // Returns the longest frame in which a new copy of the layout opens its list or sorts it by another tab.
-template <class Open, class Sort> double LongestFrame(Stage& stage, Ref<Template> layout, Open open, Sort selectTab) {
+template <class Open, class Sort> static double LongestFrame(Stage& stage, Ref<Template> layout, Open open, Sort selectTab) {
     Ref<Object> screen = layout->Copy();
     stage.Step();
     double longest = Milliseconds([&] {
@@ -50,7 +48,7 @@ template <class Open, class Sort> double LongestFrame(Stage& stage, Ref<Template
     return longest;
 }
 
-const Bench cards("cards", [] {
+static const Bench cards("cards", [] {
     Stage stage({.content = BUILT_CONTENT "/builtin"});
     OwnManyCards();
     Ref<Template> layout = Template::Load("UI/scenes/CardManagementUI");
@@ -59,7 +57,7 @@ const Bench cards("cards", [] {
     ReportFigure("cards.open.ms", Median(11, [&] { return LongestFrame(stage, layout, open, selectTab); }), "ms");
 });
 
-const Bench missionCards("mission_cards", [] {
+static const Bench missionCards("mission_cards", [] {
     Stage stage({.content = BUILT_CONTENT "/builtin"});
     OwnManyCards();
     TutorialManager::Instance().CurrentStep = TutorialSteps::AgencyIntro;
@@ -77,5 +75,3 @@ const Bench missionCards("mission_cards", [] {
     ReportFigure("mission_cards.open.ms", Median(11, [&] { return LongestFrame(stage, layout, open, selectTab); }), "ms");
     ReportFigure("mission_cards.listed", listed, "cards");
 });
-
-} // namespace

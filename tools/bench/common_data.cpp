@@ -10,14 +10,12 @@
 
 using namespace game;
 
-namespace {
-
-void Read(const char* table) {
+static void Read(const char* table) {
     CDataManager::SetTable(table, DataTable::Parse(ReadFile(BUILT_CONTENT "/cdn/gd/" + ToKey(table) + ".bytes").value()));
 }
 
 // Returns an answer with the player's record and 500 things: a third each are items, cards and costumes.
-std::string Answer() {
+static std::string Answer() {
     std::string lists[3];
     const char* entries[] = {
         R"({"gdid":101600001,"cnt":1,"inven":{"idx":"{0}","gdid":101600001,"cnt":7}})",
@@ -32,7 +30,7 @@ std::string Answer() {
            R"(],"costums":[)" + lists[2] + "]}}";
 }
 
-const Bench commonData("common_data", [] {
+static const Bench commonData("common_data", [] {
     Stage stage;
     for (const char* table : {EDataDefine::DATA_TABLE_ITEM, EDataDefine::DATA_TABLE_ITEM_COSMETIC, EDataDefine::DATA_TABLE_MEMBER_CARD})
         Read(table);
@@ -51,5 +49,3 @@ const Bench commonData("common_data", [] {
                         }),
                  "ms");
 });
-
-} // namespace

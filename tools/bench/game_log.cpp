@@ -8,10 +8,8 @@
 
 using namespace game;
 
-namespace {
-
 // Returns a context in which every number and all seven cards are present.
-LogInfoDB FullContext() {
+static LogInfoDB FullContext() {
     Json context = Json::Object();
     for (const Member* member = LogInfoDB::Type().members; member->name; ++member) {
         std::string_view name = member->name;
@@ -23,7 +21,7 @@ LogInfoDB FullContext() {
     return context.As<LogInfoDB>();
 }
 
-const Bench gameLog("game_log", [] {
+static const Bench gameLog("game_log", [] {
     const std::string folder = "build/bench_game_log";
     DeleteAll(folder);
     Stage stage({.data = folder});
@@ -33,5 +31,3 @@ const Bench gameLog("game_log", [] {
     auto send = [&reward] { CorvaneLog::SendCorvaneLog_Mission_Result(&reward, LogMissionResult::Success, 3); };
     ReportFigure("game_log.ms", Median(200, [&send] { return Milliseconds(send); }), "ms");
 });
-
-} // namespace

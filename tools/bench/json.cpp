@@ -7,10 +7,8 @@
 
 using namespace game;
 
-namespace {
-
 // Parses and prints the text without a record.
-std::string ParseAndPrint(const std::string& text) {
+static std::string ParseAndPrint(const std::string& text) {
     rapidjson::Reader reader;
     rapidjson::StringStream in(text.c_str());
     rapidjson::StringBuffer out;
@@ -20,7 +18,7 @@ std::string ParseAndPrint(const std::string& text) {
 }
 
 // Servers may send the members in any order; by name is the usual one.
-Json WithSortedMembers(const Json& value) {
+static Json WithSortedMembers(const Json& value) {
     std::vector<std::pair<std::string, Json>> members;
     std::vector<Json> items;
     for (int i = 0; i < value.Size(); ++i) {
@@ -32,7 +30,7 @@ Json WithSortedMembers(const Json& value) {
     return value.GetKind() == Json::Kind::List ? Json::List(items) : value;
 }
 
-const Bench record("record", [] {
+static const Bench record("record", [] {
     EventStageList event;
     for (int i = 0; i < 60; ++i)
         event.list.push_back({.gdid = 220100001 + i,
@@ -53,5 +51,3 @@ const Bench record("record", [] {
     auto convertText = [&] { output = ParseAndPrint(text); };
     ReportFigure("record.ratio", Median(501, [&] { return Milliseconds(convertRecord) / Milliseconds(convertText); }), "times");
 });
-
-} // namespace

@@ -27,9 +27,11 @@ struct Reader : Component {
 
 DESCRIBE(Reader, Component);
 
+} // namespace
+
 constexpr int Few = 100, Many = 10'000;
 
-const Bench lists("list", [] {
+static const Bench lists("list", [] {
     Stage stage({.content = BUILT_CONTENT "/builtin"});
     Ref<Template> layout = Template::Read(R"(<ListView size="900 1600" gap="8"><Reader/>
       <Template name="Row" height="120"><Text name="Name" fontSize="40"/></Template></ListView>)",
@@ -59,5 +61,3 @@ const Bench lists("list", [] {
     };
     ReportFigure("list.scroll.ratio", Median(51, [&] { return scrollAroundMiddle(many) / scrollAroundMiddle(few); }), "times");
 });
-
-} // namespace

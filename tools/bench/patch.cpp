@@ -15,11 +15,9 @@
 
 using namespace game;
 
-namespace {
-
 constexpr int FileCount = 200, FileSize = 1'000'000;
 
-ResourceList MakeList(int entries, const std::string& hash) {
+static ResourceList MakeList(int entries, const std::string& hash) {
     ResourceList list;
     for (int i = 0; i < entries; ++i)
         list.push_back(std::make_shared<ResourceInfoData>(ResourceInfoData{
@@ -27,7 +25,7 @@ ResourceList MakeList(int entries, const std::string& hash) {
     return list;
 }
 
-void WriteCdn(const std::string& folder) {
+static void WriteCdn(const std::string& folder) {
     std::string bytes(FileSize, 'x');
     ResourceList list = MakeList(FileCount, Md5(bytes));
     std::string resources = folder + "/resources/android/";
@@ -39,7 +37,7 @@ void WriteCdn(const std::string& folder) {
 }
 
 // Returns whether all files have arrived intact.
-Async<bool> Patch() {
+static Async<bool> Patch() {
     std::shared_ptr<ResourceDownloadData> data = co_await ResourceDownloadData::GetAllUpdateList();
     co_await data->SetPatchDetailInfo();
     co_await BackgroundDownloadManager::FirstPatchDownload(
@@ -50,7 +48,7 @@ Async<bool> Patch() {
     co_return isComplete&& invalid.invalidList.empty();
 }
 
-void MeasurePatch(const std::string& folder) {
+static void MeasurePatch(const std::string& folder) {
     WriteCdn(folder + "/cdn");
     host::ServerProgram server(LOCAL_SERVER, {"--content", folder + "/cdn", "--state", folder + "/state"});
     server.Start("");
@@ -74,7 +72,7 @@ void MeasurePatch(const std::string& folder) {
 
 // Returns the processor time from the texts of both lists to their comparison. Real time would also count the interruptions
 // on a busy machine, which hit the longer run alone.
-double ComparisonTime(int entries) {
+static double ComparisonTime(int entries) {
     constexpr int Runs = 15;
     std::string cdn = PrintResourceList(MakeList(entries, "new"));
     std::string local = PrintResourceList(MakeList(entries, "old"));
@@ -88,11 +86,9 @@ double ComparisonTime(int entries) {
     });
 }
 
-const Bench patch("patch", [] {
+static const Bench patch("patch", [] {
     std::string folder = std::filesystem::temp_directory_path() / ("patch_bench_" + std::to_string(getpid()));
     MeasurePatch(folder);
     std::filesystem::remove_all(folder);
     ReportFigure("patch.check.ratio", ComparisonTime(20'000) / ComparisonTime(2'000), "x");
 });
-
-} // namespace

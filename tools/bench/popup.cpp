@@ -7,9 +7,7 @@
 
 using namespace game;
 
-namespace {
-
-const Bench popup("popup", [] {
+static const Bench popup("popup", [] {
     Window window(1080, 1920, true);
     Stage stage({.content = BUILT_CONTENT "/builtin", .width = 1080, .height = 1920, .draws = true});
     Template::Load("static_canvas")->Copy({}, "static_canvas");
@@ -26,5 +24,3 @@ const Bench popup("popup", [] {
     for (int i = 0; i < 3; ++i) openAndClose();
     ReportFigure("popup.ms", Median(50, openAndClose), "ms");
 });
-
-} // namespace

@@ -42,7 +42,9 @@ struct Game {
     double Frame() { return FrameTime(stage); }
 };
 
-Sprite Disc(int size) {
+} // namespace
+
+static Sprite Disc(int size) {
     Pixels pixels{size, size, {}};
     for (int y = 0; y < size; ++y)
         for (int x = 0; x < size; ++x) {
@@ -54,7 +56,7 @@ Sprite Disc(int size) {
 }
 
 // Fills the screen with 3000 small pictures and texts, and returns the texts.
-std::vector<Ref<Text>> AddCrowd(Game& game) {
+static std::vector<Ref<Text>> AddCrowd(Game& game) {
     std::vector<Ref<Text>> texts;
     for (int i = 0; i < 3000; ++i) {
         Rect where{i % 30 * 36.f - 540, i / 30 * 19.f - 950, 34, 17};
@@ -69,7 +71,7 @@ std::vector<Ref<Text>> AddCrowd(Game& game) {
     return texts;
 }
 
-const Bench still("still", [] {
+static const Bench still("still", [] {
     Game game;
     AddCrowd(game);
     constexpr int frames = 100;
@@ -79,7 +81,7 @@ const Bench still("still", [] {
     ReportFigure("still.allocations", double(Allocations() - allocated) / frames, "allocations");
 });
 
-const Bench textChange("text_change", [] {
+static const Bench textChange("text_change", [] {
     Game game;
     std::vector<Ref<Text>> texts = AddCrowd(game);
     int changes = 0;
@@ -95,7 +97,7 @@ const Bench textChange("text_change", [] {
     ReportFigure("text_change.whole.ms", Median(100, [&] { return changeAnd(WholeFrameTime); }), "ms");
 });
 
-const Bench cells("cells", [] {
+static const Bench cells("cells", [] {
     Game game;
     Sprite discs[] = {Disc(30), Disc(60), Disc(90)};
     for (int i = 0; i < 100; ++i) {
@@ -113,7 +115,7 @@ const Bench cells("cells", [] {
     ReportFigure("cells.drawcalls", double(Screen::Work().calls) / double(Screen::Work().frames), "calls");
 });
 
-const Bench sprites("sprites", [] {
+static const Bench sprites("sprites", [] {
     Game game;
     Sprite disc = Disc(32);
     std::vector<Ref<Object>> all;
@@ -138,5 +140,3 @@ const Bench sprites("sprites", [] {
     ReportFigure("sprites.ms", Median(20, [&] { return turnAnd(WholeFrameTime); }), "ms");
     ReportFigure("sprites.update.ms", Median(20, [&] { return turnAnd(FrameTime); }), "ms");
 });
-
-} // namespace

@@ -7,9 +7,7 @@
 
 using namespace game;
 
-namespace {
-
-std::string LongStory() {
+static std::string LongStory() {
     constexpr int LineCount = 500;
     std::string commands;
     for (int i = 0; i < LineCount; ++i)
@@ -28,7 +26,7 @@ std::string LongStory() {
 }
 
 // Replaces the open story by this one. Returns the milliseconds until its first line is being typed.
-double OpenStory(Stage& stage, const std::string& xml) {
+static double OpenStory(Stage& stage, const std::string& xml) {
     // Every root goes, because the script environment is bound to the last story.
     for (Ref<Object> root : Stage::Roots()) root->Destroy();
     stage.Step();
@@ -42,7 +40,7 @@ double OpenStory(Stage& stage, const std::string& xml) {
     return time;
 }
 
-const Bench story("story", [] {
+static const Bench story("story", [] {
     constexpr int Openings = 5, Frames = 50;
     Window window(1080, 1920, true);
     Stage stage({.content = BUILT_CONTENT "/builtin", .width = 1080, .height = 1920, .draws = true});
@@ -50,5 +48,3 @@ const Bench story("story", [] {
     ReportFigure("story.open.ms", Median(Openings, [&] { return OpenStory(stage, xml); }), "ms");
     ReportFigure("story.frame.ms", Median(Frames, [&] { return FrameTime(stage); }), "ms");
 });
-
-} // namespace

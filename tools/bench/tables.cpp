@@ -13,9 +13,7 @@
 
 using namespace game;
 
-namespace {
-
-template <class F> std::string Table(std::vector<std::string> columns, int rows, F cell) {
+template <class F> static std::string Table(std::vector<std::string> columns, int rows, F cell) {
     std::string bytes;
     auto add = [&bytes](int number) { bytes.append(reinterpret_cast<const char*>(&number), sizeof number); };
     auto addText = [&](const std::string& text) {
@@ -31,7 +29,7 @@ template <class F> std::string Table(std::vector<std::string> columns, int rows,
 }
 
 // Compares reading a table with a checksum of the same bytes.
-const Bench reading("table", [] {
+static const Bench reading("table", [] {
     const std::string bytes = Table({"a", "b", "c", "d", "e", "f", "g", "h", "i", "j"}, 200'000, [](int row, int column) {
         return std::string(size_t((row * 10 + column) * 7919 % 33), 'x'); // 16 bytes on average
     });
@@ -51,23 +49,23 @@ const Bench reading("table", [] {
 
 constexpr int Texts = 20'000;
 
-std::string Key(int i) { return "Popup_Message_" + std::to_string(i); }
+static std::string KeyOf(int i) { return "Popup_Message_" + std::to_string(i); }
 
-std::string StringTable(const std::string& language) {
+static std::string StringTable(const std::string& language) {
     return Table({"STR_KEY", language}, Texts,
-                 [](int row, int column) { return column ? "What the popup says, number " + std::to_string(row) : Key(row); });
+                 [](int row, int column) { return column ? "What the popup says, number " + std::to_string(row) : KeyOf(row); });
 }
 
 // Compares finding a text with a look-up in a standard map.
-const Bench finding("string", [] {
+static const Bench finding("string", [] {
     Stage stage;
     std::string language = "EN", name = CDataManager::OfLanguage(EDataDefine::DATA_STRING);
     CDataManager::SetTable(name, DataTable::Parse(StringTable(name.substr(name.rfind('_') + 1))));
     CResourceManager::LoadStringData();
     std::unordered_map<std::string, std::string> plain;
     std::vector<std::string> keys;
-    for (int i = 0; i < Texts; ++i) plain[Key(i)] = GetString(Key(i));
-    for (int i = 0; i < Texts; ++i) keys.push_back(Key(i * 7919 % Texts));
+    for (int i = 0; i < Texts; ++i) plain[KeyOf(i)] = GetString(KeyOf(i));
+    for (int i = 0; i < Texts; ++i) keys.push_back(KeyOf(i * 7919 % Texts));
     size_t length = 0;
     auto time = [&](auto find) {
         return Milliseconds([&] {
@@ -82,6 +80,8 @@ const Bench finding("string", [] {
     ReportFigure("string.ratio", length ? ratio : -1, "of a plain map");
 });
 
+namespace {
+
 struct Patch : Host {
     bool ended = false;
 
@@ -91,7 +91,9 @@ struct Patch : Host {
     }
 };
 
-const Bench preloading("preload", [] {
+} // namespace
+
+static const Bench preloading("preload", [] {
     std::string data = std::filesystem::temp_directory_path() / ("bench_tables_" + std::to_string(getpid()));
     {
         Stage stage{{.data = data}};
@@ -102,7 +104,7 @@ const Bench preloading("preload", [] {
             if (next.table == std::string_view(EDataDefine::DATA_RESOURCE))
                 bytes = Table({"ID", "str_Resource_Path", "str_Resource_Name", "str_Resource_Extension", "str_Sprite_Name", "From"}, Texts,
                               [](int row, int column) {
-                                  const std::string cells[] = {std::to_string(row), "cards/bexo/normal", Key(row), "png", "0", "2"};
+                                  const std::string cells[] = {std::to_string(row), "cards/bexo/normal", KeyOf(row), "png", "0", "2"};
                                   return cells[column];
                               });
             std::transform(name.begin(), name.end(), name.begin(), [](unsigned char c) { return std::tolower(c); });
@@ -124,5 +126,3 @@ const Bench preloading("preload", [] {
     }
     DeleteAll(data);
 });
-
-} // namespace

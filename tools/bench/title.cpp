@@ -41,13 +41,15 @@ struct Title {
     }
 };
 
-Ref<Image> AddFullScreenImage(Ref<Object> parent) {
+} // namespace
+
+static Ref<Image> AddFullScreenImage(Ref<Object> parent) {
     Ref<Object> object = Object::Create("picture", parent);
     object->FillParent();
     return object->Add<Image>();
 }
 
-std::vector<std::string> CardFiles(size_t count) {
+static std::vector<std::string> CardFiles(size_t count) {
     std::vector<std::string> files = FilesBelow(BUILT_CONTENT "/packed/cards");
     std::erase_if(files, [](const std::string& file) { return file.find("/normal/") == file.npos; });
     files.resize(count);
@@ -55,7 +57,7 @@ std::vector<std::string> CardFiles(size_t count) {
 }
 
 // The frames include one cross-fade between two pictures, which draws the whole screen.
-const Bench title("title", [] {
+static const Bench title("title", [] {
     constexpr int frames = 150;
     Title title;
     double before = Screen::Work().screens, time = 0;
@@ -65,7 +67,7 @@ const Bench title("title", [] {
 });
 
 // 45 cards come, one a frame, and go again.
-const Bench pictures("pictures", [] {
+static const Bench pictures("pictures", [] {
     Title title;
     TimeStopped stopped; // No cross-fade begins, which would make a frame dearer.
     malloc_trim(0); // Free memory that the heap still holds would hide as much of the cards'.
@@ -86,7 +88,7 @@ const Bench pictures("pictures", [] {
 });
 
 // A new opaque picture in each frame: over the title and a fade that cannot be seen, against the same picture alone.
-const Bench film("film", [] {
+static const Bench film("film", [] {
     Title title;
     Ref<Image> picture = AddFullScreenImage({}), fade = AddFullScreenImage({});
     fade->SetColor(Color(0x000000).WithAlpha(0));
@@ -103,5 +105,3 @@ const Bench film("film", [] {
     ReportFigure("film.ratio", Median(MeasuredFrames, [&] { return playWithScreen(true) / playWithScreen(false); }), "times");
     ReportFigure("film.ms", Median(MeasuredFrames, [&] { return playWithScreen(true); }), "ms");
 });
-
-} // namespace

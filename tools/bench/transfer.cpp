@@ -9,12 +9,10 @@
 
 using namespace engine;
 
-namespace {
-
 constexpr size_t Size = 500'000'000, Fragment = 512 << 10;
 
 // Answers one client.
-void Serve(int listener) {
+static void Serve(int listener) {
     int client = accept(listener, nullptr, nullptr);
     char request[4096];
     (void)!read(client, request, sizeof request);
@@ -24,6 +22,8 @@ void Serve(int listener) {
     for (size_t sent = 0; sent < Size && send(client, block.data(), block.size(), MSG_NOSIGNAL) > 0;) sent += block.size();
     close(client);
 }
+
+namespace {
 
 struct Downloader : Host {
     size_t received = 0;
@@ -36,7 +36,9 @@ struct Downloader : Host {
     }
 };
 
-const Bench transfer("transfer", [] {
+} // namespace
+
+static const Bench transfer("transfer", [] {
     int listener = socket(AF_INET, SOCK_STREAM, 0);
     sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
     socklen_t length = sizeof address;
@@ -55,5 +57,3 @@ const Bench transfer("transfer", [] {
     close(listener);
     ReportFigure("transfer.held.mb", downloader.received == Size ? memory.Megabytes() : -1, "MB");
 });
-
-} // namespace

@@ -8,26 +8,22 @@
 
 namespace content {
 
-namespace {
-
 using Settings = std::map<std::string, std::string>;
 
 // Parts or words that nest deeper than this are taken to contain themselves.
 constexpr int MaxDepth = 40;
 
-void Parse(pugi::xml_document& document, const std::string& text, const Path& file) {
+static void Parse(pugi::xml_document& document, const std::string& text, const Path& file) {
     pugi::xml_parse_result result = document.load_string(text.c_str());
     if (!result) throw ContentError{file, LineAt(text, result.offset), std::string("expected well-formed XML: ") + result.description()};
     if (!document.child("svg")) throw ContentError{file, 1, "expected <svg> ... </svg>"};
 }
 
-std::string Print(const pugi::xml_document& document) {
+static std::string Print(const pugi::xml_document& document) {
     std::ostringstream text;
     document.save(text, "", pugi::format_raw | pugi::format_no_declaration);
     return text.str();
 }
-
-} // namespace
 
 struct ArtKit::Parts {
     std::list<pugi::xml_document> files;

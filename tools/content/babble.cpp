@@ -26,7 +26,11 @@ struct Syllable {
     double peak = Peak;
 };
 
-bool IsOneOf(gunichar sign, const char* signs) { return g_utf8_strchr(signs, -1, sign) != nullptr; }
+} // namespace
+
+static bool IsOneOf(gunichar sign, const char* signs) { return g_utf8_strchr(signs, -1, sign) != nullptr; }
+
+namespace {
 
 // Lays the syllables of a line out in time.
 class Rhythm {
@@ -97,14 +101,16 @@ class Formant {
     double feedback, damping, gain, last = 0, beforeLast = 0;
 };
 
+} // namespace
+
 // Returns a step of the pentatonic scale within the range, in semitones. Any run of such steps sounds like a tune.
-double PentatonicStep(unsigned choice, double range) {
+static double PentatonicStep(unsigned choice, double range) {
     constexpr double Scale[] = {0, 2, 4, 7, 9, 12};
     return Scale[choice % std::ranges::count_if(Scale, [&](double step) { return step <= range; })];
 }
 
 // Source-filter synthesis: a sawtooth through the two formants of a vowel, over a sine that makes the voice round.
-void Sing(std::span<float> out, const BabbleVoice& voice, const Syllable& syllable, int rate) {
+static void Sing(std::span<float> out, const BabbleVoice& voice, const Syllable& syllable, int rate) {
     constexpr double Vowels[][2] = {{800, 1250}, {500, 1900}, {320, 2300}, {500, 900}, {350, 800}}; // For a, e, i, o and u.
     constexpr double SineLevel = .1, RampTime = .025;
     unsigned hash = syllable.sign * 2654435761u >> 16; // Multiplicative hashing.
@@ -123,8 +129,6 @@ void Sing(std::span<float> out, const BabbleVoice& voice, const Syllable& syllab
     if (loudest == 0) return;
     for (float& sample : out) sample *= float(syllable.peak / loudest);
 }
-
-} // namespace
 
 double ReadingTime(const std::string& line) { return Rhythm(line).seconds; }
 

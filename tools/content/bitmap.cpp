@@ -16,19 +16,19 @@ template <auto Free> struct Deleter {
 using Surface = std::unique_ptr<cairo_surface_t, Deleter<cairo_surface_destroy>>;
 using Context = std::unique_ptr<cairo_t, Deleter<cairo_destroy>>;
 
+} // namespace
+
 // Cairo asks for writable pixels even where it only reads them.
-Surface SurfaceOf(const Bitmap& bitmap) {
+static Surface SurfaceOf(const Bitmap& bitmap) {
     return Surface(cairo_image_surface_create_for_data(const_cast<unsigned char*>(bitmap.pixels.data()), CAIRO_FORMAT_ARGB32, bitmap.width,
                                                        bitmap.height, bitmap.width * BytesPerPixel));
 }
 
-[[noreturn]] void Fail(const Path& file, GError* error) {
+[[noreturn]] static void Fail(const Path& file, GError* error) {
     std::string message = error ? error->message : "expected a drawing";
     g_clear_error(&error);
     throw ContentError{file, 1, message};
 }
-
-} // namespace
 
 Bitmap BlankBitmap(int width, int height) {
     return {width, height, std::vector<unsigned char>(size_t(width) * size_t(height) * BytesPerPixel)};

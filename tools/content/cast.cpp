@@ -4,9 +4,7 @@
 
 namespace content {
 
-namespace {
-
-Character ReadCharacter(const TextTable& table, const TextTable::Row& row) {
+static Character ReadCharacter(const TextTable& table, const TextTable::Row& row) {
     auto number = [&](const std::string& column, int least, int most) {
         double value = table.Number(row, column);
         if (value >= least && value <= most) return value;
@@ -17,8 +15,6 @@ Character ReadCharacter(const TextTable& table, const TextTable::Row& row) {
         .name = ReadLocalizedText(table, row),
         .voice = {number("Pitch", 50, 1000), number("Range", 0, 12), number("Formants", 50, 200) / 100, number("Legato", 10, 100) / 100}};
 }
-
-} // namespace
 
 std::vector<float> Character::Speak(const LocalizedText& line) const {
     auto slowest = std::ranges::max_element(line, {}, [](const auto& entry) { return ReadingTime(entry.second); });

@@ -5,8 +5,6 @@
 
 namespace content {
 
-namespace {
-
 // Stills are rendered this much larger than the film, so that the closest view is still sharp.
 constexpr double CloseZoom = 1.125;
 constexpr double FaceHeight = .35; // A zoom aims above the middle, where the faces are.
@@ -17,20 +15,18 @@ constexpr double SyllableLength = .125;
 // Says for each syllable whether the mouth is open; an uneven rhythm reads as speech.
 constexpr std::string_view MouthRhythm = "o.oo.o.o..oo.o.";
 
-bool IsBlinking(double time, double first) { return time >= first && std::fmod(time - first, BlinkPeriod) < BlinkLength; }
+static bool IsBlinking(double time, double first) { return time >= first && std::fmod(time - first, BlinkPeriod) < BlinkLength; }
 
-bool IsTalking(const std::string& figure) {
+static bool IsTalking(const std::string& figure) {
     std::vector<std::string> words = SplitWords(figure);
     return std::ranges::find(words, "talking") != words.end();
 }
 
-CameraView ViewAt(const CameraMove& move, double progress) {
+static CameraView ViewAt(const CameraMove& move, double progress) {
     double eased = progress * progress * (3 - 2 * progress);
     return {std::lerp(move.from.zoom, move.to.zoom, eased), std::lerp(move.from.x, move.to.x, eased),
             std::lerp(move.from.y, move.to.y, eased)};
 }
-
-} // namespace
 
 std::string FindSpeaker(const Recipe& recipe) {
     auto figure = std::ranges::find_if(recipe.figures, IsTalking);

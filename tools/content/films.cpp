@@ -7,8 +7,6 @@
 
 namespace content {
 
-namespace {
-
 // Raise this when the same shots should give a different film: it makes every film be rendered again.
 constexpr const char* RendererVersion = "1";
 constexpr const char* DefaultCaptionTable = "MTF_String_Reward_Video";
@@ -16,7 +14,7 @@ constexpr double DissolveSeconds = .3, SoundFadeSeconds = .5;
 constexpr int PlaceholderWidth = 360, PlaceholderHeight = 640, PlaceholderSeconds = 2;
 
 // Returns a time as SubRip writes it, 00:01:02,500.
-std::string TimeStamp(double seconds) {
+static std::string TimeStamp(double seconds) {
     long milliseconds = std::lround(seconds * 1000);
     char text[32];
     std::snprintf(text, sizeof text, "%02ld:%02ld:%02ld,%03ld", milliseconds / 3'600'000, milliseconds / 60'000 % 60,
@@ -25,14 +23,14 @@ std::string TimeStamp(double seconds) {
 }
 
 // Adds the sound to a mono mix.
-void MixInto(std::vector<float>& mixed, const Audio& sound, double startSeconds) {
+static void MixInto(std::vector<float>& mixed, const Audio& sound, double startSeconds) {
     const size_t start = size_t(startSeconds * SoundRate), channels = size_t(sound.channels);
     for (size_t i = 0; i < sound.samples.size() && start + i / channels < mixed.size(); ++i)
         mixed[start + i / channels] += sound.samples[i] / float(channels);
 }
 
 // Each shot dissolves out of the last frame of the one before it.
-void Encode(const std::vector<Shot>& film, std::deque<ShotRenderer>& renderers, const Audio& sound, const Path& file) {
+static void Encode(const std::vector<Shot>& film, std::deque<ShotRenderer>& renderers, const Audio& sound, const Path& file) {
     Bitmap frame = renderers.front().Frame(0), previousShot;
     const int width = frame.width, height = frame.height;
     size_t current = 0;
@@ -52,8 +50,6 @@ void Encode(const std::vector<Shot>& film, std::deque<ShotRenderer>& renderers, 
     };
     WriteMedia(file, sound, {width, height, int(std::lround(film.back().End() * FilmRate)), draw});
 }
-
-} // namespace
 
 Films::Films(ContentBuilder& builder, const Pictures& pictures, const Sounds& sounds)
     : builder(builder), pictures(pictures), sounds(sounds) {

@@ -18,14 +18,16 @@ struct Patch {
     Bitmap bitmap;
 };
 
+} // namespace
+
 // Rounding makes differences below this, which cannot be seen.
-bool IsSamePixel(const unsigned char* a, const unsigned char* b) {
+static bool IsSamePixel(const unsigned char* a, const unsigned char* b) {
     constexpr int Tolerance = 2;
     return std::equal(a, a + BytesPerPixel, b, [](int first, int second) { return std::abs(first - second) <= Tolerance; });
 }
 
 // Returns the variant's pixels where they differ from the picture's. All others are transparent.
-Patch Difference(const Bitmap& picture, const Bitmap& variant) {
+static Patch Difference(const Bitmap& picture, const Bitmap& variant) {
     auto forEachDifference = [&](auto visit) {
         for (int y = 0; y < picture.height; ++y)
             for (int x = 0; x < picture.width; ++x) {
@@ -48,6 +50,8 @@ Patch Difference(const Bitmap& picture, const Bitmap& variant) {
     });
     return patch;
 }
+
+namespace {
 
 // Overlays side by side in one picture, with the lines that describe them.
 class OverlaySheet {
@@ -108,11 +112,13 @@ struct FaceDrawings {
     std::string Fingerprint() const { return resting + blinking + talking; }
 };
 
-Path Beside(const Path& output, const std::string& ending) { return output.parent_path() / (output.stem().string() + ending); }
+} // namespace
+
+static Path Beside(const Path& output, const std::string& ending) { return output.parent_path() / (output.stem().string() + ending); }
 
 // Writes the overlays of a face, for a figure that is the given part of the drawing.
-void WriteFace(ContentBuilder& builder, const FaceDrawings& drawings, const Path& file, const Bitmap& resting, const Patch& figure,
-               const Path& image) {
+static void WriteFace(ContentBuilder& builder, const FaceDrawings& drawings, const Path& file, const Bitmap& resting, const Patch& figure,
+                      const Path& image) {
     const Patch blink = Difference(resting, RenderSvg(drawings.blinking, file)),
                 talk = Difference(resting, RenderSvg(drawings.talking, file));
     OverlaySheet sheet;
@@ -120,8 +126,6 @@ void WriteFace(ContentBuilder& builder, const FaceDrawings& drawings, const Path
     sheet.Add("talk", talk, figure);
     sheet.Write(builder, image);
 }
-
-} // namespace
 
 bool HasLivingFace(const Recipe& recipe) {
     static const std::set<std::string> crops{"portrait", "full", "sticker", "round"};

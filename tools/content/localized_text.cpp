@@ -3,10 +3,8 @@
 
 namespace content {
 
-namespace {
-
 // Returns the distinct format arguments of a text in order, such as "{0} {1}" for "{1:N0} of {0}".
-std::string FormatArguments(const std::string& text) {
+static std::string FormatArguments(const std::string& text) {
     std::set<std::string> numbers;
     for (size_t open = text.find('{'); open != text.npos; open = text.find('{', open + 1)) {
         size_t end = std::min(text.find_first_not_of("0123456789", open + 1), text.size());
@@ -16,8 +14,6 @@ std::string FormatArguments(const std::string& text) {
     for (const std::string& number : numbers) list += (list.empty() ? "{" : " {") + number + "}";
     return list.empty() ? "none" : list;
 }
-
-} // namespace
 
 const std::vector<std::string>& AllLanguages() {
     static const std::vector<std::string> all = SplitWords("KR EN JP CN TW TH ID TR FR DE IT SP BR-PT RU");

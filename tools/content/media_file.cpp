@@ -30,12 +30,16 @@ struct Deleter {
 };
 template <class T> using Owned = std::unique_ptr<T, Deleter>;
 
+} // namespace
+
 // Throws the library's description of the error, if there is one.
-void Check(int result) {
+static void Check(int result) {
     if (result >= 0) return;
     char text[AV_ERROR_MAX_STRING_SIZE];
     throw std::string(av_make_error_string(text, sizeof text, result));
 }
+
+namespace {
 
 // One track of the file, with its encoder.
 class Track {
@@ -73,7 +77,9 @@ class Track {
     AVStream* stream;
 };
 
-std::unique_ptr<Track> OpenPictureTrack(AVFormatContext* file, const Frames& frames) {
+} // namespace
+
+static std::unique_ptr<Track> OpenPictureTrack(AVFormatContext* file, const Frames& frames) {
     auto track = std::make_unique<Track>(file, AV_CODEC_ID_H264);
     AVCodecContext& codec = *track->codec;
     codec.width = frames.width;
@@ -88,7 +94,7 @@ std::unique_ptr<Track> OpenPictureTrack(AVFormatContext* file, const Frames& fra
     return track;
 }
 
-std::unique_ptr<Track> OpenSoundTrack(AVFormatContext* file, AVCodecID id, int channels) {
+static std::unique_ptr<Track> OpenSoundTrack(AVFormatContext* file, AVCodecID id, int channels) {
     constexpr int BitRatePerChannel = 64'000;
     auto track = std::make_unique<Track>(file, id);
     AVCodecContext& codec = *track->codec;
@@ -101,7 +107,7 @@ std::unique_ptr<Track> OpenSoundTrack(AVFormatContext* file, AVCodecID id, int c
     return track;
 }
 
-void AddSound(Track& track, const Audio& sound) {
+static void AddSound(Track& track, const Audio& sound) {
     constexpr int DefaultFrameSize = 1024; // For codecs that take frames of any size.
     int frameSize = track.codec->frame_size ? track.codec->frame_size : DefaultFrameSize;
     const int length = int(sound.FrameCount());
@@ -122,7 +128,7 @@ void AddSound(Track& track, const Audio& sound) {
     track.Add(nullptr);
 }
 
-void AddFrames(Track& track, const Frames& frames) {
+static void AddFrames(Track& track, const Frames& frames) {
     Owned<SwsContext> scaler(sws_getContext(frames.width, frames.height, AV_PIX_FMT_BGRA, frames.width, frames.height, AV_PIX_FMT_YUV420P,
                                             SWS_BILINEAR, nullptr, nullptr, nullptr));
     Owned<AVFrame> frame;
@@ -141,8 +147,6 @@ void AddFrames(Track& track, const Frames& frames) {
     }
     track.Add(nullptr);
 }
-
-} // namespace
 
 void WriteMedia(const Path& file, const Audio& sound, const Frames& frames) try {
     create_directories(file.parent_path());

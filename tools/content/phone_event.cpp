@@ -12,6 +12,8 @@ using Steps = std::vector<ScriptStep>;
 // The game's own numbers.
 enum AttachType { NoAttachment, Picture, Sound, Video };
 
+} // namespace
+
 constexpr int PlayerType = 9;
 
 // Each event has a block of resource ids, found by the last digits of its own id. A member's icon follows FirstIconId.
@@ -21,14 +23,16 @@ constexpr size_t MaxTextOptions = 3;
 constexpr double UsualPause = 0.5, PlayerPause = 0.2, TypingShare = 0.4, LeastTyping = 0.8, MostTyping = 2;
 constexpr const char* PhoneStrings = "MTF_String_String_Mobile";
 
-std::string Setting(const ScriptSettings& settings, const std::string& name, const std::string& otherwise = "") {
+static std::string Setting(const ScriptSettings& settings, const std::string& name, const std::string& otherwise = "") {
     auto found = settings.find(name);
     return found == settings.end() ? otherwise : found->second;
 }
 
-std::string TenthsOfASecond(const ScriptSettings& settings, const std::string& name, double usualSeconds) {
+static std::string TenthsOfASecond(const ScriptSettings& settings, const std::string& name, double usualSeconds) {
     return std::to_string(std::lround(10 * (settings.contains(name) ? std::stod(settings.at(name)) : usualSeconds)));
 }
+
+namespace {
 
 // A row of MobileLine.
 struct Line {
@@ -223,10 +227,10 @@ class Compiler {
     PhoneEvent event;
 };
 
+} // namespace
+
 // The kinds of scripts are numbered as the game numbers its phone events.
 static_assert(int(Kind::Sms) == 1 && int(Kind::VoiceCall) == 2 && int(Kind::VideoCall) == 3 && int(Kind::Post) == 4);
-
-} // namespace
 
 PhoneEvent CompilePhoneEvent(const Script& script, const Cast& cast) { return Compiler(script, cast).Compile(); }
 

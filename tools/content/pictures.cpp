@@ -10,12 +10,10 @@
 
 namespace content {
 
-namespace {
-
 constexpr int PlaceholderSize = 256;
 
 // Returns the numbers of an attribute that only this compiler reads.
-std::vector<int> NumbersOf(const std::string& svg, const std::string& attribute) {
+static std::vector<int> NumbersOf(const std::string& svg, const std::string& attribute) {
     const std::string start = " " + attribute + "=\"";
     size_t at = svg.find(start);
     if (at == svg.npos) return {};
@@ -25,14 +23,14 @@ std::vector<int> NumbersOf(const std::string& svg, const std::string& attribute)
 }
 
 // Returns how many pixels wide a unit of the drawing becomes.
-int DensityOf(const std::string& svg) {
+static int DensityOf(const std::string& svg) {
     std::vector<int> numbers = NumbersOf(svg, "density");
     return numbers.size() == 1 ? std::max(numbers[0], 1) : 1;
 }
 
 // Returns a drawing's nine-slice border as left, right, top and bottom, in pixels. It is written as layouts write edges: top, right,
 // bottom, left, or fewer.
-std::array<int, 4> BorderOf(const std::string& svg) {
+static std::array<int, 4> BorderOf(const std::string& svg) {
     std::vector<int> edges = NumbersOf(svg, "border");
     if (edges.size() == 1) edges.push_back(edges[0]);
     if (edges.size() == 2) edges.insert(edges.end(), {edges[0], edges[1]});
@@ -42,7 +40,7 @@ std::array<int, 4> BorderOf(const std::string& svg) {
 }
 
 // Returns the text that describes the picture to the game, in the format of engine/render/pictures.h.
-std::string SheetOf(const std::string& svg, const Bitmap& bitmap) {
+static std::string SheetOf(const std::string& svg, const Bitmap& bitmap) {
     const auto [left, right, top, bottom] = BorderOf(svg);
     std::ostringstream sheet;
     sheet << ". 0 0 " << bitmap.width << " " << bitmap.height << " " << left << " " << right << " " << top << " " << bottom;
@@ -51,7 +49,7 @@ std::string SheetOf(const std::string& svg, const Bitmap& bitmap) {
     return sheet.str();
 }
 
-void RemoveComments(std::string& css) {
+static void RemoveComments(std::string& css) {
     for (size_t open = css.find("/*"); open != css.npos; open = css.find("/*", open)) {
         size_t close = css.find("*/", open);
         css.erase(open, close == css.npos ? close : close + 2 - open);
@@ -59,24 +57,24 @@ void RemoveComments(std::string& css) {
 }
 
 // "kit/waist+office/bexo+happy" is the scene "waist office" with the one figure "bexo happy".
-Recipe RecipeFromName(const std::string& name, const Path& file, int line) {
+static Recipe RecipeFromName(const std::string& name, const Path& file, int line) {
     std::vector<std::string> phrases = SplitNonBlank(engine::Replaced(name.substr(Pictures::KitPrefix.size()), "+", " "), '/');
     if (phrases.empty()) throw ContentError{file, line, "expected the words of a scene"};
     return {.file = file, .line = line, .scene = phrases.front(), .figures = {phrases.begin() + 1, phrases.end()}};
 }
 
 // The thumbnail of "cards/bexo/normal/bexo_day" is "cards/bexo/thumbnail/bexo_day_s".
-std::string ThumbnailName(const Path& name) { return (name.parent_path().parent_path() / "thumbnail" / name.filename()).string() + "_s"; }
+static std::string ThumbnailName(const Path& name) {
+    return (name.parent_path().parent_path() / "thumbnail" / name.filename()).string() + "_s";
+}
 
 // Returns one of the copies of a row that has a cell in For: $ becomes the item, and # in an id its number.
-TextTable::Row RowFor(const TextTable& table, TextTable::Row row, const std::string& item, int number) {
+static TextTable::Row RowFor(const TextTable& table, TextTable::Row row, const std::string& item, int number) {
     for (std::string& cell : row.cells) cell = engine::Replaced(cell, "$", item);
     for (int column : {table.Find("ID"), table.Find("Thumbnail")})
         if (column >= 0) row.cells[column] = engine::Replaced(row.cells[column], "#", std::to_string(number));
     return row;
 }
-
-} // namespace
 
 Recipe ReadRecipe(const TextTable& table, const TextTable::Row& row) {
     return {table.file, row.line, table.Text(row, "Scene"), SplitNonBlank(table.Text(row, "Figures"), '+')};

@@ -11,11 +11,9 @@ namespace content {
 using engine::AssetKind;
 using engine::Json;
 
-namespace {
-
 const Path Downloads = "cdn/resources/android";
 
-AssetKind KindOf(const std::string& name, const std::string& ending) {
+static AssetKind KindOf(const std::string& name, const std::string& ending) {
     if (ending == "png") return AssetKind::Sprite;
     if (ending == "sheet") return AssetKind::Sheet;
     if (ending == "ogg") return AssetKind::Sound;
@@ -26,7 +24,7 @@ AssetKind KindOf(const std::string& name, const std::string& ending) {
 
 // Calls the function with each value of an attribute in a layout, and its line. A value that begins with $ is a parameter of the layout,
 // and is left out.
-template <class F> void ForEachValue(const std::string& layout, const std::string& attribute, F visit) {
+template <class F> static void ForEachValue(const std::string& layout, const std::string& attribute, F visit) {
     std::string start = " " + attribute + "=\"";
     for (size_t at = layout.find(start); at != layout.npos; at = layout.find(start, at)) {
         at += start.size();
@@ -36,20 +34,18 @@ template <class F> void ForEachValue(const std::string& layout, const std::strin
 }
 
 // Makes the picture or film, or a placeholder if nobody has written it yet.
-void MakeOrReplace(const auto& maker, const std::string& name, const Path& output) {
+static void MakeOrReplace(const auto& maker, const std::string& name, const Path& output) {
     if (maker.Has(name)) maker.Make(name, output);
     else maker.MakePlaceholder(name, output);
 }
 
 // Returns the pictures that a layout names by their recipe, in any attribute or as the default of a parameter.
-std::vector<std::string> KitPicturesIn(const std::string& layout) {
+static std::vector<std::string> KitPicturesIn(const std::string& layout) {
     std::vector<std::string> names;
     for (size_t at = layout.find(Pictures::KitPrefix, 1); at != layout.npos; at = layout.find(Pictures::KitPrefix, at + 1))
         if (layout[at - 1] == '"' || layout[at - 1] == '=') names.push_back(layout.substr(at, layout.find('"', at) - at));
     return names;
 }
-
-} // namespace
 
 PackageLocation PackageLocation::Of(std::string path, std::string name) {
     if (path.starts_with("costumes")) path = path.substr(0, path.find('/'));

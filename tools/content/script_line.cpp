@@ -15,8 +15,6 @@ struct StepRule {
     const char *storySettings = "", *phoneSettings = nullptr;
 };
 
-namespace {
-
 const std::map<std::string, Script::Kind> Headings{
     {"story", Script::Kind::Story},         {"sms", Script::Kind::Sms},   {"call", Script::Kind::VoiceCall},
     {"videocall", Script::Kind::VideoCall}, {"post", Script::Kind::Post},
@@ -54,14 +52,12 @@ const std::set<std::string> NumericSettings{"id", "day", "mission", "pause", "ty
 const std::vector<std::string> Languages{"KR", "EN", "JP"};
 constexpr const char *Off = "off", *Player = "player";
 
-bool IsListed(const std::string& word, const std::string& list) { return std::ranges::count(SplitWords(list), word) > 0; }
+static bool IsListed(const std::string& word, const std::string& list) { return std::ranges::count(SplitWords(list), word) > 0; }
 
-bool IsPositiveNumber(const std::string& text) {
+static bool IsPositiveNumber(const std::string& text) {
     char* end = nullptr;
     return text.find_first_not_of("0123456789.") == text.npos && std::strtod(text.c_str(), &end) > 0 && !*end;
 }
-
-} // namespace
 
 bool IsScriptHeading(const std::string& keyword) { return Headings.contains(keyword); }
 

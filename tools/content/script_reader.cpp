@@ -16,8 +16,10 @@ struct SourceLine {
     std::string text;
 };
 
+} // namespace
+
 // Cuts a file into the lines of each script, without blank lines and comments.
-std::vector<std::vector<SourceLine>> SplitIntoScripts(const Path& file) {
+static std::vector<std::vector<SourceLine>> SplitIntoScripts(const Path& file) {
     std::vector<std::vector<SourceLine>> scripts;
     std::istringstream text(ReadFile(file));
     std::string line;
@@ -29,6 +31,8 @@ std::vector<std::vector<SourceLine>> SplitIntoScripts(const Path& file) {
     }
     return scripts;
 }
+
+namespace {
 
 // Builds the tree of one script from its steps. Branches nest and always rejoin, so none can loop or lead nowhere.
 class BranchBuilder {
@@ -81,7 +85,10 @@ class BranchBuilder {
     std::vector<ScriptStep> openChoices; // The innermost is the last.
 };
 
-Script ReadScript(ContentBuilder& builder, const ScriptVocabulary& vocabulary, const Path& file, const std::vector<SourceLine>& lines) {
+} // namespace
+
+static Script ReadScript(ContentBuilder& builder, const ScriptVocabulary& vocabulary, const Path& file,
+                         const std::vector<SourceLine>& lines) {
     Script script = ScriptLine(vocabulary, file, lines.front().number, lines.front().text).ReadHeading();
     CheckTranslations(builder, script.title, script.name, file, script.line);
     BranchBuilder branches(script);
@@ -98,7 +105,7 @@ Script ReadScript(ContentBuilder& builder, const ScriptVocabulary& vocabulary, c
     return script;
 }
 
-void CheckIsNew(const ContentBuilder& builder, const Script& script, const std::vector<Script>& earlier) {
+static void CheckIsNew(const ContentBuilder& builder, const Script& script, const std::vector<Script>& earlier) {
     auto id = script.settings.find("id");
     for (const Script& other : earlier) {
         bool sharesId = id != script.settings.end() && other.settings.contains("id") && other.settings.at("id") == id->second;
@@ -108,8 +115,6 @@ void CheckIsNew(const ContentBuilder& builder, const Script& script, const std::
                            "expected each script once, found " + repeated + " here and at " + builder.Locate(other.file, other.line)};
     }
 }
-
-} // namespace
 
 std::vector<Script> ReadScripts(ContentBuilder& builder, const ScriptVocabulary& vocabulary) {
     std::vector<Script> scripts;

@@ -7,8 +7,6 @@
 
 namespace content {
 
-namespace {
-
 using Kind = ScriptStep::Kind;
 using Node = pugi::xml_node;
 
@@ -39,22 +37,26 @@ constexpr std::pair<const char*, const char*> SceneParts[] = {
     {"view-right", "Views/right"},
 };
 
-std::string Join(const auto& parts, const std::string& separator) {
+static std::string Join(const auto& parts, const std::string& separator) {
     std::string joined;
     for (const std::string& part : parts) joined += (joined.empty() ? "" : separator) + part;
     return joined;
 }
 
-std::string Setting(const ScriptSettings& settings, const std::string& name) { return settings.contains(name) ? settings.at(name) : ""; }
+static std::string Setting(const ScriptSettings& settings, const std::string& name) {
+    return settings.contains(name) ? settings.at(name) : "";
+}
 
 // A line takes no tap to end it until its voice has, so the voice babbles only the opening words.
-LocalizedText OpeningWords(const LocalizedText& line) {
+static LocalizedText OpeningWords(const LocalizedText& line) {
     constexpr size_t EnoughLetters = 12;
     std::string opening;
     for (const std::string& word : SplitWords(line.at("EN")))
         if (opening.size() < EnoughLetters) opening += word + " ";
     return {{"EN", opening}};
 }
+
+namespace {
 
 class StoryCompiler {
   public:

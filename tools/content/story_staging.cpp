@@ -3,21 +3,17 @@
 
 namespace content {
 
-namespace {
-
-pugi::xml_node AddPortrait(pugi::xml_node block, const char* display, const std::string& who) {
+static pugi::xml_node AddPortrait(pugi::xml_node block, const char* display, const std::string& who) {
     return AddElement(block, "Portrait", {{"display", display}, {"character", "@" + who}});
 }
 
-pugi::xml_node AddShow(pugi::xml_node block, const StoryStaging::Figure& figure) {
+static pugi::xml_node AddShow(pugi::xml_node block, const StoryStaging::Figure& figure) {
     pugi::xml_node show = AddPortrait(block, "Show", figure.who);
     show.append_attribute("portrait") = figure.portrait.c_str();
     show.append_attribute("toPosition") = ("@" + figure.position).c_str();
     show.append_attribute("move") = true;
     return show;
 }
-
-} // namespace
 
 pugi::xml_node AddElement(pugi::xml_node parent, const char* tag, std::initializer_list<std::pair<const char*, std::string>> attributes) {
     pugi::xml_node element = parent.append_child(tag);

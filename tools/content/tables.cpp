@@ -9,21 +9,19 @@ namespace content {
 
 using engine::Json;
 
-namespace {
-
 constexpr const char *Launcher = "MTF_String_String_Launcher", *Main = "MTF_String_String";
 
-std::vector<std::string> SplitAtCommas(const std::string& text) {
+static std::vector<std::string> SplitAtCommas(const std::string& text) {
     std::vector<std::string> parts;
     std::istringstream in(text);
     for (std::string part; std::getline(in, part, ',');) parts.push_back(part);
     return parts;
 }
 
-bool IsNullReference(const std::string& value) { return value.empty() || value == "0" || value == "-1"; }
+static bool IsNullReference(const std::string& value) { return value.empty() || value == "0" || value == "-1"; }
 
 // Returns a table with the text in one language, behind all the columns that are no language.
-TextTable SelectLanguage(const TextTable& source, const std::string& language) {
+static TextTable SelectLanguage(const TextTable& source, const std::string& language) {
     auto withoutLanguages = [&](const std::vector<std::string>& cells) {
         std::vector<std::string> kept;
         for (size_t i = 0; i < cells.size(); ++i)
@@ -38,8 +36,6 @@ TextTable SelectLanguage(const TextTable& source, const std::string& language) {
     }
     return table;
 }
-
-} // namespace
 
 Tables::Tables(ContentBuilder& builder) : builder(builder) {
     ReadDataTables();

@@ -6,12 +6,10 @@
 
 namespace content {
 
-namespace {
-
 constexpr std::string_view KeyPrefix = "key:";
 
 // Reads a line above the column names. It returns false if the line is no declaration.
-bool ReadDeclaration(TextTable& table, const std::string& line) {
+static bool ReadDeclaration(TextTable& table, const std::string& line) {
     if (line.starts_with(KeyPrefix)) {
         table.key = SplitWords(line.substr(KeyPrefix.size()));
         return true;
@@ -26,7 +24,7 @@ bool ReadDeclaration(TextTable& table, const std::string& line) {
     return true;
 }
 
-void ReadHeader(TextTable& table, const std::string& line, int number) {
+static void ReadHeader(TextTable& table, const std::string& line, int number) {
     table.headerLine = number;
     for (const std::string& name : SplitCells(line)) {
         if (name.empty()) throw ContentError{table.file, number, "expected a name for each column"};
@@ -41,7 +39,7 @@ void ReadHeader(TextTable& table, const std::string& line, int number) {
     for (const auto& [column, value] : table.defaults) table.Need(column);
 }
 
-void ReadRow(TextTable& table, const std::string& line, int number) {
+static void ReadRow(TextTable& table, const std::string& line, int number) {
     std::vector<std::string> cells = SplitCells(line);
     if (cells.size() != table.columns.size())
         throw ContentError{table.file, number,
@@ -49,16 +47,14 @@ void ReadRow(TextTable& table, const std::string& line, int number) {
     table.rows.push_back({table.file, number, std::move(cells)});
 }
 
-void Add(std::string& bytes, int number) {
+static void Add(std::string& bytes, int number) {
     for (int i = 0; i < 4; ++i) bytes += char(number >> 8 * i);
 }
 
-void Add(std::string& bytes, const std::string& text) {
+static void Add(std::string& bytes, const std::string& text) {
     Add(bytes, int(text.size()));
     bytes += text;
 }
-
-} // namespace
 
 std::vector<std::string> SplitCells(const std::string& line) {
     std::vector<std::string> cells(1);

@@ -30,19 +30,21 @@ struct Trade {
     Amounts gives;
 };
 
-void Add(Amounts& amounts, GoodsType type, long id, double count) {
+} // namespace
+
+static void Add(Amounts& amounts, GoodsType type, long id, double count) {
     if (type != GoodsType::NONE && count > 0) amounts[{type, id}] += count;
 }
 
 // Every reward is taken on its best day.
-double BestHotTime(server::Tables& tables, GoodsType type) {
+static double BestHotTime(server::Tables& tables, GoodsType type) {
     double best = 0;
     for (const Row& hotTime : tables.Get("HotTime").Rows())
         if (GoodsType(hotTime.Int("Raises")) == type) best = std::max(best, double(hotTime.Int("Percent")));
     return 1 + best / 100;
 }
 
-void AddDrops(server::Tables& tables, Amounts& amounts, long box) {
+static void AddDrops(server::Tables& tables, Amounts& amounts, long box) {
     const std::vector<const Row*> rows = tables.Get("droplist").Where("box_id", box);
     double total = 0;
     for (const Row* row : rows) total += row->Number("rate");
@@ -53,7 +55,7 @@ void AddDrops(server::Tables& tables, Amounts& amounts, long box) {
 }
 
 // A card without an id stands for all cards of its grade that have not evolved.
-void AddCards(server::Tables& tables, Amounts& amounts, long grade, double count) {
+static void AddCards(server::Tables& tables, Amounts& amounts, long grade, double count) {
     const server::Table& cards = tables.Get("MemberCard");
     std::vector<long> ids;
     for (const Row* card : cards.Where("MemberCard_Grade", grade))
@@ -61,7 +63,7 @@ void AddCards(server::Tables& tables, Amounts& amounts, long grade, double count
     for (long id : ids) Add(amounts, GoodsType::MEMBER_CARD, id, count / double(ids.size()));
 }
 
-void AddDraws(server::Tables& tables, Amounts& amounts, long box, double draws) {
+static void AddDraws(server::Tables& tables, Amounts& amounts, long box, double draws) {
     constexpr double AllRates = 10000;
     for (const Row* row : tables.Get("GachaBoxes").Where("boxID", box)) {
         const double count = draws * row->Number("rate") / AllRates * row->Number("count");
@@ -71,7 +73,7 @@ void AddDraws(server::Tables& tables, Amounts& amounts, long box, double draws) 
     }
 }
 
-void AddPurchases(server::Tables& tables, std::vector<Trade>& trades) {
+static void AddPurchases(server::Tables& tables, std::vector<Trade>& trades) {
     for (const Row& product : tables.Get("ShopProducts").Rows()) {
         if (product.Int("Price_Limit") > 0 || product.Int("Price_Value") <= 0) continue;
         Trade trade{"shop " + std::to_string(product.Id()),
@@ -84,7 +86,7 @@ void AddPurchases(server::Tables& tables, std::vector<Trade>& trades) {
     }
 }
 
-void AddDrawProducts(server::Tables& tables, std::vector<Trade>& trades) {
+static void AddDrawProducts(server::Tables& tables, std::vector<Trade>& trades) {
     constexpr long Vip = 3;
     for (const Row& product : tables.Get("GachaProducts").Rows()) {
         if (product.Int("price") <= 0 || product.Int("gambling_type") == Vip) continue;
@@ -100,7 +102,7 @@ void AddDrawProducts(server::Tables& tables, std::vector<Trade>& trades) {
     }
 }
 
-void AddTicketsAndExchanges(server::Tables& tables, std::vector<Trade>& trades) {
+static void AddTicketsAndExchanges(server::Tables& tables, std::vector<Trade>& trades) {
     constexpr long Consumable = 1;
     for (const Row& item : tables.Get("ItemData").Rows()) {
         if (item.Int("ITEM_Type") != Consumable || item.Int("Item_Value") <= 0) continue;
@@ -117,7 +119,7 @@ void AddTicketsAndExchanges(server::Tables& tables, std::vector<Trade>& trades) 
 }
 
 // Only the group's missions can be repeated all day. Levels run out, so the feathers of a level-up count for nothing here.
-void AddMissions(server::Tables& tables, std::vector<Trade>& trades) {
+static void AddMissions(server::Tables& tables, std::vector<Trade>& trades) {
     for (const std::vector<Mission>& story : AllStories(tables)) {
         for (const Mission& mission : story) {
             if (!mission.HasCards() || mission.DailyPlays() > 0) continue;
@@ -132,13 +134,17 @@ void AddMissions(server::Tables& tables, std::vector<Trade>& trades) {
     }
 }
 
+namespace {
+
 // How much of a wanted thing one piece of each other thing can become, and by which trade.
 struct Worth {
     double value = 0;
     const Trade* trade = nullptr;
 };
 
-double ValueOf(const Trade& trade, const std::map<Thing, Worth>& worth) {
+} // namespace
+
+static double ValueOf(const Trade& trade, const std::map<Thing, Worth>& worth) {
     double value = 0;
     for (const auto& [thing, count] : trade.gives)
         if (auto found = worth.find(thing); found != worth.end()) value += count * found->second.value;
@@ -146,7 +152,7 @@ double ValueOf(const Trade& trade, const std::map<Thing, Worth>& worth) {
 }
 
 // The values rise with each round until they settle. Where a loop pays, they never do, and the last round's say enough.
-std::map<Thing, Worth> WorthIn(Thing wanted, const std::vector<Trade>& trades) {
+static std::map<Thing, Worth> WorthIn(Thing wanted, const std::vector<Trade>& trades) {
     constexpr int Rounds = 50;
     std::map<Thing, Worth> worth = {{wanted, {1}}};
     for (int round = 0; round < Rounds; ++round)
@@ -157,7 +163,7 @@ std::map<Thing, Worth> WorthIn(Thing wanted, const std::vector<Trade>& trades) {
 }
 
 // Prints one piece of the wanted thing on its best way back to itself. Returns whether less comes back.
-bool PrintBestLoop(const char* name, Thing wanted, const std::vector<Trade>& trades) {
+static bool PrintBestLoop(const char* name, Thing wanted, const std::vector<Trade>& trades) {
     const std::map<Thing, Worth> worth = WorthIn(wanted, trades);
     Worth best;
     for (const Trade& trade : trades)
@@ -176,8 +182,6 @@ bool PrintBestLoop(const char* name, Thing wanted, const std::vector<Trade>& tra
     std::puts(best.value > 1 ? "  <-- this pays" : "");
     return best.value <= 1;
 }
-
-} // namespace
 
 bool PrintLoops(server::Tables& tables) {
     std::vector<Trade> trades;

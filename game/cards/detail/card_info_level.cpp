@@ -34,19 +34,19 @@ class GaugeSound {
     int steps = 0;
 };
 
-// A gauge moves by a tenth of the experience each frame, and at least by 1, so that it always arrives.
-long GaugeStepOf(long exp) { return std::max(long(std::abs(float(exp) * 0.1f)), 1L); }
+} // namespace
 
-std::string ExpText(std::string_view pattern, long current, long maximum) {
+// A gauge moves by a tenth of the experience each frame, and at least by 1, so that it always arrives.
+static long GaugeStepOf(long exp) { return std::max(long(std::abs(float(exp) * 0.1f)), 1L); }
+
+static std::string ExpText(std::string_view pattern, long current, long maximum) {
     return Format(pattern, CountTexts::GetThousandCommaText(current), CountTexts::GetThousandCommaText(maximum));
 }
 
-void ShowExp(Slider& gauge, long current, long maximum) {
+static void ShowExp(Slider& gauge, long current, long maximum) {
     SetGauge(gauge, current, maximum);
     gauge.fill->SetActive(current > 0);
 }
-
-} // namespace
 
 // The display.
 void ManagementCardInfoUI::SetLevelUI(int lv) {

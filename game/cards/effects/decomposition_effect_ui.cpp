@@ -10,19 +10,15 @@ namespace game {
 DESCRIBE(DecompositionEffectUI, Component, FIELD(_uiCardItem, "Card/SlotCharacterCard"), FIELD(_goBG, "Background"),
          FIELD(_goBGW, "BGWhite"), FIELD(_goCard, "Card"));
 
-namespace {
-
 constexpr double BackgroundSeconds = 1;
 constexpr double CardEntersSeconds = 0.5;
 constexpr double CardShakesSeconds = 2;
 constexpr double FlashSeconds = 2.5;
 constexpr double FlashFadesSeconds = 1.3;
 
-void Drive(const Object& object, void (StoredTween::*action)(), std::string_view id = "") {
+static void Drive(const Object& object, void (StoredTween::*action)(), std::string_view id = "") {
     for (Ref<StoredTween> tween : StoredTween::On(object, id)) ((*tween).*action)();
 }
-
-} // namespace
 
 void DecompositionEffectUI::StartEffect(long cardIdx, int lv) {
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Hide();

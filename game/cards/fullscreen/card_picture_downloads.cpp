@@ -20,14 +20,10 @@
 
 namespace game {
 
-namespace {
-
 constexpr const char* AllCardsTag = "cards/have/all";
 constexpr double IndicatorAppearsSeconds = 0.1;
 
-ResourceUpdater& Updater() { return UpdaterFactory::GetResourceFileUpdater(); }
-
-} // namespace
+static ResourceUpdater& Updater() { return UpdaterFactory::GetResourceFileUpdater(); }
 
 void PopupCardBigScreen::InitDownloadChoice() {
     _goHighCardDownPopup->SetActive(false);

@@ -14,13 +14,15 @@ struct SortKey {
     auto operator<=>(const SortKey&) const = default;
 };
 
-int PlaceOf(MEMBER_TYPE member) {
+} // namespace
+
+static int PlaceOf(MEMBER_TYPE member) {
     const auto& memberSort = CDefines::Member_Show_List;
     auto found = std::ranges::find(memberSort, member);
     return found == std::end(memberSort) ? -1 : int(found - memberSort);
 }
 
-SortKey KeyOf(const CMemberCardItem& card, const Abilities& flags) {
+static SortKey KeyOf(const CMemberCardItem& card, const Abilities& flags) {
     auto attr = card.GetMemberCardItemAttr();
     return {.flaggedSum = -card.GetAbilityOriginalValueByPart(flags[0], flags[1], flags[2], flags[3]),
             .sum = -card.GetAbilityOriginalValue(),
@@ -29,8 +31,6 @@ SortKey KeyOf(const CMemberCardItem& card, const Abilities& flags) {
             .memberPlace = PlaceOf(attr->MemberType),
             .id = attr->Index};
 }
-
-} // namespace
 
 // Each key is worked out once, not at every comparison.
 void SortCards(CardList& cards, const Abilities& abilityFlags) {

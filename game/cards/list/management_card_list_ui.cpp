@@ -30,8 +30,6 @@ DESCRIBE(ManagementCardListUI, Component, FIELD(countText, "Bottom/info/CountAre
          FIELD(selectAllText, "ButtonArea/SelectAll/Text", Optional), FIELD(okButton, "ButtonArea/Ok", Optional),
          FIELD(okOffLook, "ButtonArea/Ok/Off", Optional));
 
-namespace {
-
 constexpr int MemberTabCount = 8;
 // Half a row: a row that begins this far above the middle of the list is centred.
 constexpr float HalfRowHeight = 270;
@@ -42,7 +40,7 @@ constexpr const char* DropOptionStringKey[] = {
     "Common_PhotoAlbum"};
 
 // Returns null for the kind that keeps the previous notice.
-const char* EmptyNoticeKey(SortType kind) {
+static const char* EmptyNoticeKey(SortType kind) {
     switch (kind) {
         case SortType::HaveCard:
         case SortType::Photoalbum: return "Card_Info_NotHave";
@@ -54,7 +52,7 @@ const char* EmptyNoticeKey(SortType kind) {
 }
 
 // Returns how many cards a list of this kind could hold.
-int TotalOf(SortType kind, MEMBER_TYPE member) {
+static int TotalOf(SortType kind, MEMBER_TYPE member) {
     switch (kind) {
         case SortType::MakeCard: return Cards::GetAllMakeCardCount(member);
         case SortType::EvoCard: return Cards::GetAllEvoCardCount(member);
@@ -62,8 +60,6 @@ int TotalOf(SortType kind, MEMBER_TYPE member) {
         default: return CItemManager::GetCardStackCount(member);
     }
 }
-
-} // namespace
 
 void ManagementCardListUI::Initialize() {
     countText->SetText("");

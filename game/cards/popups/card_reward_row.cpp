@@ -29,14 +29,12 @@ DESCRIBE(stRewardUI, Component, FIELD(rewardLv, "TextBox/LvText/Text"), FIELD(ge
          FIELD(mobileIcon, "MobileItem/MobileItem/MemberImage"), FIELD(mobileStroke, "MobileItem/MobileItem/Stroke"),
          FIELD(mobileTypeText, "MobileItem/TextArea/type"), FIELD(mobileTitleText, "MobileItem/TextArea/title"));
 
-namespace {
-
 // The states of a reward's animator, after its first, which shows it untouched.
 constexpr const char* BeingClaimed = "Fx_Play01";
 constexpr const char* Claimed = "Fx_Play02";
 
 // Returns null for a type that has no caption.
-const char* CaptionKeyOf(MOBILE_TYPE type) {
+static const char* CaptionKeyOf(MOBILE_TYPE type) {
     switch (type) {
         case MOBILE_TYPE::SMS: return "Card_Mission_UI_SMS";
         case MOBILE_TYPE::VOICE_CALL:
@@ -46,12 +44,10 @@ const char* CaptionKeyOf(MOBILE_TYPE type) {
     }
 }
 
-void ShowClaimed(Animator& animator, bool isClaimed) {
+static void ShowClaimed(Animator& animator, bool isClaimed) {
     animator.Reset();
     if (isClaimed) animator.Play(Claimed);
 }
-
-} // namespace
 
 // One reward.
 void CardRewardSlot::SetLevelReward(const CIntimacyReward& entry, REWARD_STATE_TYPE state) {

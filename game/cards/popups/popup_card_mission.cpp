@@ -20,26 +20,22 @@ namespace game {
 DESCRIBE(PopupCardMission, Popup, FIELD(_textDec, "Box/Title/Text02/Text"), FIELD(_goEmptyList, "Box/List_Empty"),
          FIELD(_ScrollView, "Box/Scroll View"), FIELD(btnClose, "Box/Btn_Close"));
 
-namespace {
-
 // Only a card with all its phone rewards has more tiers than this.
 constexpr size_t MostTiersOfPlainCard = 5;
 constexpr double SlotDelaySeconds = 0.1;
 constexpr float RewardEffectDelaySeconds = 1;
 
-REWARD_STATE_TYPE StateAt(const std::vector<int>& states, int index) {
+static REWARD_STATE_TYPE StateAt(const std::vector<int>& states, int index) {
     return index >= 0 && index < int(states.size()) ? REWARD_STATE_TYPE(states[index]) : REWARD_STATE_TYPE::EXPECTED_REWARD;
 }
 
 // Returns the key of the message with which a member asks the player to finish their earlier talk first.
-const char* RefusalKeyOf(long member) {
+static const char* RefusalKeyOf(long member) {
     constexpr const char* Keys[] = {"Mobile_Request_SMS_Quelt", "Mobile_Request_SMS_Bexo",  "Mobile_Request_SMS_Pelun",
                                     "Mobile_Request_SMS_Dravo", "Mobile_Request_SMS_Tovik", "Mobile_Request_SMS_Elvo",
                                     "Mobile_Request_SMS_Fenro", "Mobile_Request_SMS_Gavro"};
     return member >= 0 && member < long(std::size(Keys)) ? Keys[member] : "";
 }
-
-} // namespace
 
 void PopupCardMission::Init() {
     btnClose->Bind(this, &Self::OnBackKeyPress);

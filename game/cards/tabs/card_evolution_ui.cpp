@@ -26,8 +26,6 @@ DESCRIBE(CardEvolutionUI, CardTabView, FIELD(EvolutionItem), FIELD(SlotOne_Slide
          FIELD(_costValueOn, "Btn_Area/Btn_Evolution/On/Gold/text"), FIELD(_costValueOff, "Btn_Area/Btn_Evolution/Off/Gold/text"),
          FIELD(_textNoCard, "Btn_Area/NoCard"), FIELD(_goMaxLevel, "Btn_Area/LvMaxEvolution"), FIELD(_goCanNotEvo, "NoEvolution"));
 
-namespace {
-
 constexpr size_t SlotCount = 3;
 constexpr size_t StoneSlot = 0;
 constexpr size_t MagicShopSlot = 1;
@@ -37,16 +35,16 @@ constexpr double GainsShownSeconds = 1.5;
 constexpr double GainsFlySeconds = 1.05;
 constexpr double AfterglowSeconds = 2;
 
-Abilities AbilitiesOf(const CARDDB& record) { return {record.z.CurActive, record.z.CurManage, record.z.CurIdea, record.z.CurDesign}; }
+static Abilities AbilitiesOf(const CARDDB& record) {
+    return {record.z.CurActive, record.z.CurManage, record.z.CurIdea, record.z.CurDesign};
+}
 
-void SendMarketingEvent(MEMBER_TYPE member) {
+static void SendMarketingEvent(MEMBER_TYPE member) {
     using enum MARKETING_KEY;
     constexpr MARKETING_KEY ByMember[] = {EVOLVE_CARD_BEXO, EVOLVE_CARD_PELUN, EVOLVE_CARD_Dovi, EVOLVE_CARD_TOVIK,
                                           EVOLVE_CARD_Elsi, EVOLVE_CARD_FENRO, EVOLVE_CARD_Zuvi};
     if (IsMember(member)) CCorvaneMarketingManager::SendEvents(ByMember[int(member) - int(MEMBER_TYPE::MEMBER_BEXO)]);
 }
-
-} // namespace
 
 void CardEvolutionUI::Initilize() {
     _goBtnEvo->Bind(this, &Self::OnBtnEvolution);

@@ -25,13 +25,11 @@ DESCRIBE(BaseCharacterCardUI, CardFace, FIELD(_trsBase), FIELD(_goIconCheck), FI
          FIELD(_cardSelectCount, "Card/CardSelect/Count/Text", Optional), FIELD(_goPhotoAlbumIcon, "Card/PhotoAlbumIcon", Optional),
          FIELD(_goEvo2Icon, "Card/ExpansionIcon", Optional));
 
-namespace {
-
 constexpr int LowestSparklingGrade = 4;
 constexpr float ParticleDepth = 50;
 
 // A particle object has a child of its own name, whose two children are the looks of grade 4 and of the grades above.
-void ShowParticles(Ref<Object> particles, const char* childName, int grade) {
+static void ShowParticles(Ref<Object> particles, const char* childName, int grade) {
     if (!particles) return;
     particles->SetActive(true);
     Ref<Object> looks = particles->Find(childName);
@@ -40,11 +38,9 @@ void ShowParticles(Ref<Object> particles, const char* childName, int grade) {
     for (int i = 0; i < looks->ChildCount(); ++i) looks->Child(i)->SetActive(i == shown);
 }
 
-void SetParentActive(Ref<Component> part, bool active) {
+static void SetParentActive(Ref<Component> part, bool active) {
     if (part) part->GetObject().Parent().SetActive(active);
 }
-
-} // namespace
 
 void BaseCharacterCardUI::Init() {
     if (IsInit) return;

@@ -26,8 +26,9 @@ struct AlbumReward {
     // The download question names it so.
     std::string Title;
 };
+} // namespace
 
-AlbumReward RewardOf(long setId, long photoId) {
+static AlbumReward RewardOf(long setId, long photoId) {
     if (photoId != RewardOfSet) {
         Album::Photo photo = Album::GetAlbumData(photoId);
         return {photo->RewardType, photo->RewardID, photo->RewardVol, GetString(photo->Name)};
@@ -37,13 +38,13 @@ AlbumReward RewardOf(long setId, long photoId) {
 }
 
 // Returns the id under which a reward is downloaded and played. That of an unknown phone event is 0.
-long PlayableRewardId(const AlbumReward& reward) {
+static long PlayableRewardId(const AlbumReward& reward) {
     if (reward.Type != MOBILE_EVENT) return reward.Id;
     return CMobileDataManager::GetMobileDataByIndex(reward.Id).Index;
 }
 
 // Returns false if the player has declined, or has been told of a failure.
-Async<bool> TryDownloadReward(REWARD_TYPE type, long id, std::string title) {
+static Async<bool> TryDownloadReward(REWARD_TYPE type, long id, std::string title) {
     try {
         co_await Album::DownloadRewardResources(type, id, title);
         co_return true;
@@ -58,14 +59,12 @@ Async<bool> TryDownloadReward(REWARD_TYPE type, long id, std::string title) {
 }
 
 // Announces the phone events. Without any, the player goes to the phone's feed.
-void PresentPhoneReward(const Album::Alarm& alarm) {
+static void PresentPhoneReward(const Album::Alarm& alarm) {
     if (alarm) return CAlramManager::SetMobileAlarm(*alarm);
     CMobileManager::Instance().DirectParam = MobileParam{.mobiletype = MOBILE_TYPE::SNS};
     NavigationManager::GotoContent(CUIId::MOBILE);
     if (Ref<PopupAlbumBigScreen> photo = ShownPopup<PopupAlbumBigScreen>()) photo->OnClickBack();
 }
-
-} // namespace
 
 Async<long> PresentReward(long setId, long photoId, bool isFirstTime, Callback onClaimed) {
     const AlbumReward reward = RewardOf(setId, photoId);

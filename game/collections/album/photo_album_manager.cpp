@@ -25,9 +25,7 @@ DESCRIBE(PhotoAlbumData, Record, FIELD(Index), FIELD(Name, "PhotoName"), FIELD(I
          FIELD(ImageThum, "PhotoImage_Thumb"), FIELD(RewardType), FIELD(RewardID), FIELD(RewardVol));
 FIELDS(PhotoAlbumSetData, Index, SetName, TabInfo, GridLayout, RewardType, RewardID, RewardVol);
 
-namespace {
-
-Album::Photo PhotoOf(DataRow row) {
+static Album::Photo PhotoOf(DataRow row) {
     auto photo = row.As<PhotoAlbumData>();
     for (int n = 1; n <= CSysDefines::MAX_PHOTOALBUM_NEED_COUNT; ++n) {
         stNeedItem need{row.Long(Format("ItemID{0}", n)), row.Int(Format("NeedItemCount{0}", n))};
@@ -36,30 +34,28 @@ Album::Photo PhotoOf(DataRow row) {
     return std::make_shared<PhotoAlbumData>(std::move(photo));
 }
 
-Album::Set SetOf(DataRow row) {
+static Album::Set SetOf(DataRow row) {
     auto set = row.As<PhotoAlbumSetData>();
     for (int position = 0; position < int(set.PhotoID.size()); ++position)
         set.PhotoID[position] = row.Long(Format("PhotoID{0}", position + 1));
     return std::make_shared<PhotoAlbumSetData>(std::move(set));
 }
 
-template <class F> Album::Set FindSet(F isIt) {
+template <class F> static Album::Set FindSet(F isIt) {
     auto found = std::ranges::find_if(Album::GetAlbumSetDatas(), isIt);
     return found == Album::GetAlbumSetDatas().end() ? nullptr : *found;
 }
 
-int TabOf(const Album::Set& set) { return set ? set->TabInfo : 0; }
+static int TabOf(const Album::Set& set) { return set ? set->TabInfo : 0; }
 
-void AppendPhotos(const PhotoAlbumSetData& set, std::vector<ListedPhoto>& photos) {
+static void AppendPhotos(const PhotoAlbumSetData& set, std::vector<ListedPhoto>& photos) {
     for (long id : set.PhotoID)
         if (Album::Photo photo = id > 0 ? Album::GetAlbumData(id) : nullptr) photos.push_back({set.Index, photo});
 }
 
-void RefreshNewMarks() {
+static void RefreshNewMarks() {
     if (Ref<PhotoAlbumCanvasManager> screen = PhotoAlbumCanvasManager::Instance()) screen->CheckViewIconNewMark();
 }
-
-} // namespace
 
 PhotoAlbumsRewardException::PhotoAlbumsRewardException(bool isSetReward, int errorCode)
     : runtime_error(Format("Error {0}: {1}", isSetReward ? "Photo album set" : "Photo album", errorCode)),

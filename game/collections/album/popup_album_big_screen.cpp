@@ -36,17 +36,13 @@ DESCRIBE(PopupAlbumBigScreen, Popup, FIELD(_VideoPlayerUI), FIELD(_cardImageHigh
          FIELD(downloadArea, "row/BtnArea"), FIELD(downloadButton, "row/BtnArea/Btn"), FIELD(_uiInfoWidth, "InfoWidth"),
          FIELD(_uiInfoHight, "InfoHeight"));
 
-namespace {
-
 constexpr double SecondsBeforeFlash = 0.1, SecondsOfFocus = 1, SecondsOfAfterglow = 0.6;
 
-ResourceUpdater& Updater() { return UpdaterFactory::GetResourceFileUpdater(); }
+static ResourceUpdater& Updater() { return UpdaterFactory::GetResourceFileUpdater(); }
 
-void LogMovie(const std::string& text) { CorvaneLog::SendCorvaneLog_PlayerFlow(LogPlayerFlow::PhotoAlbum, text); }
+static void LogMovie(const std::string& text) { CorvaneLog::SendCorvaneLog_PlayerFlow(LogPlayerFlow::PhotoAlbum, text); }
 
-void LogMovieFailure(const std::string& text) { CorvaneLog::SendCorvaneLog_PlayerFlow(LogPlayerFlow::SetUpFailed, text); }
-
-} // namespace
+static void LogMovieFailure(const std::string& text) { CorvaneLog::SendCorvaneLog_PlayerFlow(LogPlayerFlow::SetUpFailed, text); }
 
 void PopupAlbumBigScreen::Init() {
     Album::Instance().IsWaitPacket = false;

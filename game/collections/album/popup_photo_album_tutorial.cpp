@@ -36,29 +36,33 @@ DESCRIBE(PopupPhotoAlbumTutorial, TutorialOverlay, FIELD(_goDimmBG2, "DimmBG2"),
          FIELD(_goSnapShot, "BtnSnapShot"), FIELD(_goBtnGlow5, "Fx_BtnGlowTutorial05"), FIELD(_goBtnGlow9, "Fx_BtnGlowTutorial09"),
          FIELD(_goPhotoGlow, "Fx_BtnGlowTutorial10"), FIELD(_goCardPos, "CardPosition"), FIELD(_goGetCardText, "CardGetText"));
 
-namespace {
-
 constexpr double ShortPause = 0.2, PauseAfterGlide = 0.3, LongPause = 1;
 constexpr double DownloadButtonDelay = 0.7;
 constexpr float LockFadeSeconds = 1;
 
-Ref<PhotoSetSlot> SetSlot() { return PhotoViewObjectUI::Instance()->SetSlot(); }
+static Ref<PhotoSetSlot> SetSlot() { return PhotoViewObjectUI::Instance()->SetSlot(); }
+
+namespace {
 
 struct PhotoIds {
     long set = 0, photo = 0;
 };
 
-PhotoIds FirstPhoto() {
+} // namespace
+
+static PhotoIds FirstPhoto() {
     CPhotoAlbumManager::Set set = CPhotoAlbumManager::GetAlbumSetData(1);
     return set ? PhotoIds{set->Index, set->PhotoID.front()} : PhotoIds{};
 }
 
-void ShowViewerButtons(bool isShown) {
+static void ShowViewerButtons(bool isShown) {
     Ref<PopupAlbumBigScreen> viewer = ShownPopup<PopupAlbumBigScreen>();
     if (!viewer) return;
     viewer->_CurInfoBar()->goBtns->SetActive(isShown);
     viewer->GoRowRoot()->Find("BtnArea")->SetActive(isShown);
 }
+
+namespace {
 
 // Sets the hook of the album's page for as long as the guard lives.
 class PageHook {

@@ -9,10 +9,8 @@
 #include "game/patch/transfer/file_downloader.h"
 
 namespace game {
-namespace {
-
 // Returns null for a file that is missing or damaged, and deletes the latter.
-Async<Sprite> LoadPictureFile(std::string path) {
+static Async<Sprite> LoadPictureFile(std::string path) {
     try {
         co_return co_await ResourceLookups::LoadSpriteFromDisk(path);
     } catch (const FileError&) {
@@ -24,18 +22,18 @@ Async<Sprite> LoadPictureFile(std::string path) {
 }
 
 // Downloads the picture, and enters it in the book's list.
-Async<> DownloadPictorial(long resourceId, std::string address, std::string path) {
+static Async<> DownloadPictorial(long resourceId, std::string address, std::string path) {
     co_await FileDownloader::Save(address, path);
     PictorialBookManager::AddDownLoadList(resourceId);
 }
 
 // Downloads the picture unless its file is on the device.
-Async<> DownloadPictorialImageAsync(std::string address, std::string path) {
+static Async<> DownloadPictorialImageAsync(std::string address, std::string path) {
     if (FileLength(path) < 0) co_await FileDownloader::Save(address, path);
 }
 
 // A picture that is a file of its own on the CDN is kept by the book. A missing or damaged file is fetched once more.
-Async<Sprite> FetchLoosePicture(long resourceId, std::string address, std::string path) {
+static Async<Sprite> FetchLoosePicture(long resourceId, std::string address, std::string path) {
     if (!PictorialBookManager::IsDownLoadList(resourceId)) co_await DownloadPictorial(resourceId, address, path);
     if (Sprite picture = co_await LoadPictureFile(path)) co_return picture;
     co_await DownloadPictorialImageAsync(address, path);
@@ -43,7 +41,7 @@ Async<Sprite> FetchLoosePicture(long resourceId, std::string address, std::strin
 }
 
 // Any other picture is one of the patched resources, which the card screens share.
-Async<Sprite> FetchPatchedPicture(CResourceManager::Resource resource) {
+static Async<Sprite> FetchPatchedPicture(CResourceManager::Resource resource) {
     std::string tag = resource->ToDownlodTag();
     if (resource->From != ResourcesFrom::INTERNAL && !UpdaterFactory::GetResourceFileUpdater().HasLocalResourceByTag(tag)) {
         DownloadList files = UpdaterFactory::GetResourceFileUpdater().GetResourcesListByTag(tag);
@@ -55,8 +53,6 @@ Async<Sprite> FetchPatchedPicture(CResourceManager::Resource resource) {
     }
     co_return ResourceLookups::GetSprite(*resource);
 }
-
-} // namespace
 
 Async<Sprite> FetchCardPicture(long resourceId) {
     CResourceManager::Resource resource = CResourceManager::GetRourceData(resourceId);

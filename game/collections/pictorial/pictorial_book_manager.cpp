@@ -14,15 +14,13 @@
 namespace game {
 using enum COLLECTION_CATEGORY;
 
-namespace {
-
 constexpr const char* readSaveDataFile = "collection_read.list";
 constexpr const char* saveDataPath = "Resources/Pictorial";
 constexpr const char* saveDataFile = "cn.list";
 
-std::string DownloadListFolder() { return BasePath::baseSavePath() + "/" + saveDataPath; }
+static std::string DownloadListFolder() { return BasePath::baseSavePath() + "/" + saveDataPath; }
 
-std::vector<long> ReadIds(const std::string& folder, const char* name) {
+static std::vector<long> ReadIds(const std::string& folder, const char* name) {
     try {
         return FileHelpers::ReadFileList(folder + "/" + name);
     } catch (const std::exception&) {
@@ -31,7 +29,7 @@ std::vector<long> ReadIds(const std::string& folder, const char* name) {
 }
 
 // Neither list is worth a broken screen: one that cannot be written still holds for this run.
-void WriteIds(const std::vector<long>& ids, const std::string& folder, const char* name) {
+static void WriteIds(const std::vector<long>& ids, const std::string& folder, const char* name) {
     try {
         FileHelpers::WriteFileList(ids, folder, name);
     } catch (const FileError& error) {
@@ -39,13 +37,11 @@ void WriteIds(const std::vector<long>& ids, const std::string& folder, const cha
     }
 }
 
-std::shared_ptr<CollectionData> FindEntry(COLLECTION_CATEGORY category, long CollectionData::* key, long value) {
+static std::shared_ptr<CollectionData> FindEntry(COLLECTION_CATEGORY category, long CollectionData::* key, long value) {
     const CollectionList& entries = PictorialBookManager::GetCollectionDataList(category);
     auto found = std::ranges::find(entries, value, key);
     return found == entries.end() ? nullptr : *found;
 }
-
-} // namespace
 
 void PictorialBookManager::LoadTable() {
     _LoadTable();

@@ -24,18 +24,14 @@ DESCRIBE(LogInfoDB, Record, FIELD(Topclear1), FIELD(Topclear2), FIELD(Topclear3)
          FIELD(IsImmediately), FIELD(GetConditon), FIELD(MyBefConditon), FIELD(PhotoType), FIELD(PhotoIdx), FIELD(GetPhotoIdx),
          FIELD(GetRewardType), FIELD(GetRewardIdx), FIELD(StarCount), FIELD(MyStarCount));
 
-namespace {
-
 // An optional value counts as a list of at most one item, and the only records that are not optional are the selected cards.
-bool IsGiven(const Shape& shape, const void* value) {
+static bool IsGiven(const Shape& shape, const void* value) {
     switch (shape.kind) {
         case Kind::Text: return !static_cast<const std::string*>(value)->empty();
         case Kind::Record: return static_cast<const LogInfoDB::card*>(value)->idx.has_value();
         default: return shape.items->size(value) > 0;
     }
 }
-
-} // namespace
 
 void LogInfoDB::Init(bool bAll) {
     ProgressMarkers kept = bAll ? ProgressMarkers() : *this;

@@ -43,26 +43,22 @@ DESCRIBE(PopupBingoManager, Popup, FIELD(m_Text_Tab_Pan, "Box/Tabs/Board/Text"),
          FIELD(m_ListView, "Box/Pages/Rewards"), FIELD(m_obj_DailyNewIcon, "Box/Tabs/Board/NewIcon"),
          FIELD(m_obj_OneLineNewIcon, "Box/Tabs/Lines/NewIcon"), FIELD(m_ani_CompleteBingo, "AllClear"));
 
-namespace {
-
 constexpr int BoardSide = 5;
 
-void ShowLobbyDot(bool isOn) {
+static void ShowLobbyDot(bool isOn) {
     if (Ref<CMainPageManager> lobby = CMainPageManager::GetInstance()) lobby->MainPageRedDotManualControl(CHECK_TYPES::BINGO, isOn);
 }
 
-Sprite MemberPicture(int member) {
+static Sprite MemberPicture(int member) {
     const int position = IsMember(member) ? CMemberManager::GetMemberIndex(MEMBER_TYPE(member)) : 0;
     return SheetSprite(CUIPackerPath::BINGO_MEMBER, Format("24_Challenge_Member{0:D2}", position + 1));
 }
 
-void ColorTab(Ref<Text> label, Ref<Image> ground, bool isCurrent) {
+static void ColorTab(Ref<Text> label, Ref<Image> ground, bool isCurrent) {
     constexpr float DimmedAlpha = 153 / 255.f;
     label->SetColor(StyleColor(isCurrent ? "bingo-tab" : "bingo-tab-off"));
     ground->SetAlpha(isCurrent ? 1 : DimmedAlpha);
 }
-
-} // namespace
 
 Ref<PopupBingoManager> PopupBingoManager::FindOpen() {
     Ref<PopupBingoManager> board;

@@ -36,8 +36,10 @@ struct Sessions : Singleton<Sessions, Forgets::AtRestart> {
     std::unique_ptr<Session> current = std::make_unique<Session>();
 };
 
+} // namespace
+
 // A check of an account that lives in another region goes to that region's login server.
-std::string ServerOf(PACKET_ID id, const std::string& body) {
+static std::string ServerOf(PACKET_ID id, const std::string& body) {
     const PacketDefine& servers = PacketDefine::Instance();
     if (!IsForLoginServer(id)) return servers.HOST_NAME_GAME;
     const auto& server = CDNConfigManager::Instance().curServerData;
@@ -46,17 +48,17 @@ std::string ServerOf(PACKET_ID id, const std::string& body) {
 }
 
 // Returns a number of the envelope, unless it is unreadable or too large for an int.
-int IntOr(const Json& value, int otherwise) {
+static int IntOr(const Json& value, int otherwise) {
     long number = value.Int(otherwise);
     return std::in_range<int>(number) ? int(number) : otherwise;
 }
 
-[[noreturn]] void Refuse(PACKET_ID id, ERROR_CODE code, const Json& answer = {}) {
+[[noreturn]] static void Refuse(PACKET_ID id, ERROR_CODE code, const Json& answer = {}) {
     ShowErrorPopup(IntOr(answer[Key::STR_RESP_ID], int(id)), code, answer);
     throw PacketException(id, code);
 }
 
-HttpRequest RequestOf(PACKET_ID id, const std::string& body) {
+static HttpRequest RequestOf(PACKET_ID id, const std::string& body) {
     std::string server = ServerOf(id, body);
     if (server.empty()) Refuse(id, UNKNOWN_ERROR); // The configuration has not named one yet.
     const PacketDefine& times = PacketDefine::Instance();
@@ -69,27 +71,27 @@ HttpRequest RequestOf(PACKET_ID id, const std::string& body) {
 }
 
 // Parses a value that came as a text holding JSON. Any other value is returned as it is.
-Json Opened(const Json& value) {
+static Json Opened(const Json& value) {
     Json inside = value.GetKind() == Json::Kind::Text ? Json::Parse(value.Text()) : Json();
     return inside ? inside : value;
 }
 
 // Whatever closes the question counts as a yes: a request must not wait for ever.
-Async<> PlayerAsksAgain() {
+static Async<> PlayerAsksAgain() {
     Async<> asked = CPopupManager::PacketRetryPopupByNetwrokError();
     asked.Begin();
     co_await Until([&asked] { return asked.Ended(); });
 }
 
 // Waits until a request that has failed this often may be sent again. After the last retry the game restarts instead.
-Async<> CheckNetworkError(int retryCount) {
+static Async<> CheckNetworkError(int retryCount) {
     if (retryCount < SilentRetries) co_await RealSeconds(PacketDefine::RETRY_DELAY_FOR_NETWORK_ERROR);
     else if (retryCount < MaxRetries) co_await PlayerAsksAgain();
     else co_await CPopupManager::RestartGamePopupByNetworkError();
 }
 
 // Applies an answer's envelope and common data, or throws PacketException.
-PacketAnswer OnFinish(PACKET_ID id, const std::string& text) {
+static PacketAnswer OnFinish(PACKET_ID id, const std::string& text) {
     Json answer = Json::Parse(text);
     auto code = ERROR_CODE(IntOr(answer[Key::STR_RESP_ERROR], int(UNKNOWN_ERROR)));
     if (code != SUCCESS) Refuse(id, code, answer);
@@ -109,6 +111,8 @@ PacketAnswer OnFinish(PACKET_ID id, const std::string& text) {
     IntimacyProcess(result.Reward.intimacy);
     return result;
 }
+
+namespace {
 
 Async<PacketAnswer> Session::Exchange(PACKET_ID id, std::string body, Indicator showLoadingUI) {
     co_await Outlive(); // The answer counts even if its sender has gone.

@@ -20,22 +20,20 @@
 #include "game/ui/popup/restart_alert.h"
 
 namespace game {
-namespace {
-
 using LauncherState = LauncherLink::State;
 
 // After so many retries the game restarts: it reads the lists anew, which may no longer name a file that can never be fetched.
 constexpr int MaxRetries = 3;
 
-bool LauncherIsIn(LauncherState state) { return LauncherLink::Instance().GetLauncherState() == state; }
+static bool LauncherIsIn(LauncherState state) { return LauncherLink::Instance().GetLauncherState() == state; }
 
-void SetLoadingTipOnTitle(bool isShown) {
+static void SetLoadingTipOnTitle(bool isShown) {
     if (LauncherIsIn(LauncherState::MAIN_TITLE) || LauncherIsIn(LauncherState::DONWLOAD_BUNDLE))
         LauncherLink::Instance().LoadingTipStatus(isShown);
 }
 
 // Returns a copy of a stored failure if it is an E.
-template <class E> std::optional<E> FailureAs(std::exception_ptr failure) {
+template <class E> static std::optional<E> FailureAs(std::exception_ptr failure) {
     try {
         std::rethrow_exception(failure);
     } catch (const E& error) {
@@ -46,18 +44,16 @@ template <class E> std::optional<E> FailureAs(std::exception_ptr failure) {
 }
 
 // Returns why a file could not be fetched, or null if the patch has failed in another way.
-std::exception_ptr TransferError(std::exception_ptr failure) {
+static std::exception_ptr TransferError(std::exception_ptr failure) {
     auto downloading = FailureAs<FirstPatchDownloadingException>(failure);
     return downloading ? downloading->Error : nullptr;
 }
 
-std::string JoinWithCommas(const std::vector<std::string>& texts) {
+static std::string JoinWithCommas(const std::vector<std::string>& texts) {
     std::string joined;
     for (const std::string& text : texts) joined += joined.empty() ? text : "," + text;
     return joined;
 }
-
-} // namespace
 
 Async<> CResourceDownloadCanvasManager::CheckBundleUpdata(Job retried) {
     if (!co_await FirstPatch(Purpose::Launch, retried)) co_return;

@@ -20,16 +20,16 @@ namespace {
 
 enum DownloadChoice { RequiredData, WholeData, NoData };
 
+} // namespace
+
 constexpr double PauseBeforeDownload = 0.5;
 
-bool IsNewPlayer() { return CPlayer::Instance().isFirstPlayUser; }
+static bool IsNewPlayer() { return CPlayer::Instance().isFirstPlayUser; }
 
-bool IsSwitchOn(bool ServerListData::* which) {
+static bool IsSwitchOn(bool ServerListData::* which) {
     const std::optional<ServerListData>& server = CDNConfigManager::Instance().curServerData;
     return server && (*server).*which;
 }
-
-} // namespace
 
 DESCRIBE(CResourceDownloadCanvasManager, ICanvasManager, FIELD(patchProgress, "PatchProgress"));
 

@@ -11,22 +11,20 @@
 #include <unordered_map>
 
 namespace game {
-namespace {
-
 constexpr int LogPieceLength = 7000;
 constexpr int ChaptersInOnStartList = 2;
 
 // Leaves out the files of a chapter that the player has cleared. Those that a phone event also uses move to the end instead.
-void SkipClearedChapter(ResourceList& list, int chapter) {
+static void SkipClearedChapter(ResourceList& list, int chapter) {
     if (!COptionParameter::IsClearedChapter(MEMBER_TYPE::MEMBER_QUELT, chapter)) return;
     std::string tag = Format("mission/main/c{0}", chapter);
     std::erase_if(list, [&tag](const auto& entry) { return entry->HasTag(tag) && !entry->BelongsToMobileEvent(); });
     std::ranges::stable_partition(list, [&tag](const auto& entry) { return !entry->HasTag(tag); });
 }
 
-void Append(DownloadList& list, const DownloadList& more) { list.insert(list.end(), more.begin(), more.end()); }
+static void Append(DownloadList& list, const DownloadList& more) { list.insert(list.end(), more.begin(), more.end()); }
 
-std::vector<ResourceInfoData> CopyLocalEntries(const DownloadList& selected, const ResourceList& local) {
+static std::vector<ResourceInfoData> CopyLocalEntries(const DownloadList& selected, const ResourceList& local) {
     std::unordered_map<std::string_view, const ResourceInfoData*> byName;
     for (const auto& entry : local) byName.try_emplace(entry->Filename, entry.get());
     std::vector<ResourceInfoData> entries;
@@ -35,8 +33,8 @@ std::vector<ResourceInfoData> CopyLocalEntries(const DownloadList& selected, con
     return entries;
 }
 
-Json GetPatchDetailLog(std::string localVersion, std::string cdnVersion, std::string listUrl, DownloadList selected,
-                       std::vector<ResourceInfoData> localEntries) {
+static Json GetPatchDetailLog(std::string localVersion, std::string cdnVersion, std::string listUrl, DownloadList selected,
+                              std::vector<ResourceInfoData> localEntries) {
     std::vector<Json> cdnInfo, localInfo, realFiles;
     for (const DownloadData& file : selected) cdnInfo.push_back(file.ToDictionary());
     for (const ResourceInfoData& entry : localEntries) {
@@ -51,7 +49,7 @@ Json GetPatchDetailLog(std::string localVersion, std::string cdnVersion, std::st
 }
 
 // The record follows its log in further logs of the same ids, each with one piece of its text.
-void SendInPieces(void (*sendLog)(), const Json& record, LogId logId, const char* crashName) {
+static void SendInPieces(void (*sendLog)(), const Json& record, LogId logId, const char* crashName) {
     try {
         sendLog();
         for (const std::string& piece : Extensions::ToSplitByCount(record.Print(), LogPieceLength))
@@ -62,13 +60,13 @@ void SendInPieces(void (*sendLog)(), const Json& record, LogId logId, const char
 }
 
 // The folder tells a table from a resource here, since the name of a resource may end in ".bytes" too.
-std::string HashOf(const DownloadData& file) {
+static std::string HashOf(const DownloadData& file) {
     bool isTable = file.Destination.ends_with(std::string("/") + GameDataUpdater::FOLDER_NAME + "/" + file.FileName);
     return isTable ? Crc32OfFile(file.Destination) : Md5OfFile(file.Destination);
 }
 
 // Returns the record of an invalid file, or null for a valid one.
-Json CheckFile(const DownloadData& file) {
+static Json CheckFile(const DownloadData& file) {
     long size = FileLength(file.Destination);
     std::string hash = size == file.Size ? HashOf(file) : "";
     if (size == file.Size && hash == file.Hash) return {};
@@ -79,8 +77,6 @@ Json CheckFile(const DownloadData& file) {
     return Json::Object(
         {{"invalid_type", kind}, {"file_path", file.Destination}, {"filename", file.FileName}, {"size", size}, {"hash", hash}});
 }
-
-} // namespace
 
 Async<std::shared_ptr<ResourceDownloadData>> ResourceDownloadData::GetAllUpdateList() {
     auto data = std::make_shared<ResourceDownloadData>();

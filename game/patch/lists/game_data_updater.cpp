@@ -18,7 +18,9 @@ using Data = GameDataUpdater::Data;
 using TableList = GameDataUpdater::TableList;
 using enum Data::State;
 
-TableList ParseTableList(std::string_view text) {
+} // namespace
+
+static TableList ParseTableList(std::string_view text) {
     Json items = ParseListFile(text);
     TableList list;
     for (int i = 0; i < items.Size(); ++i) {
@@ -29,7 +31,7 @@ TableList ParseTableList(std::string_view text) {
 }
 
 // Keeps all other tables first, then the string tables of this language. The launcher's are built into the application.
-TableList FilterByLanguage(const TableList& all, const std::string& language) {
+static TableList FilterByLanguage(const TableList& all, const std::string& language) {
     TableList tables, strings;
     for (const Data& table : all) {
         if (!table.Filename.starts_with("mtf_string")) tables.push_back(table);
@@ -40,7 +42,7 @@ TableList FilterByLanguage(const TableList& all, const std::string& language) {
 }
 
 // Keeps the entries whose file exists.
-TableList VerifyLocalFiles(const std::string& localPath, const TableList& localList) {
+static TableList VerifyLocalFiles(const std::string& localPath, const TableList& localList) {
     TableList present;
     for (Data table : localList) {
         long length = FileLength(localPath + "/" + table.Filename);
@@ -50,18 +52,18 @@ TableList VerifyLocalFiles(const std::string& localPath, const TableList& localL
     return present;
 }
 
-TableList GetGameDataListFromLocal(const std::string& localPath, const std::string& listFilePath) {
+static TableList GetGameDataListFromLocal(const std::string& localPath, const std::string& listFilePath) {
     FileHelpers::CreatePathIfEmpty(localPath);
     FileWriter::Flush();
     return VerifyLocalFiles(localPath, GameDataUpdater::GetGameDataListFileFromLocal(listFilePath));
 }
 
-Data::State StateAgainst(const Data& cdn, const Data& local) {
+static Data::State StateAgainst(const Data& cdn, const Data& local) {
     return local.UpdateState == NOT_UPDATED && local.CRC == cdn.CRC && local.Size == cdn.Size ? NOT_UPDATED : UPDATED;
 }
 
 // Returns the CDN's entries with their states, followed by the local ones that it lacks.
-TableList UpdateStateWithCdnList(const TableList& localList, const TableList& cdnList) {
+static TableList UpdateStateWithCdnList(const TableList& localList, const TableList& cdnList) {
     std::unordered_map<std::string_view, const Data*> localByName;
     for (const Data& table : localList) localByName.try_emplace(table.Filename, &table);
 
@@ -81,12 +83,10 @@ TableList UpdateStateWithCdnList(const TableList& localList, const TableList& cd
     return result;
 }
 
-void DeleteUnusedFiles(const std::string& localPath, const TableList& list) {
+static void DeleteUnusedFiles(const std::string& localPath, const TableList& list) {
     for (const Data& table : list)
         if (table.UpdateState == DELETED) DeleteAll(localPath + "/" + table.Filename);
 }
-
-} // namespace
 
 DownloadData Data::ToDownloadData(const std::string& source, const std::string& destination) const {
     return {.Source = source + "/" + Filename + ".bytes",

@@ -13,41 +13,41 @@ namespace {
 using enum ResourceInfoData::State;
 using NameIndex = std::unordered_map<std::string_view, const ResourceInfoData*>;
 
+} // namespace
+
 // Of several entries with one name, the first counts.
-NameIndex IndexByName(const ResourceList& list) {
+static NameIndex IndexByName(const ResourceList& list) {
     NameIndex index(list.size());
     for (const auto& entry : list) index.try_emplace(entry->Filename, entry.get());
     return index;
 }
 
-const ResourceInfoData* Find(const NameIndex& index, const std::string& name) {
+static const ResourceInfoData* Find(const NameIndex& index, const std::string& name) {
     auto found = index.find(name);
     return found == index.end() ? nullptr : found->second;
 }
 
-ResourceList::iterator Find(ResourceList& list, const std::string& name) {
+static ResourceList::iterator Find(ResourceList& list, const std::string& name) {
     return std::ranges::find_if(list, [&name](const auto& entry) { return entry->Filename == name; });
 }
 
-template <class Predicate> ResourceList Filter(const ResourceList& list, Predicate keeps) {
+template <class Predicate> static ResourceList Filter(const ResourceList& list, Predicate keeps) {
     ResourceList kept;
     for (const auto& entry : list)
         if (keeps(*entry)) kept.push_back(entry);
     return kept;
 }
 
-ResourceList Distinct(const ResourceList& list) {
+static ResourceList Distinct(const ResourceList& list) {
     std::unordered_set<std::string_view> seen;
     return Filter(list, [&seen](const ResourceInfoData& entry) { return seen.insert(entry.Filename).second; });
 }
 
-void Append(ResourceList& list, const ResourceList& more) { list.insert(list.end(), more.begin(), more.end()); }
+static void Append(ResourceList& list, const ResourceList& more) { list.insert(list.end(), more.begin(), more.end()); }
 
-bool HasState(const ResourceList& list, ResourceInfoData::State state) {
+static bool HasState(const ResourceList& list, ResourceInfoData::State state) {
     return std::ranges::any_of(list, [state](const auto& entry) { return entry->Update == state; });
 }
-
-} // namespace
 
 void ResourceUpdateData::CheckUpdateStateSync() {
     NameIndex local = IndexByName(Local);

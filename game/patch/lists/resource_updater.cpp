@@ -12,25 +12,25 @@ namespace {
 
 using enum ResourceInfoData::State;
 
-ResourceList GetListFromLocal(const std::string& localPath, const std::string& localFile) {
+} // namespace
+
+static ResourceList GetListFromLocal(const std::string& localPath, const std::string& localFile) {
     ResourceList list = GetListFromLocalFile(localFile);
     for (const auto& entry : list) entry->SetUpdateByFile(entry->LocalFilePath(localPath));
     return list;
 }
 
 // Runs on a worker, which has the record to itself until it returns.
-void CompareWithDisk(std::shared_ptr<ResourceUpdateData> data, std::string cdnListText) {
+static void CompareWithDisk(std::shared_ptr<ResourceUpdateData> data, std::string cdnListText) {
     data->Cdn = ParseResourceList(cdnListText);
     data->Local = GetListFromLocal(data->LocalPath, data->LocalListFile);
     data->CheckUpdateStateSync();
     data->WriteLocalListWithCdnTags();
 }
 
-void DeleteFiles(std::vector<std::string> paths) {
+static void DeleteFiles(std::vector<std::string> paths) {
     for (const std::string& path : paths) DeleteAll(path);
 }
-
-} // namespace
 
 void ResourceUpdater::Initialize(const std::string& previousVersion, const std::string& currentVersion) {
     SetVersions(previousVersion, currentVersion);

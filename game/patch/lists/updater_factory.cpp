@@ -16,22 +16,24 @@ namespace {
 
 using enum UpdaterFactory::Versions;
 
-// Returns the name of a version in the versions file.
-const char* KeyOf(UpdaterFactory::Versions kind) { return kind == RESOURCES ? "RESOURCES" : "GAME_DATA"; }
+} // namespace
 
-void LogVersion(const char* name, const FileUpdater& updater) {
+// Returns the name of a version in the versions file.
+static const char* KeyOf(UpdaterFactory::Versions kind) { return kind == RESOURCES ? "RESOURCES" : "GAME_DATA"; }
+
+static void LogVersion(const char* name, const FileUpdater& updater) {
     constexpr CDebug::TAG Tag = CDebug::TAG::FILE_DOWNLOAD;
     if (updater.IsVersionUpdated())
         CDebug::Log(Tag, "{0} version updated! {1} -> {2}", name, updater.PreviousVersion, updater.CurrentVersion);
     else CDebug::Log(Tag, "{0} version: {1}", name, updater.CurrentVersion);
 }
 
-template <class Updater> Updater& Initialized(std::optional<Updater>& updater) {
+template <class Updater> static Updater& Initialized(std::optional<Updater>& updater) {
     if (!updater) throw std::logic_error("UpdaterFactory initialize first!");
     return *updater;
 }
 
-Async<> RestartUnlessVersionsAgree(Callback onAgreed) {
+static Async<> RestartUnlessVersionsAgree(Callback onAgreed) {
     try {
         if (co_await UpdaterFactory::CheckResourceDataVersion()) co_return onAgreed();
     } catch (const PacketException&) {
@@ -42,7 +44,7 @@ Async<> RestartUnlessVersionsAgree(Callback onAgreed) {
 }
 
 // Removes the entries whose file is missing or damaged, and returns their paths.
-std::vector<std::string> RemoveInvalidEntries(ResourceList& list, const std::string& folder, bool isGameData) {
+static std::vector<std::string> RemoveInvalidEntries(ResourceList& list, const std::string& folder, bool isGameData) {
     if (list.empty()) return FilesBelow(folder);
     std::vector<std::string> paths;
     std::set<std::string> names;
@@ -56,7 +58,7 @@ std::vector<std::string> RemoveInvalidEntries(ResourceList& list, const std::str
     return paths;
 }
 
-std::vector<std::string> VerifyTables(std::string folder, std::string listFile) {
+static std::vector<std::string> VerifyTables(std::string folder, std::string listFile) {
     ResourceList list;
     for (const GameDataUpdater::Data& table : GameDataUpdater::GetGameDataListFileFromLocal(listFile))
         list.push_back(std::make_shared<ResourceInfoData>(table.ToResourceInfoData()));
@@ -70,15 +72,13 @@ std::vector<std::string> VerifyTables(std::string folder, std::string listFile) 
     return invalid;
 }
 
-std::vector<std::string> VerifyResources(std::string folder, std::string listFile) {
+static std::vector<std::string> VerifyResources(std::string folder, std::string listFile) {
     ResourceList list = GetListFromLocalFile(listFile);
     size_t listed = list.size();
     std::vector<std::string> invalid = RemoveInvalidEntries(list, folder, false);
     if (list.size() != listed) WriteFile(listFile, PrintResourceList(list));
     return invalid;
 }
-
-} // namespace
 
 std::string UpdaterFactory::versionsFilePath() { return BasePath::baseSavePath() + "/" + VERSION_FILENAME; }
 

@@ -16,8 +16,6 @@
 #include <utility>
 
 namespace game {
-namespace {
-
 using Data = BackgroundDownloadDataManager::Data;
 using Column = Data::ExcelColumn;
 
@@ -25,18 +23,16 @@ constexpr const char* DownloadedTagsKey = "downloaded_tags";
 constexpr double HandOverDelay = 0.25;
 constexpr int DefaultPriority = 3, NoSortingOrder = -1;
 
-template <class Predicate> std::vector<Data> SelectRows(Predicate matches) {
+template <class Predicate> static std::vector<Data> SelectRows(Predicate matches) {
     std::vector<Data> rows;
     std::ranges::copy_if(BackgroundDownloadDataManager::Instance()->Table, std::back_inserter(rows), matches);
     return rows;
 }
 
-void FireTrigger(const std::string& trigger) {
+static void FireTrigger(const std::string& trigger) {
     BackgroundDownloadDataManager::AddBackgroundDownload(
         SelectRows([&trigger](const Data& row) { return row.BackgroundDownloadTrigger == trigger; }));
 }
-
-} // namespace
 
 DESCRIBE(BackgroundDownloadDataManager, Component);
 

@@ -17,31 +17,31 @@ namespace {
 using Task = BackgroundDownloadManager::Task;
 using enum IDownloader::State;
 
+} // namespace
+
 // There is no listener in the game's last frame, after the player has chosen to quit.
-bool CanUseNetwork() {
+static bool CanUseNetwork() {
     Ref<NetworkStateChangeListener> listener = NetworkStateChangeListener::Instance();
     return listener && listener->CanUseNetwork;
 }
 
 // Returns a copy, so that the queue may change while it is walked.
-template <class Predicate> std::vector<Task> FindTasks(Predicate matches) {
+template <class Predicate> static std::vector<Task> FindTasks(Predicate matches) {
     std::vector<Task> found;
     for (const Task& task : BackgroundDownloadManager::Instance()->Tasks.Items())
         if (matches(*task)) found.push_back(task);
     return found;
 }
 
-std::vector<Task> FindUnfinished(const std::string& tag) {
+static std::vector<Task> FindUnfinished(const std::string& tag) {
     return FindTasks([&tag](const Downloader& task) { return task.Tag == tag && task.GetState() != COMPLETED; });
 }
 
-int LastIndexOf(const std::vector<Task>& tasks, IDownloader::State state) {
+static int LastIndexOf(const std::vector<Task>& tasks, IDownloader::State state) {
     int index = int(tasks.size()) - 1;
     while (index >= 0 && tasks[index]->GetState() != state) --index;
     return index;
 }
-
-} // namespace
 
 DESCRIBE(BackgroundDownloadManager, Component);
 

@@ -28,24 +28,26 @@ namespace {
 using enum DownloadItemState;
 using TableRow = BackgroundDownloadDataManager::Data;
 
+} // namespace
+
 constexpr double PauseBeforeDeletingAll = 0.5;
 
-ResourceUpdater& Updater() { return UpdaterFactory::GetResourceFileUpdater(); }
+static ResourceUpdater& Updater() { return UpdaterFactory::GetResourceFileUpdater(); }
 
 // Returns the first two segments of a tag.
-std::string CategoryOf(const std::string& tag) {
+static std::string CategoryOf(const std::string& tag) {
     size_t firstSlash = tag.find('/');
     return firstSlash == tag.npos ? tag : tag.substr(0, tag.find('/', firstSlash + 1));
 }
 
-DownloadItemState StateOf(const std::string& tag, const std::string& categoryId, const ResourceUpdateData& updateData) {
+static DownloadItemState StateOf(const std::string& tag, const std::string& categoryId, const ResourceUpdateData& updateData) {
     if (BackgroundDownloadManager::IsTagInQueue(tag)) return DOWNLOADING;
     DownloadItemState state = updateData.CheckState(tag);
     return state == CAN_DELETE && categoryId.starts_with(MobileEventTagPrefix) ? NONE : state;
 }
 
 // Tells the player why an action has stopped.
-Async<> WithAlerts(Async<> action) {
+static Async<> WithAlerts(Async<> action) {
     try {
         co_await action;
     } catch (const UserCancelException&) {
@@ -60,7 +62,7 @@ Async<> WithAlerts(Async<> action) {
     }
 }
 
-Async<> AskAndDownloadAll(std::string title) {
+static Async<> AskAndDownloadAll(std::string title) {
     DownloadList list = Updater().GetResourcesListByTag(TAG_FOR_DOWNLOAD_ALL);
     if (list.empty()) throw NotFoundUpdateFileException("ResourceUpdater", TAG_FOR_DOWNLOAD_ALL);
     co_await ConfirmDownload(GetListSize(list));
@@ -69,7 +71,7 @@ Async<> AskAndDownloadAll(std::string title) {
 }
 
 // Returns whether the download folder is gone.
-Async<bool> DeleteDownloadFolder() {
+static Async<bool> DeleteDownloadFolder() {
     NetworkLoading loading;
     BackgroundDownloadManager::CancelAll(true);
     co_await RealSeconds(PauseBeforeDeletingAll);
@@ -87,15 +89,13 @@ Async<bool> DeleteDownloadFolder() {
 }
 
 // The game restarts after a failure too, since some of the files are gone.
-Async<> AskAndDeleteAll() {
+static Async<> AskAndDeleteAll() {
     co_await CPopupManager::ConfirmAsObservable("Common_Delete_Data");
     // The restart must follow even if the centre is removed meanwhile.
     co_await Outlive();
     bool isDeleted = co_await DeleteDownloadFolder();
     co_await AlertAndRestart(isDeleted ? "Common_Delete_Data_Complete" : "Download_Delete_Failed");
 }
-
-} // namespace
 
 DESCRIBE(PopupDownloadCenter, Popup, FIELD(btnClose, "Box/CloseBtn"), FIELD(changeNetwork, "Box/Network"), FIELD(listView, "Box/List"),
          FIELD(btnTotalDownload, "Box/Buttons/DownloadAll"), FIELD(btnTotalDelete, "Box/Buttons/DeleteAll", Optional),

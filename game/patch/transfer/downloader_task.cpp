@@ -10,9 +10,7 @@
 #include "game/publisher/corvane_sdk.h"
 
 namespace game {
-namespace {
-
-void ThrowIfFailed(const std::string& url, const HttpResponse& response) {
+static void ThrowIfFailed(const std::string& url, const HttpResponse& response) {
     switch (response.State) {
         case HttpState::TimedOut: throw FileDownloadTimeoutException();
         case HttpState::ConnectionTimedOut: throw FileDownloadConnectionTimeoutException();
@@ -25,14 +23,12 @@ void ThrowIfFailed(const std::string& url, const HttpResponse& response) {
     }
 }
 
-bool IsAlreadyDownloadedFile(DownloadData entry) { return entry.IsAlreadyDownloadedFile(); }
+static bool IsAlreadyDownloadedFile(DownloadData entry) { return entry.IsAlreadyDownloadedFile(); }
 
-std::exception_ptr ToDownloadFailure(const FileError& error, long missingBytes) {
+static std::exception_ptr ToDownloadFailure(const FileError& error, long missingBytes) {
     if (!error.IsForSpace()) return std::make_exception_ptr(FileDownloadWriteException(error.what()));
     return std::make_exception_ptr(NotEnoughFreeSpaceException(ToStorageMegabytes(missingBytes), Device::Instance().FreeStorage()));
 }
-
-} // namespace
 
 DownloaderTask::DownloaderTask(int index, DownloadData data) : index(index), data(std::make_shared<DownloadData>(std::move(data))) {}
 

@@ -11,20 +11,18 @@
 #include <filesystem>
 
 namespace game {
-namespace {
-
 constexpr size_t FragmentSize = 1 << 20;
 // A file may grow to this length if the server states none.
 constexpr long MaxUnstatedLength = HttpTransfer::MaxWholeBytes;
 constexpr int Attempts = PacketDefine::RETRY_COUNT_FOR_NETWORK_ERROR;
 
-HttpRequest CreateRequest(const std::string& address) {
+static HttpRequest CreateRequest(const std::string& address) {
     HttpRequest request(address);
     request.ConnectTimeOut = PacketDefine::Instance().HTTP_CONNECT_TIMEOUT;
     return request;
 }
 
-void ThrowIfFailed(const std::string& address, const HttpResponse& response) {
+static void ThrowIfFailed(const std::string& address, const HttpResponse& response) {
     if (response.State == HttpState::Aborted) throw FileDownloadCancelException();
     if (response.State > HttpState::Finished)
         throw FileDownloadException(Format("[ {0} ] request state {1}, execption: {2}, res status code: {3}", address,
@@ -34,30 +32,30 @@ void ThrowIfFailed(const std::string& address, const HttpResponse& response) {
     if (!response.IsSuccess()) throw FileDownloadHTTPStatusExcpetion(address, response.Status);
 }
 
-void ThrowIfNetworkOrHttpError(const std::string& address, const HttpResponse& response) {
+static void ThrowIfNetworkOrHttpError(const std::string& address, const HttpResponse& response) {
     if (response.State > HttpState::Finished) throw FileDownloadException(Format("[ {0} ] network error, {1}", address, response.Failure));
     if (!response.IsSuccess()) throw FileDownloadException(Format("[ {0} ] {1}, {2}", address, response.Status, response.Failure));
 }
 
-long ContentLength(const HttpResponse& response) { return Extensions::ToLong(response.Header("content-length")); }
+static long ContentLength(const HttpResponse& response) { return Extensions::ToLong(response.Header("content-length")); }
 
-bool IsLocalAddress(const std::string& address) { return address.starts_with("file:"); }
+static bool IsLocalAddress(const std::string& address) { return address.starts_with("file:"); }
 
-long LocalFileLength(const std::string& address) {
+static long LocalFileLength(const std::string& address) {
     constexpr std::string_view Prefix = "file://";
     long length = FileLength(address.starts_with(Prefix) ? address.substr(Prefix.size()) : address);
     if (length < 0) throw FileMissing(address);
     return length;
 }
 
-Async<HttpResponse> SendHead(std::string address) {
+static Async<HttpResponse> SendHead(std::string address) {
     HttpRequest head = CreateRequest(address);
     head.Method = "HEAD";
     return Http::Send(head);
 }
 
 // Reports the bytes of each write. A file that starts over takes back what it has reported.
-Async<> TransferRest(std::string address, std::string path, long maxLength, Reporter<long> written) {
+static Async<> TransferRest(std::string address, std::string path, long maxLength, Reporter<long> written) {
     long reported = std::max(FileLength(path), 0L);
     HttpResponse response = co_await ReceiveFile(HttpRequest(address), path, maxLength, [&](ReceivedBytes received) {
         long added = received.FileLength - std::exchange(reported, received.FileLength);
@@ -65,6 +63,8 @@ Async<> TransferRest(std::string address, std::string path, long maxLength, Repo
     });
     ThrowIfFailed(address, response);
 }
+
+namespace {
 
 // Deletes a file unless it has been kept.
 class PartialFile {
@@ -85,16 +85,16 @@ class PartialFile {
     bool isKept = false;
 };
 
-bool IsAlreadyDownloadedFile(DownloadData entry) { return entry.IsAlreadyDownloadedFile(); }
+} // namespace
 
-Async<std::string> SaveUnlessPresent(std::shared_ptr<const DownloadData> entry, Reporter<long> written) {
+static bool IsAlreadyDownloadedFile(DownloadData entry) { return entry.IsAlreadyDownloadedFile(); }
+
+static Async<std::string> SaveUnlessPresent(std::shared_ptr<const DownloadData> entry, Reporter<long> written) {
     if (!co_await OnWorker(IsAlreadyDownloadedFile, *entry))
         co_return co_await FileDownloader::Save(entry->Source, entry->Destination, written);
     if (written) written(entry->Size);
     co_return entry->Destination;
 }
-
-} // namespace
 
 Async<long> FileDownloader::GetLength(std::string address) {
     if (IsLocalAddress(address)) co_return LocalFileLength(address);

@@ -19,14 +19,14 @@ enum class RangeAnswer {
     Unusable, // the file must be asked for again, from its first byte
 };
 
-RangeAnswer ClassifyRangeAnswer(const HttpResponse& response, long offset) {
+} // namespace
+
+static RangeAnswer ClassifyRangeAnswer(const HttpResponse& response, long offset) {
     constexpr int RangeNotSatisfiable = 416;
     if (offset > 0 && response.Status == RangeNotSatisfiable) return RangeAnswer::Unusable;
     if (!response.IsSuccess() || response.From() == offset) return RangeAnswer::AsAsked;
     return response.From() == 0 ? RangeAnswer::WholeFile : RangeAnswer::Unusable;
 }
-
-} // namespace
 
 Async<HttpResponse> ReceiveFile(HttpRequest request, std::string path, long maxLength, Reporter<ReceivedBytes> received) {
     request.ConnectTimeOut = PacketDefine::Instance().HTTP_CONNECT_TIMEOUT;

@@ -44,22 +44,22 @@ struct ScrollLock {
     Ref<ScrollView> view;
 };
 
+} // namespace
+
 // Returns whether the phone takes taps now, and if so plays the tap's sound.
-bool TakeTap() {
+static bool TakeTap() {
     if (!CMobileCanvasManager::IsReady()) return false;
     CSoundManager::PlayTouchSound();
     return true;
 }
 
-void ShowNotice(const char* key) { CPopupManager::ShowTitleNotice("Mobile_SMS_UI_004", key, ButtonLayOutType::ONE, "Common_OK"); }
+static void ShowNotice(const char* key) { CPopupManager::ShowTitleNotice("Mobile_SMS_UI_004", key, ButtonLayOutType::ONE, "Common_OK"); }
 
 // Shows a post's comments as the model has them now, if the post is still in view.
-void UpdateCommentsOf(ListView& feed, int index) {
+static void UpdateCommentsOf(ListView& feed, int index) {
     Ref<Object> row = feed.ShownRow(index);
     if (Ref<MobileScrollSNSItem> post = row ? row->Get<MobileScrollSNSItem>() : nullptr) post->UpdateComments();
 }
-
-} // namespace
 
 void MobileScrollSNSItem::Init() {
     MobileScrollItem::Init();

@@ -25,17 +25,13 @@
 namespace game {
 using enum MOBILE_UI_TYPE;
 
-namespace {
-
 constexpr MOBILE_UI_TYPE Tabs[] = {SMS, CALL, SNS};
 // The list's row templates.
 constexpr const char *SMSPrefabName = "Item00", *CALLPrefabName = "Item01", *SNSPrefabName = "Item02";
 
-int IndexOfTab(MOBILE_UI_TYPE type) { return int(std::ranges::find(Tabs, type) - Tabs); }
+static int IndexOfTab(MOBILE_UI_TYPE type) { return int(std::ranges::find(Tabs, type) - Tabs); }
 
-CMobileManager& Model() { return CMobileManager::Instance(); }
-
-} // namespace
+static CMobileManager& Model() { return CMobileManager::Instance(); }
 
 DESCRIBE(MobileMainUI, MobileUI, FIELD(mRcBot, "bot"), FIELD(mToggleGroup, "bot/toggleGroup"), FIELD(mBtnWirte, "bot/btnWirte"),
          FIELD(mLoopListView, "Scroll View"), FIELD(mMobileEmpty, "list_empty"), FIELD(tour, "."), FIELD(mColorToggleNormal),

@@ -7,12 +7,10 @@
 #include "game/player/items/item_manager.h"
 
 namespace game {
-namespace {
-
 using Attrs = OrderedMap<long, CItemManager::Attr>;
 
 // The first row of a repeated id counts. The reader returns null for a row that is to be left out.
-template <class A> Attrs ReadRows(const DataTable& table, std::shared_ptr<A> (*read)(DataRow)) {
+template <class A> static Attrs ReadRows(const DataTable& table, std::shared_ptr<A> (*read)(DataRow)) {
     Attrs attrs;
     for (DataRow row : table)
         if (std::shared_ptr<A> attr = read(row); attr && !attrs.Has(attr->Index)) attrs[attr->Index] = attr;
@@ -20,14 +18,14 @@ template <class A> Attrs ReadRows(const DataTable& table, std::shared_ptr<A> (*r
 }
 
 // Reads the columns that normal items and cosmetics share.
-void ReadCommon(CItemAttr& item, DataRow row) {
+static void ReadCommon(CItemAttr& item, DataRow row) {
     item.Name_ID = row.Text("Name_ID");
     item.Type = row.Int("ITEM_Type");
     item.ResourceID = row.Long("Resource_ID");
     item.ThumbnailID = row.Long("Thumbnail_ID");
 }
 
-std::shared_ptr<CNormalItemAttr> ReadItem(DataRow row) {
+static std::shared_ptr<CNormalItemAttr> ReadItem(DataRow row) {
     auto item = std::make_shared<CNormalItemAttr>();
     item->Index = row.Long("ID");
     if (item->Index <= 0) return {};
@@ -46,7 +44,7 @@ std::shared_ptr<CNormalItemAttr> ReadItem(DataRow row) {
     return item;
 }
 
-std::shared_ptr<CCometicItemAttr> ReadCosmetic(DataRow row) {
+static std::shared_ptr<CCometicItemAttr> ReadCosmetic(DataRow row) {
     auto item = std::make_shared<CCometicItemAttr>();
     item->Index = row.Long("ID");
     if (item->Index <= 0) return {};
@@ -62,11 +60,11 @@ std::shared_ptr<CCometicItemAttr> ReadCosmetic(DataRow row) {
 // These are the values of RewardTypeMobile.
 constexpr int WithCard = 1, Special = 2, AtHighestLevel = 3;
 
-void AddMobileTier(CMemberCardItemAttr& card, int type, long event) {
+static void AddMobileTier(CMemberCardItemAttr& card, int type, long event) {
     if (event > 0) card.CardMossionReward.push_back({.RewardTypeMobile = type, .RewardMobileIdx = event});
 }
 
-void AddLevelTier(CMemberCardItemAttr& card, DataRow row, int tier) {
+static void AddLevelTier(CMemberCardItemAttr& card, DataRow row, int tier) {
     CardMissionRewardAttr reward{.IntimacyIndex = tier - 1, .IntimacyLv = row.Int(Format("MemberCard_IntimacyLV{0}", tier))};
     if (reward.IntimacyLv < 1) return;
     for (int entry = 1; entry <= CSysDefines::MAX_STRENGTHEN_REWARD; ++entry)
@@ -76,13 +74,13 @@ void AddLevelTier(CMemberCardItemAttr& card, DataRow row, int tier) {
     card.CardMossionReward.push_back(reward);
 }
 
-int ReadByte(DataRow row, std::string_view column) {
+static int ReadByte(DataRow row, std::string_view column) {
     unsigned char value; // It becomes 0 where the cell does not fit.
     row.Read(column, value);
     return value;
 }
 
-std::shared_ptr<CMemberCardItemAttr> ReadCard(DataRow row) {
+static std::shared_ptr<CMemberCardItemAttr> ReadCard(DataRow row) {
     using enum MEMBER_ABILITY_TYPE;
     auto card = std::make_shared<CMemberCardItemAttr>();
     card->Index = row.Long("index");
@@ -112,7 +110,7 @@ std::shared_ptr<CMemberCardItemAttr> ReadCard(DataRow row) {
     return card;
 }
 
-void LinkEvolutions(Attrs& cards) {
+static void LinkEvolutions(Attrs& cards) {
     for (auto& [id, card] : cards) {
         long next = static_cast<CMemberCardItemAttr&>(*card).EvCard;
         CItemManager::Attr* evolved = next != 0 ? cards.Find(next) : nullptr; // A damaged row may have the id 0.
@@ -120,13 +118,11 @@ void LinkEvolutions(Attrs& cards) {
     }
 }
 
-void SetHighestLevel(Attrs& cards, int level) {
+static void SetHighestLevel(Attrs& cards, int level) {
     for (auto& [id, card] : cards)
         for (CardMissionRewardAttr& reward : static_cast<CMemberCardItemAttr&>(*card).CardMossionReward)
             if (reward.RewardTypeMobile == AtHighestLevel) reward.IntimacyLv = level;
 }
-
-} // namespace
 
 void CItemManager::LoadNormalItemData() {
     if (auto table = CDataManager::GetTable(EDataDefine::DATA_TABLE_ITEM))

@@ -15,6 +15,8 @@ template <class T> struct Place {
     Value<T> CPlayer::* At;
 };
 
+} // namespace
+
 constexpr Place<std::string> Texts[] = {
     {PUSH_TOKEN, &CPlayer::PushToken},
     {ACCOUNT_TOKEN, &CPlayer::AccountToken},
@@ -53,15 +55,17 @@ constexpr Place<long> Numbers[] = {
 };
 
 // Returns null if no value of this type has the status.
-template <class T, int N> Value<T>* Find(const Place<T> (&places)[N], PLAYER_STATUS status) {
+template <class T, int N> static Value<T>* Find(const Place<T> (&places)[N], PLAYER_STATUS status) {
     for (const Place<T>& place : places)
         if (place.Status == status) return &(CPlayer::Instance().*place.At);
     return nullptr;
 }
 
-bool IsOfActionPoints(PLAYER_STATUS status) { return status == AP || status == AP_MAX || status == AP_LEAVE_SEC || status == AP_LOOP_SEC; }
+static bool IsOfActionPoints(PLAYER_STATUS status) {
+    return status == AP || status == AP_MAX || status == AP_LEAVE_SEC || status == AP_LOOP_SEC;
+}
 
-bool IsAllowed(PLAYER_STATUS status, long number) {
+static bool IsAllowed(PLAYER_STATUS status, long number) {
     if (status == ACHIEVE_LEVEL) return number > 0;
     // The charging timer multiplies action points by seconds, so a damaged record must not make it overflow.
     if (IsOfActionPoints(status) && number > std::numeric_limits<int>::max()) return false;
@@ -70,14 +74,14 @@ bool IsAllowed(PLAYER_STATUS status, long number) {
 
 // Keeps the level that the player comes from, so that a level-up stays visible until the level changes again.
 // A record without a level (-1) ends it: the level before is then the present one.
-void RememberLevel(CPlayer& player, long level) {
+static void RememberLevel(CPlayer& player, long level) {
     bool isFirst = level <= 1 && player.PreLevel <= 1;
     if (isFirst) player.PreLevel = 1;
     else if (level != player.Level) player.PreLevel = long(player.Level);
 }
 
 // Keeps the value before a change, from which the header and the gacha count up.
-void RememberValue(CPlayer& player, PLAYER_STATUS status, long held, long number) {
+static void RememberValue(CPlayer& player, PLAYER_STATUS status, long held, long number) {
     CSharedParameter& shared = CSharedParameter::Instance();
     if (status == AP) shared.prevAP = held;
     else if (status == GAME_MONEY) shared.prevGold = held;
@@ -85,7 +89,7 @@ void RememberValue(CPlayer& player, PLAYER_STATUS status, long held, long number
     else if (status == GACHA_MILEAGE) player.PreGachaMileage = number > 0 || player.PreGachaMileage > 0 ? held : 0;
 }
 
-void SetNumber(CPlayer& player, PLAYER_STATUS status, Value<long>& held, long number) {
+static void SetNumber(CPlayer& player, PLAYER_STATUS status, Value<long>& held, long number) {
     if (status == LV) RememberLevel(player, number);
     if (!IsAllowed(status, number)) return;
     RememberValue(player, status, held, number);
@@ -93,7 +97,7 @@ void SetNumber(CPlayer& player, PLAYER_STATUS status, Value<long>& held, long nu
 }
 
 // A missing value means something for action points and currencies. It changes no other number.
-void SetMissingNumber(CPlayer& player, PLAYER_STATUS status, Value<long>& held) {
+static void SetMissingNumber(CPlayer& player, PLAYER_STATUS status, Value<long>& held) {
     switch (status) {
         case AP: held = 0; return;
         case AP_LEAVE_SEC:
@@ -106,7 +110,7 @@ void SetMissingNumber(CPlayer& player, PLAYER_STATUS status, Value<long>& held) 
     }
 }
 
-PLAYER_STATUS StatusOf(CHECK_TYPES type) {
+static PLAYER_STATUS StatusOf(CHECK_TYPES type) {
     switch (type) {
         case CHECK_TYPES::GOLD: return GAME_MONEY;
         case CHECK_TYPES::GEM: return GEM;
@@ -119,8 +123,6 @@ PLAYER_STATUS StatusOf(CHECK_TYPES type) {
         default: return PVP_TICKET; // The player holds no such value.
     }
 }
-
-} // namespace
 
 long CPlayer::GetStatusValue(PLAYER_STATUS status) {
     const Value<long>* number = Find(Numbers, status);

@@ -7,13 +7,11 @@
 
 namespace game {
 
-namespace {
-
 constexpr size_t ArgumentsWithFrames = 6;
 
-std::string TextAt(const NativeCall& call, size_t index) { return std::get<std::string>(call.Arguments.at(index)); }
+static std::string TextAt(const NativeCall& call, size_t index) { return std::get<std::string>(call.Arguments.at(index)); }
 
-std::string StackOf(const NativeCall& call) {
+static std::string StackOf(const NativeCall& call) {
     if (call.Arguments.size() != ArgumentsWithFrames) return TextAt(call, 2);
     auto column = [&call](size_t index) { return std::get<std::vector<std::string>>(call.Arguments[index]); };
     std::vector<std::string> types = column(2), methods = column(3), files = column(4);
@@ -22,25 +20,27 @@ std::string StackOf(const NativeCall& call) {
     return StackTraceText(frames);
 }
 
+namespace {
+
 // The one exception object that the factory has made last. It is reported right after it is made.
 struct MadeException : Singleton<MadeException, Forgets::Nothing> {
     static constexpr int Handle = 1;
     std::string Message, Stack;
 };
 
-NativeValue MakeException(const NativeCall& call) {
+} // namespace
+
+static NativeValue MakeException(const NativeCall& call) {
     MadeException::Instance().Message = TextAt(call, 0);
     MadeException::Instance().Stack = TextAt(call, 1);
     return MadeException::Handle;
 }
 
-void ReportException(const std::string& kind, const NativeCall& call) {
+static void ReportException(const std::string& kind, const NativeCall& call) {
     bool isObject = call.Arguments.size() == 1;
     if (isObject) CrashReports::Instance().Report(kind, MadeException::Instance().Message, MadeException::Instance().Stack);
     else CrashReports::Instance().Report(kind, TextAt(call, 0) + ": " + TextAt(call, 1), StackOf(call));
 }
-
-} // namespace
 
 void ProvideDesktopCrashReporter(const ServiceSettings& names) {
     if (names.crashPluginClass.empty()) return;

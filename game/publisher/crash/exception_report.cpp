@@ -8,21 +8,19 @@
 namespace game {
 using namespace engine;
 
-namespace {
-
-std::string AfterLast(const std::string& text, std::string_view separator) {
+static std::string AfterLast(const std::string& text, std::string_view separator) {
     size_t at = text.rfind(separator);
     return at == text.npos ? text : text.substr(at + separator.size());
 }
 
-std::string ShortName(const std::string& fullName) { return AfterLast(fullName.substr(0, fullName.find('<')), "::"); }
+static std::string ShortName(const std::string& fullName) { return AfterLast(fullName.substr(0, fullName.find('<')), "::"); }
 
-std::string Demangled(const char* symbol) {
+static std::string Demangled(const char* symbol) {
     std::unique_ptr<char, decltype(&std::free)> name(abi::__cxa_demangle(symbol, nullptr, nullptr, nullptr), std::free);
     return name ? name.get() : symbol;
 }
 
-StackFrame FrameAt(void* address) {
+static StackFrame FrameAt(void* address) {
     Dl_info place{};
     if (!dladdr(address, &place)) return {};
     StackFrame frame{.File = AfterLast(place.dli_fname ? place.dli_fname : "", "/")};
@@ -37,10 +35,10 @@ StackFrame FrameAt(void* address) {
     return frame;
 }
 
-std::string Heading(const std::exception& exception) { return FullName(typeid(exception)) + " : " + exception.what() + "\r\n"; }
+static std::string Heading(const std::exception& exception) { return FullName(typeid(exception)) + " : " + exception.what() + "\r\n"; }
 
 // A nested exception has no stack trace of its own, so an empty line follows its heading.
-std::string NestedExceptionsText(const std::exception& outer) {
+static std::string NestedExceptionsText(const std::exception& outer) {
     try {
         std::rethrow_if_nested(outer);
     } catch (const std::exception& inner) {
@@ -50,8 +48,6 @@ std::string NestedExceptionsText(const std::exception& outer) {
     }
     return "";
 }
-
-} // namespace
 
 std::vector<StackFrame> CurrentStack() {
     constexpr int MaxFrames = 48;

@@ -20,22 +20,22 @@ struct ViewLog : Singleton<ViewLog, Forgets::Nothing> {
     Event<std::string> currentView;
 };
 
-template <class Enum> std::string NameOrNumber(Enum value) {
+} // namespace
+
+template <class Enum> static std::string NameOrNumber(Enum value) {
     std::string name = NameOf(NamesOf(value), long(value));
     return name.empty() ? std::to_string(long(value)) : name;
 }
 
-void Announce(const Event<ViewChange>& event, std::optional<std::string>& last, const std::string& name) {
+static void Announce(const Event<ViewChange>& event, std::optional<std::string>& last, const std::string& name) {
     if (std::optional<std::string> previous = std::exchange(last, name)) event({*previous, name});
 }
 
 // Stores the value and returns whether an earlier one was different.
-template <class T> bool HasChanged(std::optional<T>& last, const T& value) {
+template <class T> static bool HasChanged(std::optional<T>& last, const T& value) {
     std::optional<T> previous = std::exchange(last, value);
     return previous && *previous != value;
 }
-
-} // namespace
 
 const ViewLogger::Events& ViewLogger::GetEvents() { return *ViewLog::Instance().events; }
 

@@ -12,12 +12,12 @@
 
 namespace game {
 
-namespace {
-
 constexpr const char *ScriptingBackend = "native", *EngineVersion = "1.0";
 
 // These lines bypass the engine's log, so that a failure to report cannot cause another report.
-void Print(const std::string& line) { std::fprintf(stderr, "%s\n", Masked(line).c_str()); }
+static void Print(const std::string& line) { std::fprintf(stderr, "%s\n", Masked(line).c_str()); }
+
+namespace {
 
 class ZQCrashAndroid : public Singleton<ZQCrashAndroid, Forgets::Nothing> {
   public:

@@ -18,9 +18,11 @@ struct LogSession : Singleton<LogSession, Forgets::Nothing> {
     std::string _sessionID;
 };
 
+} // namespace
+
 const RewardDB NoReward;
 
-const char* KeyName(LOG_KEY key) {
+static const char* KeyName(LOG_KEY key) {
     switch (key) {
 #define LOG_KEY_NAME(name, number) \
     case name: return #name;
@@ -31,7 +33,7 @@ const char* KeyName(LOG_KEY key) {
 }
 
 // Returns the device's local time as "12/18/2026 08:39:47".
-std::string LocalTimeText() {
+static std::string LocalTimeText() {
     constexpr long MillisecondsPerSecond = 1000, SecondsPerMinute = 60;
     std::time_t local = Time::Utc() / MillisecondsPerSecond + Time::ZoneMinutes() * SecondsPerMinute;
     std::tm fields{};
@@ -40,10 +42,10 @@ std::string LocalTimeText() {
     return {text, std::strftime(text, sizeof text, "%m/%d/%Y %H:%M:%S", &fields)};
 }
 
-Json BalanceBefore(PLAYER_STATUS balance, long change) { return CPlayer::GetStatusValue(balance) - change; }
+static Json BalanceBefore(PLAYER_STATUS balance, long change) { return CPlayer::GetStatusValue(balance) - change; }
 
 // Returns what a key shows of a number, or an absent value if the number is out of the key's range.
-Json NumberUnder(LOG_KEY key, long value) {
+static Json NumberUnder(LOG_KEY key, long value) {
     switch (key) {
         case Topclear1:
         case Topclear2:
@@ -91,8 +93,6 @@ Json NumberUnder(LOG_KEY key, long value) {
         default: return value;
     }
 }
-
-} // namespace
 
 std::string DecimalText(std::optional<long> number) { return number ? std::to_string(*number) : ""; }
 

@@ -19,29 +19,31 @@ struct Share {
     std::optional<long> Count;
 };
 
-template <class Entry> bool HasOwnedRecord(const Entry& entry) { return entry.inven.gdid != 0; }
+} // namespace
 
-template <class Entry> Share Gained(const Entry& entry) { return entry.cnt > 0 ? Share{entry.gdid, entry.cnt} : Share{}; }
+template <class Entry> static bool HasOwnedRecord(const Entry& entry) { return entry.inven.gdid != 0; }
 
-template <class Entry> Share Spent(const Entry& entry) { return entry.cnt < 0 ? Share{entry.gdid, -long(entry.cnt)} : Share{}; }
+template <class Entry> static Share Gained(const Entry& entry) { return entry.cnt > 0 ? Share{entry.gdid, entry.cnt} : Share{}; }
 
-template <class Entry> Share Owned(const Entry& entry) {
+template <class Entry> static Share Spent(const Entry& entry) { return entry.cnt < 0 ? Share{entry.gdid, -long(entry.cnt)} : Share{}; }
+
+template <class Entry> static Share Owned(const Entry& entry) {
     return HasOwnedRecord(entry) ? Share{entry.inven.gdid, std::labs(entry.inven.cnt.value_or(0))} : Share{};
 }
 
-template <class Entry> Share OwnedBefore(const Entry& entry) {
+template <class Entry> static Share OwnedBefore(const Entry& entry) {
     Share share = Owned(entry);
     if (share.Count) *share.Count -= entry.cnt;
     return share;
 }
 
-std::string ShareText(const Share& share) { return share.Count ? Format("{0}-{1}", share.Id, *share.Count) : ""; }
+static std::string ShareText(const Share& share) { return share.Count ? Format("{0}-{1}", share.Id, *share.Count) : ""; }
 
-long EventCoin() { return CDefines::GetConfigureValue(CONFIGURE_TYPE::EVENT_STAGE_COIN); }
+static long EventCoin() { return CDefines::GetConfigureValue(CONFIGURE_TYPE::EVENT_STAGE_COIN); }
 
 // Purple hearts and event coins have keys of their own. A costume always counts as one piece.
-std::string ItemList(const GameLog::Items& items, Share (*shareOf)(const Item&), const GameLog::Costumes& costumes = {},
-                     Share (*costumeShareOf)(const RewardDB::costumeReward&) = nullptr) {
+static std::string ItemList(const GameLog::Items& items, Share (*shareOf)(const Item&), const GameLog::Costumes& costumes = {},
+                            Share (*costumeShareOf)(const RewardDB::costumeReward&) = nullptr) {
     long coin = EventCoin();
     std::vector<Share> shares;
     for (const Item& item : items)
@@ -51,26 +53,30 @@ std::string ItemList(const GameLog::Items& items, Share (*shareOf)(const Item&),
     return CommaList(shares, ShareText);
 }
 
-long SumOf(long id, const GameLog::Items& items, Share (*shareOf)(const Item&)) {
+static long SumOf(long id, const GameLog::Items& items, Share (*shareOf)(const Item&)) {
     long sum = 0;
     for (const Item& item : items)
         if (Share share = shareOf(item); share.Id == id) sum += share.Count.value_or(0);
     return sum;
 }
 
-Share OwnedIfPositive(const Item& item) { return item.inven.cnt.value_or(0) > 0 ? Owned(item) : Share{}; }
+static Share OwnedIfPositive(const Item& item) { return item.inven.cnt.value_or(0) > 0 ? Owned(item) : Share{}; }
 
-std::optional<long> PurpleHearts(const GameLog::Items& items, Share (*shareOf)(const Item&)) {
+static std::optional<long> PurpleHearts(const GameLog::Items& items, Share (*shareOf)(const Item&)) {
     long sum = SumOf(PurpleHeart, items, shareOf);
     return sum >= 1 ? std::optional(sum) : std::nullopt;
 }
+
+namespace {
 
 struct CoinBalance {
     long After = 0, Change = 0;
 };
 
+} // namespace
+
 // The last entry has the balance after all of them.
-CoinBalance CoinBalanceOf(const GameLog::Items& items) {
+static CoinBalance CoinBalanceOf(const GameLog::Items& items) {
     long coin = EventCoin();
     CoinBalance balance;
     for (const Item& item : items) {
@@ -81,29 +87,27 @@ CoinBalance CoinBalanceOf(const GameLog::Items& items) {
     return balance;
 }
 
-std::string CoinText(long count) { return count >= 1 ? Format("{0}_{1}", EventCoin(), count) : ""; }
+static std::string CoinText(long count) { return count >= 1 ? Format("{0}_{1}", EventCoin(), count) : ""; }
 
-std::string MailedItem(const LogInfoDB::mailbox& mail) {
+static std::string MailedItem(const LogInfoDB::mailbox& mail) {
     bool isItem = mail.type == long(REWARD_TYPE::ITEM) && mail.id >= 1;
     return isItem ? Format("{0}-{1}", *mail.id, DecimalText(mail.cnt)) : "";
 }
 
-std::string MailContents(const LogInfoDB::mailbox& mail) {
+static std::string MailContents(const LogInfoDB::mailbox& mail) {
     return Format("{0}-{1}-{2}", DecimalText(mail.type), DecimalText(mail.id), DecimalText(mail.cnt));
 }
 
 // A mail without an id keeps its place, so that the list lines up with that of the contents.
-std::string MailIds(const GameLog::Mails& mails) {
+static std::string MailIds(const GameLog::Mails& mails) {
     std::string ids;
     for (size_t i = 0; i < mails.size(); ++i) ids += (i > 0 ? "," : "") + DecimalText(mails[i].idx);
     return ids;
 }
 
-std::string CardList(const GameLog::Cards& cards, Share (*shareOf)(const RewardDB::cardReward&)) {
+static std::string CardList(const GameLog::Cards& cards, Share (*shareOf)(const RewardDB::cardReward&)) {
     return CommaList(cards, [shareOf](const RewardDB::cardReward& card) { return ShareText(shareOf(card)); });
 }
-
-} // namespace
 
 void GameLog::SetLogKey(LOG_KEY key, const Items& items, const Costumes& costumes) {
     switch (key) {

@@ -10,16 +10,16 @@
 namespace game {
 using enum LOG_KEY;
 
-namespace {
-
 // A mailed item that is not among the reward's items was used up on receipt, as a gacha ticket is.
-GameLog::Mails MailsUsedUp(const RewardDB& reward) {
+static GameLog::Mails MailsUsedUp(const RewardDB& reward) {
     GameLog::Mails mails = CPlayer::GetLogInfo().GetMailbox;
     std::erase_if(mails, [&reward](const LogInfoDB::mailbox& mail) {
         return std::ranges::any_of(reward.items, [&mail](const RewardDB::itemReward& item) { return item.gdid == mail.id; });
     });
     return mails;
 }
+
+namespace {
 
 // The one argument of an advert's marketing event: a list in which names and values alternate.
 class AdParameters {
@@ -63,13 +63,13 @@ class AdParameters {
     std::vector<Json> list;
 };
 
+} // namespace
+
 constexpr const char* TransactionParameter = "mopub_transaction_id";
 
-std::string FriendIds(const std::vector<FriendDB>& friends) {
+static std::string FriendIds(const std::vector<FriendDB>& friends) {
     return CommaList(friends, [](const FriendDB& one) { return one.t_uid; });
 }
-
-} // namespace
 
 void CorvaneLog::SendCorvaneLog_Mail(const RewardDB* reward, bool isAllRead) {
     GameLog log(reward);

@@ -25,15 +25,13 @@ using CorvaneS::Session;
 using OptionType = CorvaneS::ChannelConnectOptionType;
 using Phase = LauncherSteps::Phase;
 
-namespace {
-
 // The channels' own codes, for which the SDK has no names.
 constexpr int ChannelDeclined = 10002, ChannelCancelled = 4, DetailAccountRefused = -2021004;
 
 // The outcome of a link that its caller does not hear of.
 constexpr std::optional<bool> NothingToTell;
 
-LogSocialType SocialTypeOf(int channelCode) {
+static LogSocialType SocialTypeOf(int channelCode) {
     switch (channelCode) {
         case CorvaneS::Facebook::CHANNEL_CODE: return LogSocialType::Facebook;
         case CorvaneS::Google::CHANNEL_CODE: return LogSocialType::Google;
@@ -45,7 +43,7 @@ LogSocialType SocialTypeOf(int channelCode) {
     }
 }
 
-CCorvaneSDK::ConnectOption LastOption(const ChannelConnectOptions& options, OptionType type) {
+static CCorvaneSDK::ConnectOption LastOption(const ChannelConnectOptions& options, OptionType type) {
     CCorvaneSDK::ConnectOption last;
     if (!options) return last;
     for (const ChannelConnectOption& option : *options)
@@ -53,7 +51,7 @@ CCorvaneSDK::ConnectOption LastOption(const ChannelConnectOptions& options, Opti
     return last;
 }
 
-Async<std::tuple<Result, ChannelConnectOptions>> AskSdkToConnect(int channelCode) {
+static Async<std::tuple<Result, ChannelConnectOptions>> AskSdkToConnect(int channelCode) {
     NetworkLoading loading;
     Reply<Result, ChannelConnectOptions> reply;
     Session::ConnectToChannel(channelCode, reply);
@@ -61,7 +59,7 @@ Async<std::tuple<Result, ChannelConnectOptions>> AskSdkToConnect(int channelCode
     co_return reply.AnswerOr({TimedOut(), std::nullopt});
 }
 
-Async<Result> AskSdkToSelect(ChannelConnectOption option) {
+static Async<Result> AskSdkToSelect(ChannelConnectOption option) {
     NetworkLoading loading;
     Reply<Result> reply;
     Session::SelectChannelConnectOption(option, reply);
@@ -69,19 +67,19 @@ Async<Result> AskSdkToSelect(ChannelConnectOption option) {
     co_return reply.AnswerOr(TimedOut());
 }
 
-Async<> ReportFailure(Result result) {
+static Async<> ReportFailure(Result result) {
     co_await ShowCodePopup(IsNetworkFailure(result) ? NetworkErrorKey : AccountErrorKey, result);
     CCorvaneSDK::CheckLauncherStateCallback();
 }
 
-void OnConnected(int channelCode, bool showsPopup) {
+static void OnConnected(int channelCode, bool showsPopup) {
     CorvaneLog::SendCorvaneLog_SocialConnect(SocialTypeOf(channelCode), LogConnectType::Linked);
     if (LauncherSteps::CurrentPhase() == Phase::SignIn) CCorvaneSDK::MoveServerCheck();
     else if (showsPopup) CPopupManager::ShowOneButton("Common_Launcher_Linked_Account", "Common_OK");
     if (channelCode == CorvaneS::Google::CHANNEL_CODE) CCorvaneSDK::SetGoogleWelcomePopup();
 }
 
-Async<std::optional<bool>> OnConnectFailure(Result result) {
+static Async<std::optional<bool>> OnConnectFailure(Result result) {
     Phase phase = LauncherSteps::CurrentPhase();
     bool isInLauncher = phase != Phase::NotInLauncher;
     std::optional<bool> unlinkedOutsideLauncher = isInLauncher ? NothingToTell : false;
@@ -113,7 +111,7 @@ Async<std::optional<bool>> OnConnectFailure(Result result) {
 }
 
 // Returns the "chk" record of a player's game account: an empty object if there is no account, and no value if the check failed.
-Async<Json> CheckAccount(std::string playerId, std::string region) {
+static Async<Json> CheckAccount(std::string playerId, std::string region) {
     try {
         CS_AUTH_CHECK request{.pid = playerId, .region = region};
         auto answer = co_await Send(request);
@@ -123,9 +121,7 @@ Async<Json> CheckAccount(std::string playerId, std::string region) {
     }
 }
 
-std::optional<std::string> TextIfPresent(const Json& value) { return value ? std::optional(value.Text()) : std::nullopt; }
-
-} // namespace
+static std::optional<std::string> TextIfPresent(const Json& value) { return value ? std::optional(value.Text()) : std::nullopt; }
 
 Async<bool> CCorvaneSDK::ConnectToChannel(int channelCode) {
     co_await Outlive(); // The questions close all popups, and with them the caller.

@@ -17,28 +17,26 @@ using CorvaneS::GameCenter;
 using CorvaneS::Reply;
 using CorvaneS::Result;
 
-namespace {
-
-bool PlayerHasDeclined(const Result& result) {
+static bool PlayerHasDeclined(const Result& result) {
     constexpr int GameCenterCancelled = 2;
     if (result.Domain == Result::APPLE_GAMECENTER_DOMAIN)
         return result.Code == Result::NOT_AUTHENTICATED || result.Code == GameCenterCancelled;
     return result.Domain == Result::CORVANES_DOMAIN && result.Code == Result::NOT_AUTHENTICATED;
 }
 
-Async<Result> SignInToGameCenter() {
+static Async<Result> SignInToGameCenter() {
     Reply<Result> reply;
     GameCenter::Authenticate(reply);
     co_await FirstOf(reply, SdkTimeout());
     co_return reply.AnswerOr(TimedOut());
 }
 
-Async<> SignInToGameCenterQuietly() {
+static Async<> SignInToGameCenterQuietly() {
     Result result = co_await SignInToGameCenter();
     if (!result.IsSuccess() && !PlayerHasDeclined(result)) co_await ShowCodePopup(NetworkErrorKey, result);
 }
 
-Async<> ConnectGameCenter(CCorvaneSDK::ChannelConnectingCallback callback) {
+static Async<> ConnectGameCenter(CCorvaneSDK::ChannelConnectingCallback callback) {
     Result result = Result::Success();
     if (!GameCenter::IsAuthenticated()) {
         NetworkLoading loading;
@@ -50,13 +48,11 @@ Async<> ConnectGameCenter(CCorvaneSDK::ChannelConnectingCallback callback) {
 }
 
 // The result data holds the access token and stays out of the log.
-void LogEmailResponse(const EmailAuthResponse& response, const char* success, const char* failure) {
+static void LogEmailResponse(const EmailAuthResponse& response, const char* success, const char* failure) {
     if (response.ResultCode == EmailAuth::SUCCESS) return CorvaneS::Log::Debug(success);
     CorvaneS::Log::Debug(failure);
     CorvaneS::Log::Debug(Format("ResultCode: {0}, ResultMessage: {1}", response.ResultCode, response.ResultMessage));
 }
-
-} // namespace
 
 void CCorvaneSDK::AuthenticateGameCenter() {
     if (Device::Instance().IsDistributedBuild && !GameCenter::IsAuthenticated()) RunOnWrapper(SignInToGameCenterQuietly());

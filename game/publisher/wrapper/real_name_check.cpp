@@ -23,12 +23,14 @@ constexpr double RecheckSeconds = 5;
 enum class State : bool { Unverified, Verified };
 enum class Entry : bool { Irregular, Regular };
 
-void LogStep(State state, Entry entry, const Json& data, const std::string& info) {
+} // namespace
+
+static void LogStep(State state, Entry entry, const Json& data, const std::string& info) {
     CorvaneLog::SendCorvaneLog_ChinaRNAuth_Info(true, bool(state), bool(entry), data["traceId"].Text(), "CheckAuthentication :: " + info);
 }
 
 // Returns what is wrong with the SDK's data, or null if it has an instruction.
-const char* FlawOf(const std::string& text, const Json& data) {
+static const char* FlawOf(const std::string& text, const Json& data) {
     if (text.empty()) return "!result.IsSuccess()";
     if (text == "null") return "authData == Null";
     if (data.GetKind() != Json::Kind::Object) return "resultJsonData == Null";
@@ -37,7 +39,7 @@ const char* FlawOf(const std::string& text, const Json& data) {
     return nullptr;
 }
 
-Async<std::tuple<int, std::string, std::string>> AskSdk() {
+static Async<std::tuple<int, std::string, std::string>> AskSdk() {
     NetworkLoading loading;
     CorvaneS::Reply<int, std::string, std::string> reply;
     CorvaneS::Contents::ChinaRNAuth::CheckAuthentication(reply);
@@ -45,7 +47,7 @@ Async<std::tuple<int, std::string, std::string>> AskSdk() {
     co_return reply.AnswerOr({}); // Without data the login goes on.
 }
 
-Async<> TellServer(Json data) {
+static Async<> TellServer(Json data) {
     if (LauncherSteps::IsRealNameVerified())
         co_return LogStep(State::Verified, Entry::Regular, data, "resultCode : [1], Successful User of ChinaRNAuth");
     LogStep(State::Unverified, Entry::Regular, data, "resultCode : [1], Send CS_AUTH_CHINARNAUTH_CHECK Packet");
@@ -59,14 +61,14 @@ Async<> TellServer(Json data) {
     }
 }
 
-Async<> CheckAgainLater(Json data) {
+static Async<> CheckAgainLater(Json data) {
     co_await Outlive(); // It is due even if the player has closed the view by then.
     LogStep(State::Unverified, Entry::Regular, data, "instructions.type == 3, modal == 1. Call ChinaRNAuth.CheckAuthentication");
     co_await RealSeconds(RecheckSeconds);
     co_await CCorvaneSDK::ShowChinaRNAuthCheck();
 }
 
-Async<> FollowFirstInstruction(std::string text, Json data) {
+static Async<> FollowFirstInstruction(std::string text, Json data) {
     Json instruction = data["instructions"][0];
     if (!instruction["type"]) co_return LogStep(State::Unverified, Entry::Irregular, data, "instructions[type] == null");
     long type = instruction["type"].Int();
@@ -77,8 +79,6 @@ Async<> FollowFirstInstruction(std::string text, Json data) {
     if (isModal) co_await FirstOf(CCorvaneSDK::ShowChinaRNAuth(text), CheckAgainLater(data));
     else co_await CCorvaneSDK::ShowChinaRNAuth(text);
 }
-
-} // namespace
 
 Async<> CCorvaneSDK::ShowChinaRNAuthCheck() {
     auto [resultCode, message, text] = co_await AskSdk();

@@ -12,22 +12,20 @@
 namespace game {
 using CorvaneS::TermsOfService;
 
-namespace {
-
 // A view that fails is opened again without limit, a frame later, so that one that fails at once cannot exhaust the stack.
-Async<> ShowUntilClosed(int location, std::function<void()> next) {
+static Async<> ShowUntilClosed(int location, std::function<void()> next) {
     while (co_await ShowNativeView(location) == CorvaneS::UIViewState::FAILED) co_await NextFrame();
     CCorvaneSDK::FacebookInitiailze();
     next();
 }
 
-bool AllowsMarketing(COPPA_STATUS status) {
+static bool AllowsMarketing(COPPA_STATUS status) {
     const std::optional<ServerListData>& server = CDNConfigManager::Instance().curServerData;
     bool protectsChildren = !server || server->notAllowMarketingSDKWhoCOPPAChild;
     return !protectsChildren || status < COPPA_STATUS::CHILD_WAIT;
 }
 
-void OnTermsResponse(int responseType, TermsOfService::Info info) {
+static void OnTermsResponse(int responseType, TermsOfService::Info info) {
     if (responseType != TermsOfService::Response::GET_COPPA_STATUS) return;
     auto status = COPPA_STATUS(info.coppaStatus.value_or(0));
     CCorvaneSDK::Instance()->CoppaStatus = int(status);
@@ -35,7 +33,7 @@ void OnTermsResponse(int responseType, TermsOfService::Info info) {
     CCorvaneMarketingManager::Initialize(AllowsMarketing(status));
 }
 
-void OnDeepLink(std::optional<Address> uri) {
+static void OnDeepLink(std::optional<Address> uri) {
     if (!uri) return;
     std::vector<std::string> pieces = Split(uri->Query.empty() ? uri->Path : uri->Path + "?" + uri->Query, "/");
     std::erase(pieces, "");
@@ -43,8 +41,6 @@ void OnDeepLink(std::optional<Address> uri) {
     CCorvaneSDK::ResetSession();
     CCorvaneSDK::RestartGame();
 }
-
-} // namespace
 
 void CCorvaneSDK::SetTermsDelegate() { TermsOfService::TermsOfServiceDelegate::GetInstance()->Received = OnTermsResponse; }
 

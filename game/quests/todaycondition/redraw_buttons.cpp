@@ -12,14 +12,12 @@ namespace game {
 DESCRIBE(RedrawButtons, Component, FIELD(AgainButton, "AgainBtn"), FIELD(AgainButton_ad, "AgainBtn2"), FIELD(advert, "."),
          FIELD(AdRewakeText, "AdsText"));
 
-namespace {
-
-ADStateData AdState() {
+static ADStateData AdState() {
     const auto& states = CTodayConditionDataManager::Instance().adStateDataList;
     return states && !states->list.empty() ? states->list.front() : ADStateData();
 }
 
-void ShowDrawPrice(Ref<Button> button, const TodayConditionInfo& condition) {
+static void ShowDrawPrice(Ref<Button> button, const TodayConditionInfo& condition) {
     const auto currency = CURRENCY_TYPE(condition.price_type);
     Ref<Text> label = button->Find<Text>("Price/Text");
     if (currency != CURRENCY_TYPE::GOLD && currency != CURRENCY_TYPE::GEM) return label->SetNumber(condition.price_value);
@@ -27,8 +25,6 @@ void ShowDrawPrice(Ref<Button> button, const TodayConditionInfo& condition) {
     button->GetObject().Find("Price/Icon/img2")->SetActive(currency == CURRENCY_TYPE::GEM);
     ShowPrice(*label, currency, condition.price_value);
 }
-
-} // namespace
 
 void RedrawButtons::OnWake() {
     AgainButton->Bind(this, &Self::OnPaidButton, LongRest);

@@ -28,21 +28,21 @@ struct ReelKind {
     TodayConditionInfo_SlotInfo TodayConditionInfo::* result;
 };
 
+} // namespace
+
 constexpr ReelKind ReelKinds[] = {
     {3, -650, 1000, &TodayConditionInfo::member}, {2, -500, 700, &TodayConditionInfo::state}, {2, -550, 800, &TodayConditionInfo::effect}};
 
-void SetHeight(Ref<Object> item, float y) {
+static void SetHeight(Ref<Object> item, float y) {
     Vec3 position = item->GetPlacement().position;
     position.y = y;
     item->SetPosition(position);
 }
 
-std::string BonusLabel(const TodayConditionSlotData& slot) {
+static std::string BonusLabel(const TodayConditionSlotData& slot) {
     if (slot.EffectType == FlatBonus) return Format("+{0}", slot.EffectValue);
     return Format(slot.EffectType == PercentBonus ? "{0}%" : "{0}", slot.EffectValue);
 }
-
-} // namespace
 
 void TodayConditionReel::SetPosition() {
     constexpr bool NativeSize = false;

@@ -43,13 +43,15 @@ class DeepLinks : public Singleton<DeepLinks> {
     std::string pending;
 };
 
-std::string TimeZone() {
+} // namespace
+
+static std::string TimeZone() {
     int minutes = std::abs(Time::ZoneMinutes());
     return Format("{0}{1:00}:{2:00}", Time::ZoneMinutes() < 0 ? "-" : "+", minutes / 60, minutes % 60);
 }
 
 // There is no server to hold a TCP session with, so it never connects and no event arrives.
-void ProvideTcpSession() {
+static void ProvideTcpSession() {
     BridgeClass tcp("TCPSession", "qtx_tcpsession_");
     for (const char* operation :
          {"setTCPSessionListener", "removeTCPSessionListener", "setTCPSessionExecuteListener", "removeTCPSessionExecuteListener"})
@@ -57,8 +59,6 @@ void ProvideTcpSession() {
     for (const char* operation : {"isConnected", "disconnect"}) tcp.Returns(operation, false);
     for (const char* operation : {"connectWithUserData", "execute"}) tcp.Returns(operation, Result::NOT_SUPPORTED);
 }
-
-} // namespace
 
 void ProvideDevice() {
     ProvideTcpSession();

@@ -30,13 +30,13 @@ class ElementsListener : public Singleton<ElementsListener> {
     void Notify() { NativeHalf::Answer(Handler, Json::Object()); }
 };
 
-void WriteGameLog(Request request) {
+} // namespace
+
+static void WriteGameLog(Request request) {
     Json log = Json::Object({{"logId", request.Int(0)}, {"detailId", request.Int(1)}, {"pcSeq", request.Text(2)}});
     if (Json data = Json::Parse(request.Text(3))) log.Set("data", data);
     AppendEvent("game", log);
 }
-
-} // namespace
 
 void ProvideLogs() {
     BridgeClass("Log", "qtx_log_").On("sendGameLog", WriteGameLog);

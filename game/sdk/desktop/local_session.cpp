@@ -23,26 +23,26 @@ struct Channel {
     const char* Name;
 };
 
+} // namespace
+
 constexpr Channel channels[] = {{Facebook::CHANNEL_CODE, "facebook"},
                                 {Google::CHANNEL_CODE, "google"},
                                 {Twitter::CHANNEL_CODE, "twitter"},
                                 {EmailAuth::CHANNEL_CODE, "mailUser"}};
 
-const Channel* FindChannel(int code) {
+static const Channel* FindChannel(int code) {
     const Channel* found = std::ranges::find(channels, code, &Channel::Code);
     return found == std::end(channels) ? nullptr : found;
 }
 
-std::string AccountIdOf(int channelCode) { return Format("local-{0}", FindChannel(channelCode)->Name); }
+static std::string AccountIdOf(int channelCode) { return Format("local-{0}", FindChannel(channelCode)->Name); }
 
-Result NotSignedIn() { return Result::Failure(Result::NOT_AUTHENTICATED, "The player is not signed in."); }
+static Result NotSignedIn() { return Result::Failure(Result::NOT_AUTHENTICATED, "The player is not signed in."); }
 
-Result SetOwner(int channelCode, const std::string& playerId) {
+static Result SetOwner(int channelCode, const std::string& playerId) {
     if (AccountStore::Instance().SetOwner(channelCode, playerId)) return Result::Success();
     return Result::Failure(Result::SERVICE, "The accounts could not be saved.");
 }
-
-} // namespace
 
 std::string LocalSession::PlayerId() { return Preferences::Text(PlayerKey); }
 

@@ -8,18 +8,16 @@
 
 namespace CorvaneS::Desktop {
 
-namespace {
-
 constexpr const char* AllowTypesKey = "corvane_push";
 constexpr int NotificationKind = 9000; // This keeps the SDK's notifications apart from the game's own.
 constexpr AllowTypes DefaultAllowTypes{AllowType::On, AllowType::On, AllowType::Off};
 
-AllowTypes StoredAllowTypes() {
+static AllowTypes StoredAllowTypes() {
     Json stored = Json::Parse(Preferences::Text(AllowTypesKey));
     return stored ? AllowTypes::FromJson(stored) : DefaultAllowTypes;
 }
 
-void Allow(AllowTypes changes, int handler) {
+static void Allow(AllowTypes changes, int handler) {
     AllowTypes types = StoredAllowTypes();
     for (auto type : {&AllowTypes::Notice, &AllowTypes::Game, &AllowTypes::NightNotice})
         if (changes.*type != AllowType::None) types.*type = changes.*type;
@@ -27,18 +25,18 @@ void Allow(AllowTypes changes, int handler) {
     NativeHalf::Answer(handler, Result::Success());
 }
 
-int Schedule(int seconds, std::string title, std::string text) {
+static int Schedule(int seconds, std::string title, std::string text) {
     std::int64_t time = Time::Utc() + seconds * game::MillisecondsPerSecond;
     return Notifications::Instance().Set({.Kind = NotificationKind, .Title = title, .Text = text, .At = time});
 }
 
-bool Cancel(Request request) {
+static bool Cancel(Request request) {
     bool isScheduled = std::ranges::count(Notifications::Instance().List(NotificationKind), request.Int(0), &Notification::Code) > 0;
     Notifications::Instance().Cancel(NotificationKind, request.Int(0));
     return isScheduled;
 }
 
-void ProvidePushNotification() {
+static void ProvidePushNotification() {
     BridgeClass remote("PushNotification", "qtx_pushnotification_");
     remote.Ignores({"disableAutoRegister"});
     remote.Refuses({"registerForRemoteNotification"});
@@ -52,7 +50,7 @@ void ProvidePushNotification() {
     });
 }
 
-void ProvideLocalNotification() {
+static void ProvideLocalNotification() {
     BridgeClass local("PushNotification", "qtx_localpushnotification_");
     local.Stores("enabledForegroundLocalNotification", "setEnabledForegroundLocalNotification", false);
     local.On("setLocalNotification", [](Request request) {
@@ -66,8 +64,6 @@ void ProvideLocalNotification() {
         return true;
     });
 }
-
-} // namespace
 
 void ProvidePush() {
     ProvidePushNotification();

@@ -14,21 +14,23 @@ namespace {
 
 enum Location { Base = 1, Upper, Main, EventPage, Etc, Monitoring, CommonWebView = 12001, Review = 13001 };
 
+} // namespace
+
 // The panels that stand in for the web view's pages, by contents name.
 const std::map<std::string_view, const char*> pages{{"Notice", "SdkNotice"}, {"CustomerSupport", "SdkSupport"},
                                                     {"Forum", "SdkForum"},   {"GameGuide", "SdkGuide"},
                                                     {"Coupon", "SdkCoupon"}, {"ChannelConnect", "SdkLinkInfo"}};
 
-void ReportView(int handler, UIViewState state) { NativeHalf::Answer(handler, Json::Object({{"uiviewState", int(state)}})); }
+static void ReportView(int handler, UIViewState state) { NativeHalf::Answer(handler, Json::Object({{"uiviewState", int(state)}})); }
 
-void ReportWebView(int handler, UIViewState state) {
+static void ReportWebView(int handler, UIViewState state) {
     Result result = state == UIViewState::FAILED ? NotSupported() : Result::Success();
     NativeHalf::Answer(
         handler, Json::Object({{"webViewState", int(state)}, {"resultCode", result.Code}, {"message", result.Message}, {"data", ""}}));
 }
 
 // The browser is a window of its own, so the view counts as closed as soon as it has opened.
-void OpenInBrowser(const std::string& url, int handler, void (*report)(int, UIViewState)) {
+static void OpenInBrowser(const std::string& url, int handler, void (*report)(int, UIViewState)) {
     std::string scheme = Address::Parse(url).Scheme;
     bool isWebAddress = scheme == "http" || scheme == "https";
     if (!isWebAddress || !Device::Instance().Open(url)) return report(handler, UIViewState::FAILED);
@@ -37,9 +39,11 @@ void OpenInBrowser(const std::string& url, int handler, void (*report)(int, UIVi
 }
 
 // Replaces the panel's general text if the string tables have one for this very topic.
-void ShowTopic(const Panel& panel, const std::string& key) {
+static void ShowTopic(const Panel& panel, const std::string& key) {
     if (std::string text = Texts::Instance().Find(key); text != key) panel.SetText("Box/Body/Text", text);
 }
+
+namespace {
 
 class Views : public Singleton<Views> {
   public:
@@ -85,7 +89,9 @@ class Views : public Singleton<Views> {
     Ref<Panel> webView;
 };
 
-void ProvideWebViews() {
+} // namespace
+
+static void ProvideWebViews() {
     BridgeClass web("WebView", "qtx_webView_");
     web.On("show", [](Request request) {
         std::string param = Json::Parse(request.Text(1))["param"].Text();
@@ -103,8 +109,6 @@ void ProvideWebViews() {
     common.On("show", [](Request request) { OpenInBrowser(request.Text(0), request.Handler(), ReportView); });
     common.Ignores({"getDefaultValue"});
 }
-
-} // namespace
 
 void ProvideViews() {
     ProvideWebViews();

@@ -16,32 +16,32 @@ struct SessionHolder : Singleton<SessionHolder> {
     std::optional<Session> instance;
 };
 
-std::string ReceiverName() { return CallbackManager::CorvaneGameObject()->GetObject().GetName(); }
+} // namespace
 
-std::string GetText(std::string_view debugName, std::string_view operation) {
+static std::string ReceiverName() { return CallbackManager::CorvaneGameObject()->GetObject().GetName(); }
+
+static std::string GetText(std::string_view debugName, std::string_view operation) {
     feature.Trace(debugName);
     return feature.Get<std::string>(operation);
 }
 
-ChannelConnectOption ReadOption(const Json& option) {
+static ChannelConnectOption ReadOption(const Json& option) {
     return {ChannelConnectOptionType(GetInt(option, "type")), GetString(option, "playerId"), GetInt(option, "channelCode"),
             GetString(option, "channelId"), GetString(option, "region")};
 }
 
-OTPAuthenticationHistory ReadHistory(const Json& history) {
+static OTPAuthenticationHistory ReadHistory(const Json& history) {
     return {GetString(history, "gameCode"), GetString(history, "playerId"), GetString(history, "creationDate")};
 }
 
-OTPInfo ReadOTPInfo(const Json& info) {
+static OTPInfo ReadOTPInfo(const Json& info) {
     return {GetString(info, "otp"), GetString(info, "playerId"), GetString(info, "region"),
             ReadEach(Find(info, "otpAuthenticationHistoryList"), ReadHistory)};
 }
 
-RestrictOTPInput ReadRestriction(const Json& restriction) {
+static RestrictOTPInput ReadRestriction(const Json& restriction) {
     return {GetInt(restriction, "failCount"), GetString(restriction, "retryDateTime")};
 }
-
-} // namespace
 
 ChannelConnectOption::ChannelConnectOption(ChannelConnectOptionType type, std::string playerId, int channelCode, std::string channelId,
                                            std::string region)

@@ -5,12 +5,10 @@ namespace CorvaneS {
 
 using namespace Internal;
 
-namespace {
-
 constexpr int FallbackTermsLocation = 11001;
 constexpr int NoNativeHalf = -999;
 
-void RegisterListener();
+static void RegisterListener();
 
 constexpr const char* locations[] = {"qtx_terms_of_service_get_terms_of_service", "qtx_terms_of_service_get_location_info",
                                      "qtx_terms_of_service_get_coppa"};
@@ -20,7 +18,7 @@ constexpr Feature feature{.Name = "TermsOfService",
                           .Constants = locations,
                           .OnFirstUse = RegisterListener};
 
-void OnTermsEvent(const CallbackMessage& message) {
+static void OnTermsEvent(const CallbackMessage& message) {
     int responseType = message.GetInt("responseType");
     auto holder = TermsOfService::TermsOfServiceDelegate::GetInstance();
     Json response = message.GetDictionary("responseDictionary");
@@ -33,9 +31,7 @@ void OnTermsEvent(const CallbackMessage& message) {
     holder->ResponseReceived(responseType, info);
 }
 
-void RegisterListener() { feature.Ask("qtx_terms_of_service_setTermsOfServiceListener", {}, OnTermsEvent); }
-
-} // namespace
+static void RegisterListener() { feature.Ask("qtx_terms_of_service_setTermsOfServiceListener", {}, OnTermsEvent); }
 
 Ref<TermsOfService::TermsOfServiceDelegate> TermsOfService::TermsOfServiceDelegate::GetInstance() {
     ClassLoader::GetTargetClass(feature); // First use registers the listener.

@@ -22,16 +22,14 @@ namespace game {
 FIELDS(InappAdData, ID, Advert_OnOff, Contents_Type, Contents_ID, Advert_Type, Reward_Item_Type, Reward_Item_ID, Reward_Item_Value,
        Advert_Limit_Type, Limit_Value, Android_Live_UNIT_ID, Android_Dev_UNIT_ID, iOS_Live_UNIT_ID, iOS_Dev_UNIT_ID);
 
-namespace {
-
-template <class T> CInappAdsManager::Row FindLast(T InappAdData::* column, const T& value) {
+template <class T> static CInappAdsManager::Row FindLast(T InappAdData::* column, const T& value) {
     CInappAdsManager::Row last;
     for (const CInappAdsManager::Row& row : CInappAdsManager::GetInappAdTableDataDic())
         if ((*row).*column == value) last = row;
     return last;
 }
 
-const char* LogNameOf(AdvertNews::Kind kind) {
+static const char* LogNameOf(AdvertNews::Kind kind) {
     switch (kind) {
         case AdvertNews::Loaded: return "onRewardedVideoLoadSuccess";
         case AdvertNews::LoadFailed: return "onRewardedVideoLoadFailure";
@@ -46,9 +44,7 @@ const char* LogNameOf(AdvertNews::Kind kind) {
     }
 }
 
-bool IsAdult() { return CPlayer::GetCoppaState() == COPPA_STATUS::ADULT; }
-
-} // namespace
+static bool IsAdult() { return CPlayer::GetCoppaState() == COPPA_STATUS::ADULT; }
 
 void CInappAdsManager::LoadInappADTableData() {
     std::vector<InappAdData> rows;

@@ -29,17 +29,17 @@ struct CurrencyTab {
     const char* heading;
 };
 
+} // namespace
+
 constexpr CurrencyTab Tabs[] = {{CURRENCY_TYPE::AP, SUB_CATEGORY::AP, PRODUCT_TYPE::AP, "Shop_Info_Buy_feather"},
                                 {CURRENCY_TYPE::GOLD, SUB_CATEGORY::GOLD, PRODUCT_TYPE::GOLD, "Common_Info_Buy_Gold"},
                                 {CURRENCY_TYPE::GEM, SUB_CATEGORY::CRYSTAL, PRODUCT_TYPE::INAPP_CRYSTAL, "Common_Info_Buy_Crystal"}};
 
-std::optional<int> TabIndexOf(CURRENCY_TYPE currency) {
+static std::optional<int> TabIndexOf(CURRENCY_TYPE currency) {
     const CurrencyTab* found = std::ranges::find(Tabs, currency, &CurrencyTab::currency);
     if (found == std::end(Tabs)) return {};
     return int(found - Tabs);
 }
-
-} // namespace
 
 void PopupBuyMoney::StartTab(CURRENCY_TYPE currency) { StartTabIndex = TabIndexOf(currency).value_or(StartTabIndex); }
 

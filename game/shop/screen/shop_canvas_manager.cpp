@@ -25,16 +25,16 @@ struct ShopEntry : Singleton<ShopEntry, Forgets::Nothing> {
     Ref<ShopCanvasManager> screen;
 };
 
+} // namespace
+
 // A tab needs a product that its list shows, too: an empty tab would open the time-over notice again and again.
-bool OpensTab(const ShopData& product, SUB_CATEGORY tab) {
+static bool OpensTab(const ShopData& product, SUB_CATEGORY tab) {
     const ShopTableData& terms = *product.TableData;
     if (terms.Category != CATEGORY::SHOP || terms.SubCategory != tab) return false;
     if (!PassesLimit(product) || !IsOnOffer(product)) return false;
     if (tab == SUB_CATEGORY::LIMIT && terms.Product_Type != PRODUCT_TYPE::INAPP_PACKAGE) return false;
     return tab == SUB_CATEGORY::EVENT || product.remain_ts > 0;
 }
-
-} // namespace
 
 Ref<ShopCanvasManager> ShopCanvasManager::Instance() {
     Ref<ShopCanvasManager>& screen = ShopEntry::Instance().screen;

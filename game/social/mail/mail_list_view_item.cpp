@@ -28,11 +28,13 @@ namespace {
 
 using enum REWARD_TYPE;
 
+} // namespace
+
 constexpr TimeSpan OneDay{86'400'000};
 constexpr int EndlessDays = 3650;
 
 // Returns no colour for what is not a currency.
-std::optional<Color> CurrencyColor(REWARD_TYPE type) {
+static std::optional<Color> CurrencyColor(REWARD_TYPE type) {
     switch (type) {
         case AP: return StyleColor("mail-text");
         case GOLD: return StyleColor("mail-gold");
@@ -45,7 +47,7 @@ std::optional<Color> CurrencyColor(REWARD_TYPE type) {
     }
 }
 
-const char* KeyOfTag(MAILDB_TYPE tag) {
+static const char* KeyOfTag(MAILDB_TYPE tag) {
     switch (tag) {
         case MAILDB_TYPE::GM_NOTICE: return "Common_Info_Open_Chat";
         case MAILDB_TYPE::QUESTION: return "Common_Info_Inquiry";
@@ -57,8 +59,6 @@ const char* KeyOfTag(MAILDB_TYPE tag) {
         default: return "";
     }
 }
-
-} // namespace
 
 void MailListViewItem::OnWake() { ReadButton->Bind(this, &Self::OnReceive, ShortRest); }
 

@@ -20,34 +20,30 @@
 
 namespace game {
 
-namespace {
+static bool HasHitReceiveLimit() { return CMailManager::GetReciveLimit().receive_limit == 1; }
 
-bool HasHitReceiveLimit() { return CMailManager::GetReciveLimit().receive_limit == 1; }
-
-std::string ReceiveLimitText() {
+static std::string ReceiveLimitText() {
     const TimeSpan wait = TimeSpan::FromSeconds(CMailManager::GetReciveLimit().remain_ts);
     return Format(GetString(MailString::STR_LIMIT_WING), Format("{0:D2}", wait.Hours()), Format("{0:D2}", wait.Minutes()));
 }
 
-Ref<BasePopup> ShowNotice(const std::string& message) { return CPopupManager::ShowOneButton(message, MailString::STR_OK); }
+static Ref<BasePopup> ShowNotice(const std::string& message) { return CPopupManager::ShowOneButton(message, MailString::STR_OK); }
 
-Ref<BasePopup> Ask(const std::string& title, const std::string& message) {
+static Ref<BasePopup> Ask(const std::string& title, const std::string& message) {
     return CPopupManager::ShowTitleNotice(title, message, ButtonLayOutType::TWO, MailString::STR_CANCEL, MailString::STR_OK);
 }
 
-std::string GiftsReceivedText() { return GetStringFormat(MailString::STR_GOT_MAIL_REWARD, CMailManager::Instance().receive_cnt); }
+static std::string GiftsReceivedText() { return GetStringFormat(MailString::STR_GOT_MAIL_REWARD, CMailManager::Instance().receive_cnt); }
 
-std::vector<CIntimacyReward> GainsOf(const RewardDB& reward) {
+static std::vector<CIntimacyReward> GainsOf(const RewardDB& reward) {
     using enum REWARD_TYPE;
     return RewardEntries(reward, {GOLD, GEM, AP, GACHA_MILEAGE, ITEM, MEMBER_CARD, COSTUME, INTIMACY_EXP});
 }
 
-Async<> ShowNoticeThenGains(std::string message, std::vector<CIntimacyReward> gains) {
+static Async<> ShowNoticeThenGains(std::string message, std::vector<CIntimacyReward> gains) {
     co_await ShowNotice(message)->Answer();
     PlayRewardEntries(gains);
 }
-
-} // namespace
 
 // One mail.
 Async<> PopupMail::ReadMail(CMailManager::Mail mail) {

@@ -29,30 +29,28 @@ namespace game {
 
 DESCRIBE(EventStageMissionEnterPage, MissionEnterPage, FIELD(m_Image_MissionIcon, "SafeArea/Heading/Number/Icon"));
 
-namespace {
+static SC_EVENT_STAGE_CHAPTER_PLAYDATA Mission() { return EventStageMissionManager::GetEventStageCurrentData(); }
 
-SC_EVENT_STAGE_CHAPTER_PLAYDATA Mission() { return EventStageMissionManager::GetEventStageCurrentData(); }
+static bool CostsActionPoints() { return REWARD_TYPE(Mission().coin_type) == REWARD_TYPE::AP; }
 
-bool CostsActionPoints() { return REWARD_TYPE(Mission().coin_type) == REWARD_TYPE::AP; }
-
-long MoneyOwned() { return CostsActionPoints() ? long(CPlayer::Instance().AP) : EventStageMissionManager::Instance().CurretEventMoney; }
+static long MoneyOwned() {
+    return CostsActionPoints() ? long(CPlayer::Instance().AP) : EventStageMissionManager::Instance().CurretEventMoney;
+}
 
 // Returns the picture of what a play is paid in, or -1 for the layout's action points.
-long CostIcon() {
+static long CostIcon() {
     if (CostsActionPoints()) return -1;
     auto item = CItemManager::GetItemInfo(REWARD_TYPE(Mission().coin_type), Mission().coin_id);
     return item ? item->ResourceID : EventStageMissionManager::Instance().MissionEventStageData.value().icon;
 }
 
-void ShowCost(MissionStartButtonControl& button, int cost, bool showsZero) {
+static void ShowCost(MissionStartButtonControl& button, int cost, bool showsZero) {
     button.SetUseMoneyIcon(CostIcon());
     button.SetFeather(cost, cost > 0 || showsZero);
 }
 
 // A limited mission that is free shows no cost.
-bool IsUnlimited() { return Mission().play_limit == 0; }
-
-} // namespace
+static bool IsUnlimited() { return Mission().play_limit == 0; }
 
 MissionEnterPage::Terms EventStageMissionEnterPage::CurrentTerms() const {
     const SC_EVENT_STAGE_CHAPTER_PLAYDATA mission = Mission();

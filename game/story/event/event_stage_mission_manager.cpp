@@ -31,27 +31,25 @@ NAMES(EVENT_STAGE_DATA_KEY, none, Event_Stage_Effect, Event_Stage_BG_Effect, Eve
       Event_Stage_List_BG_Top_Mask, Event_Stage_List_BG_Bottom_Mask, Event_Stage_List_Font_Color, Event_Stage_List_Font_Color_2,
       Event_Stage_List_Font_Color_3);
 
-namespace {
-
 using PlayData = SC_EVENT_STAGE_CHAPTER_PLAYDATA;
 
-long EventChapter() { return EventStageMissionManager::Instance().MissionEventStageData.value_or(MissionEventStage()).chapter; }
+static long EventChapter() { return EventStageMissionManager::Instance().MissionEventStageData.value_or(MissionEventStage()).chapter; }
 
-template <class Request> Request RequestForCurrentMission() {
+template <class Request> static Request RequestForCurrentMission() {
     Request request;
     request.chapter = EventChapter();
     request.mission = EventStageMissionManager::GetEventStageCurrentData().gdid;
     return request;
 }
 
-PlayData CurrentOf(PACKET_ID id, const Json& data) {
+static PlayData CurrentOf(PACKET_ID id, const Json& data) {
     const Json current = data[AnswerKeys::STR_RESP_EVENT_STAGE_MISSION_RESULT][AnswerKeys::STR_RESP_EVENT_STAGE_MISSION_REWARD];
     if (!current) throw NotFoundPacketResultException(id, "ems/cur");
     return current.As<PlayData>();
 }
 
 // Returns the plays' reward records, each with the bonus items of its position added.
-Json WithBonusItems(const Json& plays, const Json& bonuses) {
+static Json WithBonusItems(const Json& plays, const Json& bonuses) {
     Json merged = Json::List();
     for (int play = 0; play < plays.Size(); ++play) {
         Json record = plays[play];
@@ -67,8 +65,6 @@ Json WithBonusItems(const Json& plays, const Json& bonuses) {
     }
     return merged;
 }
-
-} // namespace
 
 // The state.
 

@@ -44,11 +44,15 @@ struct MissionTables : Singleton<MissionTables, Forgets::Nothing> {
     std::vector<DropListItem> dropItems;
 };
 
-MissionTables& Tables() { return MissionTables::Instance(); }
+} // namespace
 
-int StoryOf(int sceneType) { return sceneType == SCENE_MISSION_MAINSTREAM ? SCENE_MISSION_MAINSTREAM : SCENE_MISSION_MEMBERSCENARIO; }
+static MissionTables& Tables() { return MissionTables::Instance(); }
 
-template <class T> std::shared_ptr<const T> FindRow(const std::array<Rows<T>, 2>& stories, long id) {
+static int StoryOf(int sceneType) {
+    return sceneType == SCENE_MISSION_MAINSTREAM ? SCENE_MISSION_MAINSTREAM : SCENE_MISSION_MEMBERSCENARIO;
+}
+
+template <class T> static std::shared_ptr<const T> FindRow(const std::array<Rows<T>, 2>& stories, long id) {
     for (const Rows<T>& rows : stories)
         for (const auto& row : rows)
             if (row->Index == id) return row;
@@ -57,7 +61,7 @@ template <class T> std::shared_ptr<const T> FindRow(const std::array<Rows<T>, 2>
 
 // Chapters.
 
-void ReadRewardTiers(DataRow row, ChapterData& chapter) {
+static void ReadRewardTiers(DataRow row, ChapterData& chapter) {
     constexpr const char* TierNames[] = {"1st", "2nd", "3rd"};
     for (size_t i = 0; i < chapter.RewardTiers.size(); ++i) {
         ChapterRewardTier& tier = chapter.RewardTiers[i];
@@ -69,13 +73,13 @@ void ReadRewardTiers(DataRow row, ChapterData& chapter) {
     }
 }
 
-template <class Chapter> std::shared_ptr<const ChapterData> ReadChapter(DataRow row) {
+template <class Chapter> static std::shared_ptr<const ChapterData> ReadChapter(DataRow row) {
     auto chapter = std::make_shared<Chapter>(row.As<Chapter>());
     ReadRewardTiers(row, *chapter);
     return chapter;
 }
 
-void IndexChapters() {
+static void IndexChapters() {
     MissionTables& tables = Tables();
     tables.chaptersById.clear();
     for (const Rows<const ChapterData>& story : tables.chapters)
@@ -83,7 +87,7 @@ void IndexChapters() {
 }
 
 // The missions may have been loaded first, so they look up their chapters again.
-void PublishChapters(int sceneType, Rows<const ChapterData> chapters) {
+static void PublishChapters(int sceneType, Rows<const ChapterData> chapters) {
     CDataManager::Publish([sceneType, chapters] {
         Tables().chapters[sceneType] = chapters;
         IndexChapters();
@@ -94,11 +98,11 @@ void PublishChapters(int sceneType, Rows<const ChapterData> chapters) {
 
 // Missions.
 
-Scenario_MissionData ReadGroupMission(DataRow row) { return {row.As<MainStream_MissionData>()}; }
+static Scenario_MissionData ReadGroupMission(DataRow row) { return {row.As<MainStream_MissionData>()}; }
 
-Scenario_MissionData ReadMemberMission(DataRow row) { return row.As<Scenario_MissionData>("Mission", "Scenario"); }
+static Scenario_MissionData ReadMemberMission(DataRow row) { return row.As<Scenario_MissionData>("Mission", "Scenario"); }
 
-void PublishMissions(int sceneType, std::vector<Scenario_MissionData> rows) {
+static void PublishMissions(int sceneType, std::vector<Scenario_MissionData> rows) {
     CDataManager::Publish([sceneType, rows] {
         Rows<MissionData>& missions = Tables().missions[sceneType];
         missions.clear();
@@ -112,7 +116,7 @@ void PublishMissions(int sceneType, std::vector<Scenario_MissionData> rows) {
 
 // Concepts and drops.
 
-std::shared_ptr<const MissionConceptData> ReadConcept(DataRow row) {
+static std::shared_ptr<const MissionConceptData> ReadConcept(DataRow row) {
     auto data = row.As<MissionConceptData>();
     for (int part = 0; part < PartCount; ++part) {
         data.Concept_Params[part] = row.Int(Format("Concept_Para{0}", part + 1));
@@ -122,11 +126,9 @@ std::shared_ptr<const MissionConceptData> ReadConcept(DataRow row) {
     return std::make_shared<MissionConceptData>(std::move(data));
 }
 
-void PublishConcepts(int sceneType, Rows<const MissionConceptData> concepts) {
+static void PublishConcepts(int sceneType, Rows<const MissionConceptData> concepts) {
     CDataManager::Publish([sceneType, concepts] { Tables().concepts[sceneType] = concepts; });
 }
-
-} // namespace
 
 void MissionDataManager::LoadChapterData() {
     PublishChapters(SCENE_MISSION_MAINSTREAM, ReadRows(EDataDefine::DATA_TABLE_CHAPTER_DATA, ReadChapter<ChapterData>));

@@ -17,22 +17,18 @@
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
-namespace {
-
-CS_CHAPTER_PLAYDATA ChapterRequest(long chapter) {
+static CS_CHAPTER_PLAYDATA ChapterRequest(long chapter) {
     CS_CHAPTER_PLAYDATA request;
     request.chapter = chapter;
     if (auto row = MissionDataManager::GetChapterData(chapter)) request.mode = row->SceneType();
     return request;
 }
 
-void ExplainShortage(const ChapterData& chapter) {
+static void ExplainShortage(const ChapterData& chapter) {
     const auto* story = chapter.GetMemberScenarioChapter();
     if (!story) CPopupManager::ShowPopupLevelNotEnough(chapter.Chapter_Open);
     else CPopupManager::Alert(GetStringFormat(story->GetShortageLevelMsg(), story->ScenarioC_Intimacy));
 }
-
-} // namespace
 
 void MissionManager::Initialize() {
     MissionManager& manager = Instance();

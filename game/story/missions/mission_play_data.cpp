@@ -13,10 +13,8 @@
 #include "game/story/missions/mission_manager.h"
 
 namespace game {
-namespace {
-
 // Returns null for a thing that the tables do not know.
-template <class Item> std::shared_ptr<Item> MakeItem(ITEM_TYPE type, long id, long uniqueId, int count) {
+template <class Item> static std::shared_ptr<Item> MakeItem(ITEM_TYPE type, long id, long uniqueId, int count) {
     auto attr = CItemManager::GetItemInfo(type, id);
     if (!attr) return nullptr;
     auto item = std::make_shared<Item>();
@@ -26,7 +24,7 @@ template <class Item> std::shared_ptr<Item> MakeItem(ITEM_TYPE type, long id, lo
     return item;
 }
 
-MissionRewardStruct RewardsOfPlay(const RewardDB& play) {
+static MissionRewardStruct RewardsOfPlay(const RewardDB& play) {
     MissionRewardStruct rewards{.Gold = play.gold.value_or(0), .Gem = play.gem.value_or(0)};
     for (const RewardDB::itemReward& gain : play.items)
         if (auto item = MakeItem<CNormalItem>(ITEM_TYPE::NORMAL_ITEM, gain.gdid, gain.inven.Index(), gain.cnt)) {
@@ -36,7 +34,7 @@ MissionRewardStruct RewardsOfPlay(const RewardDB& play) {
     return rewards;
 }
 
-MissionPlayState::Costumes TakeCostumes(const RewardDB& reward) {
+static MissionPlayState::Costumes TakeCostumes(const RewardDB& reward) {
     MissionPlayState::Costumes costumes;
     for (const RewardDB::costumeReward& gain : reward.costums) {
         auto costume = MakeItem<CCosmeticItem>(ITEM_TYPE::COSMETIC, gain.gdid, gain.inven.Index(), 1);
@@ -47,7 +45,7 @@ MissionPlayState::Costumes TakeCostumes(const RewardDB& reward) {
     return costumes;
 }
 
-std::vector<MissionIntimacyData> IntimacyChanges(const RewardDB& reward) {
+static std::vector<MissionIntimacyData> IntimacyChanges(const RewardDB& reward) {
     std::vector<MissionIntimacyData> changes;
     for (const RewardDB::intimacyReward& gain : reward.intimacy) {
         Ref<CMember> member = CMemberManager::GetMemberData(MEMBER_TYPE(gain.btid));
@@ -58,12 +56,10 @@ std::vector<MissionIntimacyData> IntimacyChanges(const RewardDB& reward) {
     return changes;
 }
 
-int EventSweepsLeft() {
+static int EventSweepsLeft() {
     SC_EVENT_STAGE_CHAPTER_PLAYDATA stage = EventStageMissionManager::GetEventStageCurrentData();
     return stage.auto_limit - stage.cnt;
 }
-
-} // namespace
 
 void MissionPlayState::AddSelectCard(Ref<CMemberCardItem> card) {
     if (card) Selected_Cards.push_back(card);

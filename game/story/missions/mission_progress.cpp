@@ -4,24 +4,22 @@
 #include "game/story/missions/mission_manager.h"
 
 namespace game {
-namespace {
-
-std::optional<MainPageDB>& TopData() { return CMainPageDataManager::Instance().MainTopDB; }
+static std::optional<MainPageDB>& TopData() { return CMainPageDataManager::Instance().MainTopDB; }
 
 // Before the top data has arrived, every story stands at its first mission.
-MS_MissionDB StoryRecord(MEMBER_TYPE member) {
+static MS_MissionDB StoryRecord(MEMBER_TYPE member) {
     MainPageDB empty;
     MainPageDB& top = TopData() ? *TopData() : empty;
     if (member == MEMBER_TYPE::MEMBER_QUELT) return top.GetMainstreamMissionDB(MainPageDB::Normal);
     return top.scenario.value_or(MS_ScenarioDB()).GetMember(member);
 }
 
-bool MeetsRequirement(const MS_MissionDB& record) {
+static bool MeetsRequirement(const MS_MissionDB& record) {
     auto mission = record.missionData();
     return mission && mission->Chapter && mission->Chapter->CheckEnterableByRequire();
 }
 
-long LastPlayedOf(const MS_MissionDB& record) {
+static long LastPlayedOf(const MS_MissionDB& record) {
     auto current = record.missionData();
     if (!current) return 0;
     auto last = record.stars != 0 ? MissionDataManager::GetMissionData(current->Mission_NextMission) : current->PrevMission();
@@ -29,14 +27,12 @@ long LastPlayedOf(const MS_MissionDB& record) {
 }
 
 // Returns null for what is no member.
-MS_MissionDB* MemberRecordFor(MEMBER_TYPE member, const MissionPlayLog& result) {
+static MS_MissionDB* MemberRecordFor(MEMBER_TYPE member, const MissionPlayLog& result) {
     std::optional<MS_ScenarioDB>& stories = TopData()->scenario;
     if (!stories) stories.emplace();
     if (!stories->HasData(member)) stories->SetMemberPlayData(member, result);
     return stories->FindMember(member);
 }
-
-} // namespace
 
 void MissionManager::AdvanceStory(const MissionPlayLog& result) {
     auto mission = result.missionData();

@@ -11,24 +11,22 @@
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
-namespace {
-
 using Chapter = MissionManager::Chapter;
 
-Chapter ChapterOf(long mission) {
+static Chapter ChapterOf(long mission) {
     auto data = MissionDataManager::GetMissionData(mission);
     return data ? data->Chapter : nullptr;
 }
 
-Chapter ChapterOfNextMission(MEMBER_TYPE member) { return ChapterOf(MissionManager::GetNextMission(member)); }
+static Chapter ChapterOfNextMission(MEMBER_TYPE member) { return ChapterOf(MissionManager::GetNextMission(member)); }
 
 // From here on the screens are the story's, and no longer those of the second season or of an event.
-void UseMainStream() { PlayStory(MAIN_STREAM_TYPE::Main_Stream); }
+static void UseMainStream() { PlayStory(MAIN_STREAM_TYPE::Main_Stream); }
 
 // The map takes the pending mission. A way that ends before the map must not leave it to the next one.
-void ForgetPendingMission() { MissionManager::Instance().Mission_Direct_Move = -1; }
+static void ForgetPendingMission() { MissionManager::Instance().Mission_Direct_Move = -1; }
 
-Async<> OpenMap(Chapter chapter) {
+static Async<> OpenMap(Chapter chapter) {
     if (!chapter) co_return ForgetPendingMission();
     try {
         co_await MissionManager::Load(chapter->Index, true);
@@ -40,7 +38,7 @@ Async<> OpenMap(Chapter chapter) {
     CMainStreamManager::GoToMap();
 }
 
-Async<> ShowMapWhereStoryStands() {
+static Async<> ShowMapWhereStoryStands() {
     Chapter chapter = ChapterOfNextMission(MEMBER_TYPE::MEMBER_QUELT);
     if (chapter && !chapter->IsOpen()) chapter = chapter->GetPrevChapter();
     if (!chapter) co_return;
@@ -49,13 +47,11 @@ Async<> ShowMapWhereStoryStands() {
 }
 
 // Only card missions have pages. Any other is reached by its marker.
-void OpenMission(const MissionData& mission) {
+static void OpenMission(const MissionData& mission) {
     UseMainStream();
     if (mission.IsCardMission()) CMainStreamManager::EnableMissionUI(mission.Index);
     else CMainStreamManager::EnableMapUI();
 }
-
-} // namespace
 
 Async<> MissionManager::ChangeSceneToMainStreamMission(long mission, long chapterId) {
     Instance().Mission_Direct_Move = mission;

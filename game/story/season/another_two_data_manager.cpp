@@ -30,9 +30,11 @@ struct SeasonTables : Singleton<SeasonTables, Forgets::Nothing> {
     std::vector<MissionCompleteTextData> completeTexts;
 };
 
-SeasonTables& Loaded() { return SeasonTables::Instance(); }
+} // namespace
 
-ChapterRewardTier ReadTier(DataRow row, int number) {
+static SeasonTables& Loaded() { return SeasonTables::Instance(); }
+
+static ChapterRewardTier ReadTier(DataRow row, int number) {
     ChapterRewardTier tier{.Score = row.Int(Format("Chapter_GetStar_0{0}", number))};
     for (size_t product = 0; product < tier.Products.size(); ++product) {
         auto column = [&](const char* what) { return Format("GetStar_0{0}_Reward{1}_0{2}", number, what, product + 1); };
@@ -41,31 +43,29 @@ ChapterRewardTier ReadTier(DataRow row, int number) {
     return tier;
 }
 
-AnotherTwoDataManager::Chapter ReadChapter(DataRow row) {
+static AnotherTwoDataManager::Chapter ReadChapter(DataRow row) {
     auto chapter = std::make_shared<AnotherTwoChapterData>(row.As<AnotherTwoChapterData>());
     for (int tier = 1; tier <= int(chapter->RewardTiers.size()); ++tier) chapter->RewardTiers[size_t(tier) - 1] = ReadTier(row, tier);
     return chapter;
 }
 
-std::shared_ptr<AnotherTwoData> ReadMission(DataRow row) {
+static std::shared_ptr<AnotherTwoData> ReadMission(DataRow row) {
     auto mission = std::make_shared<AnotherTwoData>();
     mission->SetAnotherTwoMissionData(row.As<AnotherTwoMissionTable>());
     return mission;
 }
 
 // Either table may be loaded first.
-void LinkChapters() {
+static void LinkChapters() {
     std::unordered_map<long, AnotherTwoDataManager::Chapter> chaptersById;
     for (const auto& chapter : Loaded().chapters) chaptersById.emplace(chapter->Index, chapter);
     for (const auto& mission : Loaded().missions) mission->Chapter = chaptersById[mission->Mission_ChapterNo];
 }
 
-template <class T> std::shared_ptr<T> WithIndex(const std::vector<std::shared_ptr<T>>& rows, long index) {
+template <class T> static std::shared_ptr<T> WithIndex(const std::vector<std::shared_ptr<T>>& rows, long index) {
     auto found = std::ranges::find(rows, index, &T::Index);
     return found == rows.end() ? nullptr : *found;
 }
-
-} // namespace
 
 void AnotherTwoDataManager::LoadAnotherTwoChapterData() {
     CDataManager::Publish([rows = ReadRows(EDataDefine::DATA_ANOTHER_TWO_CHAPTER, ReadChapter)] {

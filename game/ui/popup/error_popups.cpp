@@ -22,13 +22,13 @@ struct NetworkPopups : Singleton<NetworkPopups, Forgets::Nothing> {
     }
 };
 
+} // namespace
+
 // Returns whether the code says that a server could not be reached at all.
-bool IsForConnection(ERROR_CODE code) {
+static bool IsForConnection(ERROR_CODE code) {
     using enum ERROR_CODE;
     return code == CDN_CONFIG_REQUEST_ERROR || code == TABLE_LIST_DOWNLOAD_REQUEST_ERROR || code == RESOURCES_LIST_DOWNLOAD_REQUEST_ERROR;
 }
-
-} // namespace
 
 Async<> ErrorPopups::PacketRetryPopupByNetwrokError() {
     NetworkPopups& popups = NetworkPopups::Instance();

@@ -19,6 +19,8 @@ struct UnicodeRange {
     constexpr bool Contains(char16_t unit) const { return unit >= first && unit <= last; }
 };
 
+} // namespace
+
 constexpr UnicodeRange BasicLatin{0x0000, 0x007F};
 constexpr UnicodeRange CJKUnifiedIdeographs{0x4E00, 0x9FFF};
 constexpr UnicodeRange Cyrillic{0x0400, 0x04FF};
@@ -51,27 +53,25 @@ constexpr UnicodeRange UsableUnicodeList[] = {BasicLatin,
 // Korean keyboards type these dots while they compose a vowel.
 constexpr std::u16string_view MiddleDot = u"\u318D\u119E\u11A2\u2022\u00B7\uFE55\u2025";
 
-bool IsMiddleDot(char16_t unit) { return MiddleDot.find(unit) != MiddleDot.npos; }
+static bool IsMiddleDot(char16_t unit) { return MiddleDot.find(unit) != MiddleDot.npos; }
 
-bool IsInUsableScript(char16_t unit) {
+static bool IsInUsableScript(char16_t unit) {
     return std::ranges::any_of(UsableUnicodeList, [unit](UnicodeRange range) { return range.Contains(unit); });
 }
 
 // Shows a banner, unless there is one already. A pasted text may hold many refused characters.
-void AlertPopup(const char* key) {
+static void AlertPopup(const char* key) {
     if (!Notifications::HasMessages()) Notifications::Show(GetString(key));
 }
 
 // Returns the unit if it may be typed. Otherwise it tells the player why not, and returns 0.
-char16_t Validate(char16_t unit, bool isAllowedByField) {
+static char16_t Validate(char16_t unit, bool isAllowedByField) {
     if (IsMiddleDot(unit)) return unit;
     const bool isUsable = IsInUsableScript(unit);
     if (isUsable && isAllowedByField) return unit;
     AlertPopup(isUsable ? "Common_Profile_Info_SpecialCharacter" : "Common_Launcher_Language_Filter");
     return 0;
 }
-
-} // namespace
 
 char16_t PreventUnsupportLanguageScript::OnValidateInput(const std::u16string&, int, char16_t added) {
     return Validate(added, BasicLatin.Contains(added) || !IsSymbol(added));

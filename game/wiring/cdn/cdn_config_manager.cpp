@@ -25,11 +25,9 @@
 namespace game {
 using enum ERROR_CODE;
 
-namespace {
-
 constexpr float LeastDrmDelay = 1.2f;
 
-CDNConfig Decode(const std::string& text) {
+static CDNConfig Decode(const std::string& text) {
     std::string error;
     Json config = Json::Parse(text, &error);
     if (!error.empty()) throw CDNConfigParsingExepction(error);
@@ -37,7 +35,7 @@ CDNConfig Decode(const std::string& text) {
     return config.As<CDNConfig>();
 }
 
-std::array<long, 3> Numbers(const std::string& version) {
+static std::array<long, 3> Numbers(const std::string& version) {
     std::array<long, 3> numbers{};
     std::vector<std::string> parts = Split(version, ".");
     for (unsigned i = 0; i < numbers.size(); ++i) {
@@ -48,33 +46,35 @@ std::array<long, 3> Numbers(const std::string& version) {
     return numbers;
 }
 
-std::vector<ServerTypeData> GetSameVersionTypes(const CDNConfig& config, const std::string& version) {
+static std::vector<ServerTypeData> GetSameVersionTypes(const CDNConfig& config, const std::string& version) {
     std::vector<ServerTypeData> types;
     for (const ServerTypeData& type : config.server_type)
         if (type.version == version) types.push_back(type);
     return types;
 }
 
+namespace {
+
 struct ServerChoice {
     ServerTypeData type;
     ServerListData entry;
 };
 
+} // namespace
+
 // A version without a server entry plays on the servers of an older one. Here, types and entries are paired by position.
-std::optional<ServerChoice> ConnetLowVersion(const CDNConfig& config) {
+static std::optional<ServerChoice> ConnetLowVersion(const CDNConfig& config) {
     for (unsigned i = 0; i < std::min(config.server_type.size(), config.server_list.size()); ++i)
         if (CDNConfigManager::IsEnbleLogin(config.server_type[0].version, config.server_type[i].version))
             return ServerChoice{config.server_type[i], config.server_list[i]};
     return std::nullopt;
 }
 
-std::optional<ServerChoice> ServerFor(const CDNConfig& config, const ServerTypeData& type) {
+static std::optional<ServerChoice> ServerFor(const CDNConfig& config, const ServerTypeData& type) {
     for (const ServerListData& entry : config.server_list)
         if (entry.type == type.name) return ServerChoice{type, entry};
     return ConnetLowVersion(config);
 }
-
-} // namespace
 
 Async<std::string> CDNConfigManager::GetConfigFromCdn(std::string address) {
     return FileDownloader::GetTextWithRetries(address, CDN_CONFIG_REQUEST_ERROR, CDN_CONFIG_HTTP_STATUS_ERROR);

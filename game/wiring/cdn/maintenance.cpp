@@ -15,32 +15,30 @@
 #include <cstdio>
 
 namespace game {
-namespace {
-
 constexpr int ZoneHours = 9; // The configuration's times are in UTC+9.
 
 // Returns the time in milliseconds since 1970. A text that cannot be read gives a time in the past.
-std::int64_t EndOf(const std::string& time) {
+static std::int64_t EndOf(const std::string& time) {
     int year = 0, month = 0, day = 0, hour = 0, minute = 0;
     std::sscanf(time.c_str(), "%4d/%2d/%2d %4d:%4d", &year, &month, &day, &hour, &minute); // With these widths no field overflows.
     std::chrono::sys_days date = std::chrono::year(year) / month / day;
     return std::chrono::milliseconds(date.time_since_epoch() + std::chrono::hours(hour - ZoneHours) + std::chrono::minutes(minute)).count();
 }
 
-std::vector<std::string> ConvertPIDList(const std::string& skipText) {
+static std::vector<std::string> ConvertPIDList(const std::string& skipText) {
     if (skipText.empty()) return {};
     return Split(Trimmed(skipText), ",");
 }
 
 // Returns whether the player is one of those who may play during maintenance.
-bool CheckLoginPID(const std::vector<std::string>& skipList) {
+static bool CheckLoginPID(const std::vector<std::string>& skipList) {
     std::string player = CCorvaneSDK::GetPlayerID();
     std::erase(player, ' ');
     return !player.empty() && std::ranges::find(skipList, player) != skipList.end();
 }
 
 // Returns the text in the player's language, or the English one. An empty text counts only if it is the first of the list.
-std::string GetMessageData(const std::vector<MaintenanceMessageData>& texts) {
+static std::string GetMessageData(const std::vector<MaintenanceMessageData>& texts) {
     std::string language = CDNConfigManager::GetLanguage(COptionParameter::GetCurrentLanguageIndex());
     const MaintenanceMessageData *own = nullptr, *english = nullptr;
     for (const MaintenanceMessageData& text : texts) {
@@ -52,13 +50,11 @@ std::string GetMessageData(const std::vector<MaintenanceMessageData>& texts) {
     return "Alert_Mainternance_Exit";
 }
 
-std::string UTCTimeConvert(std::int64_t end) {
+static std::string UTCTimeConvert(std::int64_t end) {
     std::int64_t seconds = std::max<std::int64_t>(end - Time::Utc(), 0) / MillisecondsPerSecond;
     return Format("{0:D2} :{1:D2} :{2:D2}", seconds / SecondsPerHour, seconds / SecondsPerMinute % MinutesPerHour,
                   seconds % SecondsPerMinute);
 }
-
-} // namespace
 
 void CDNConfigManager::MaintenanceCheck() {
     CDNConfigManager& config = Instance();

@@ -14,22 +14,20 @@
 #include <stdexcept>
 
 namespace game {
-namespace {
-
 using Key = AnswerKeys;
 
-template <class T> T RecordOf(const Json& value) {
+template <class T> static T RecordOf(const Json& value) {
     if (value.GetKind() != Json::Kind::Object) throw std::runtime_error(std::string("no ") + T::Type().name);
     return value.As<T>();
 }
 
-void ApplyToken(PacketAnswer&, const Json& value) {
+static void ApplyToken(PacketAnswer&, const Json& value) {
     if (Json token = value["new"]) CPlayer::SetStatusValue(PLAYER_STATUS::ACCOUNT_TOKEN, token);
 }
 
-void ApplyJoinTime(PacketAnswer&, const Json& value) { CPlayer::SetStatusValue(PLAYER_STATUS::JOIN_TIME, value); }
+static void ApplyJoinTime(PacketAnswer&, const Json& value) { CPlayer::SetStatusValue(PLAYER_STATUS::JOIN_TIME, value); }
 
-void ApplyPlayer(PacketAnswer& answer, const Json& value) {
+static void ApplyPlayer(PacketAnswer& answer, const Json& value) {
     auto player = RecordOf<PlayerDB>(value);
     bool isLogin = answer.Id == PACKET_ID::ON_LOGIN;
     CPlayer::SetPlayerDB(player);
@@ -43,21 +41,21 @@ void ApplyPlayer(PacketAnswer& answer, const Json& value) {
     if (!player.agent.empty()) CAgencyManager::SetMyStatData(player.agent);
 }
 
-void ApplyReward(PacketAnswer& answer, const Json& value) {
+static void ApplyReward(PacketAnswer& answer, const Json& value) {
     answer.Reward = RecordOf<RewardDB>(value);
     for (const auto& item : answer.Reward.items) CInventoryManager::SetNormalInvenItem(item.inven);
     for (const auto& card : answer.Reward.mcards) CInventoryManager::SetMemberCardInvenItem(card.inven);
     for (const auto& costume : answer.Reward.costums) CInventoryManager::SetCostumeInvenItem(costume.inven);
 }
 
-void ApplyBadges(PacketAnswer&, const Json& value) { CMainPageDataManager::SetBadgeInfo(RecordOf<MainPageBadgeInfo>(value)); }
+static void ApplyBadges(PacketAnswer&, const Json& value) { CMainPageDataManager::SetBadgeInfo(RecordOf<MainPageBadgeInfo>(value)); }
 
 // The senders of these packets show the new phone events themselves, after their own effects.
-bool AnnouncesPhoneItself(PACKET_ID id) {
+static bool AnnouncesPhoneItself(PACKET_ID id) {
     return id == PACKET_ID::ALBUM_REWARD || id == PACKET_ID::ALBUM_SET_REWARD || id == PACKET_ID::CARD_LVUP_REWARD;
 }
 
-void ApplyAlarm(PacketAnswer& answer, const Json& value) {
+static void ApplyAlarm(PacketAnswer& answer, const Json& value) {
     auto alarm = RecordOf<AlramData>(value);
     if (AnnouncesPhoneItself(answer.Id)) {
         if (alarm.mobile) alarm.mobile->Clear();
@@ -71,15 +69,15 @@ void ApplyAlarm(PacketAnswer& answer, const Json& value) {
     if (!achievements.empty()) CAchievementManager::UnlockAchievement(achievements);
 }
 
-void ApplyLogContext(PacketAnswer& answer, const Json& value) {
+static void ApplyLogContext(PacketAnswer& answer, const Json& value) {
     if (answer.Id == PACKET_ID::LOGIN) CPlayer::GetLogInfo().Init(true);
     // An unreadable context counts as empty: the action itself is done, and its answer must still arrive.
     CPlayer::SetLogInfo(value.GetKind() == Json::Kind::Object ? value.As<LogInfoDB>() : LogInfoDB());
 }
 
-void ApplyKey(PacketAnswer&, const Json& value) { ResourceKey::Instance().KEY = value.Text(); }
+static void ApplyKey(PacketAnswer&, const Json& value) { ResourceKey::Instance().KEY = value.Text(); }
 
-void ApplyKeyStart(PacketAnswer&, const Json& value) { ResourceKey::Instance().IV = value.Text(); }
+static void ApplyKeyStart(PacketAnswer&, const Json& value) { ResourceKey::Instance().IV = value.Text(); }
 
 // A new member of the common data is a line here.
 constexpr struct {
@@ -94,8 +92,6 @@ constexpr struct {
                {Key::STR_RESP_LOG, ApplyLogContext},
                {"key", ApplyKey},
                {"iv", ApplyKeyStart}};
-
-} // namespace
 
 void ResponseCommonProcess(PacketAnswer& answer, const Json& members) {
     for (int i = 0; i < members.Size(); ++i)

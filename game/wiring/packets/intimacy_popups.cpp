@@ -6,10 +6,8 @@
 #include <deque>
 
 namespace game {
-namespace {
-
 // Missions and the agency show the gains themselves, and the mailbox is not to be disturbed.
-bool IsFitting() {
+static bool IsFitting() {
     switch (CSharedParameter::Instance().CurrentContents) {
         case CONTENTS_TYPE::MAINSTREAM_MISSION:
         case CONTENTS_TYPE::AGENCY:
@@ -18,6 +16,8 @@ bool IsFitting() {
         default: return !CPopupManager::FindShowPopup(POPUP_TYPE::MAIL);
     }
 }
+
+namespace {
 
 // The member's levels are noted with the answer, because the next answer overwrites them.
 struct Gain {

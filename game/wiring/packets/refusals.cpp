@@ -21,38 +21,36 @@
 namespace game {
 using enum ERROR_CODE;
 
-namespace {
-
 // What follows when the player has closed the popup.
-void Restart() {
+static void Restart() {
     HideLoadingScreen();
     Utility::RestartGame();
 }
 
-void CloseAll() {
+static void CloseAll() {
     CPopupManager::RemoveErrorPopup();
     CPopupManager::RemoveAllPopup();
 }
 
-void ReloadGacha() {
+static void ReloadGacha() {
     if (auto gacha = Stage::Find<GachaCanvasManager>()) gacha->RunWhileAlive(gacha->SetData());
 }
 
-void ReloadShop() { ShopManager::ForceUpdateShopList(); }
+static void ReloadShop() { ShopManager::ForceUpdateShopList(); }
 
-void CloseAllAndReloadShop() {
+static void CloseAllAndReloadShop() {
     CloseAll();
     ReloadShop();
 }
 
-Async<> SupportAndRestart() {
+static Async<> SupportAndRestart() {
     co_await CCorvaneSDK::ShowCustomerSupport();
     Restart();
 }
 
-void AskSupport() { CCorvaneSDK::Instance()->RunWhileAlive(SupportAndRestart()); }
+static void AskSupport() { CCorvaneSDK::Instance()->RunWhileAlive(SupportAndRestart()); }
 
-void LeaveEventStage() {
+static void LeaveEventStage() {
     LeaveEvent();
     CloseAll();
     if (CDirector::GetCurrentSceneID() == CSceneId::MAIN_PAGE_SCENE) {
@@ -62,21 +60,27 @@ void LeaveEventStage() {
     } else CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
 }
 
+namespace {
+
 struct Refusal {
     int Id;
     const Json& Answer;
 };
 
-bool LacksGold(Refusal refusal) { return refusal.Answer["f"].Int() == long(CURRENCY_TYPE::GOLD); }
+} // namespace
 
-bool LacksGems(Refusal refusal) { return refusal.Answer["f"].Int() == long(CURRENCY_TYPE::GEM); }
+static bool LacksGold(Refusal refusal) { return refusal.Answer["f"].Int() == long(CURRENCY_TYPE::GOLD); }
 
-bool IsForAttendance(Refusal refusal) { return refusal.Id == int(PACKET_ID::GET_ATTENDANCE); }
+static bool LacksGems(Refusal refusal) { return refusal.Answer["f"].Int() == long(CURRENCY_TYPE::GEM); }
 
-bool IsSignUp(Refusal refusal) { return refusal.Id == int(PACKET_ID::SIGNIN); }
+static bool IsForAttendance(Refusal refusal) { return refusal.Id == int(PACKET_ID::GET_ATTENDANCE); }
+
+static bool IsSignUp(Refusal refusal) { return refusal.Id == int(PACKET_ID::SIGNIN); }
 
 // The player is told once, however many requests fail.
-bool EndsSession(Refusal) { return std::exchange(CSharedParameter::Instance().IsSessionOn, false); }
+static bool EndsSession(Refusal) { return std::exchange(CSharedParameter::Instance().IsSessionOn, false); }
+
+namespace {
 
 struct Row {
     ERROR_CODE Code;
@@ -91,6 +95,8 @@ struct Row {
     // The message lies above the loading indicators.
     bool IsOnTop = true;
 };
+
+} // namespace
 
 constexpr const char* TryLogin = "Error_Game_Disconnect_Try_Login";
 
@@ -152,11 +158,13 @@ constexpr Row Rows[] = {
 };
 
 // Returns the first row that applies, or null for an unknown code.
-const Row* FindRow(ERROR_CODE code, Refusal refusal) {
+static const Row* FindRow(ERROR_CODE code, Refusal refusal) {
     for (const Row& row : Rows)
         if (row.Code == code && (!row.If || row.If(refusal))) return &row;
     return nullptr;
 }
+
+namespace {
 
 struct Refusals : Singleton<Refusals, Forgets::Nothing> {
     Async<> Show(Row row, std::string message) {

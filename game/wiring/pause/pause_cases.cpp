@@ -10,6 +10,8 @@ template <class Id> struct Row {
     const PauseCase& pauseCase;
 };
 
+} // namespace
+
 const Row<int> scenes[] = {
     {CSceneId::SCENARIO_SCNE, StoryPause},
 };
@@ -25,13 +27,11 @@ const Row<POPUP_TYPE> popups[] = {
     {POPUP_TYPE::MISSION_TUTORIAL, MissionTutorialPause},
 };
 
-template <class Id, size_t N> const PauseCase* Find(const Row<Id> (&rows)[N], Id id) {
+template <class Id, size_t N> static const PauseCase* Find(const Row<Id> (&rows)[N], Id id) {
     for (const Row<Id>& row : rows)
         if (row.id == id) return &row.pauseCase;
     return nullptr;
 }
-
-} // namespace
 
 const PauseCase* PauseCaseOfScene(int sceneId) { return Find(scenes, sceneId); }
 

@@ -9,8 +9,6 @@
 
 namespace content {
 
-namespace {
-
 constexpr int Octave = 12; // In semitones.
 
 const std::map<std::string, std::vector<int>> ChordKinds = {
@@ -37,7 +35,7 @@ const std::map<std::string, std::vector<int>> ChordKinds = {
     {"aug", {0, 4, 8}},
 };
 
-double VoicingCost(const std::vector<int>& keys, int middle, const std::vector<int>& previous) {
+static double VoicingCost(const std::vector<int>& keys, int middle, const std::vector<int>& previous) {
     constexpr double WeightOfDistance = 1.5; // Against one semitone that one note moves.
     double distance = std::abs(std::accumulate(keys.begin(), keys.end(), 0.0) / double(keys.size()) - middle);
     double movement = 0;
@@ -48,8 +46,6 @@ double VoicingCost(const std::vector<int>& keys, int middle, const std::vector<i
     }
     return distance * WeightOfDistance + movement;
 }
-
-} // namespace
 
 Chord::Chord(const std::string& name) : name(name) {
     const ScoreError mistake{"expected a chord such as Am7 or D/F#, found " + name};

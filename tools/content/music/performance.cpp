@@ -70,7 +70,9 @@ class Synth {
     std::unique_ptr<fluid_synth_t, Deleter<delete_fluid_synth>> synth;
 };
 
-double MeasureLoudness(const std::vector<float>& stereo) {
+} // namespace
+
+static double MeasureLoudness(const std::vector<float>& stereo) {
     ebur128_state* state = ebur128_init(2, SoundRate, EBUR128_MODE_I);
     double loudness = 0;
     ebur128_add_frames_float(state, stereo.data(), stereo.size() / 2);
@@ -79,7 +81,7 @@ double MeasureLoudness(const std::vector<float>& stereo) {
     return loudness;
 }
 
-void NormalizeLoudness(std::vector<float>& stereo) {
+static void NormalizeLoudness(std::vector<float>& stereo) {
     const double loudness = MeasureLoudness(stereo);
     if (!std::isfinite(loudness)) return; // It is silent.
     const auto gain = float(std::pow(10, (Loudness - loudness) / 20));
@@ -92,8 +94,6 @@ void NormalizeLoudness(std::vector<float>& stereo) {
         throw std::runtime_error("expected no peak above " + std::to_string(HighestPeak) + ", found " + std::to_string(peak) +
                                  ": soften the player with the hardest attack");
 }
-
-} // namespace
 
 Performance::Performance(const Score& score) : frameCount(int(std::lround(score.SecondsAt(score.length) * SoundRate))) {
     for (const Score::Player& player : score.players) AddNotes(score, player);

@@ -18,38 +18,34 @@ using SetList = PictorialBookCosmeticSetListUI;
 DESCRIBE(PictorialBookCosmeticSetListUI, Component, FIELD(_loopListView, "ScrollView"), FIELD(_detailListView), FIELD(_infoTop));
 DESCRIBE(PictorialBookCosmeticDetailListUI, Component);
 
-namespace {
-
 constexpr int SetsPerRow = 3;
 constexpr int FirstPieceOfSet = 1;
 
-bool IsPieceOfSet(const CollectionData& entry) { return entry.Type == int(PictorialBook::COSMETIC_TYPE::SET); }
+static bool IsPieceOfSet(const CollectionData& entry) { return entry.Type == int(PictorialBook::COSMETIC_TYPE::SET); }
 
-MEMBER_TYPE OwnerOf(const CollectionData& entry) { return CItemManager::GetItemMemberType(ITEM_TYPE::COSMETIC, entry.ItemIndex); }
+static MEMBER_TYPE OwnerOf(const CollectionData& entry) { return CItemManager::GetItemMemberType(ITEM_TYPE::COSMETIC, entry.ItemIndex); }
 
 // The members number their sets separately, so in the whole group a number alone does not name a set.
-SetList::Set SetStartingWith(const CollectionData& first, const CollectionList& entries) {
+static SetList::Set SetStartingWith(const CollectionData& first, const CollectionList& entries) {
     auto set = std::make_shared<MemberCollectData>(MemberCollectData{.memberType = OwnerOf(first), .uniqueNum = first.UniqNum});
     for (const auto& entry : entries)
         if (IsPieceOfSet(*entry) && entry->UniqNum == first.UniqNum && OwnerOf(*entry) == set->memberType) set->dataList.push_back(entry);
     return set;
 }
 
-bool HasAllParts(const MemberCollectData& set) {
+static bool HasAllParts(const MemberCollectData& set) {
     const CItemSet* definition = ItemSetOf(set);
     return definition && definition->Set_Item_ID_Dic.size() == set.dataList.size();
 }
 
 // A step that fails is reported, and the next one runs all the same.
-template <class F> void TryStep(const char* crashLog, F step) {
+template <class F> static void TryStep(const char* crashLog, F step) {
     try {
         step();
     } catch (const std::exception& error) {
         CCorvaneCrashReport::ReportCrashLog(crashLog, error.what());
     }
 }
-
-} // namespace
 
 std::vector<SetList::Set> SetList::BuildSets(const MemberCollectData& entries, long groupId) {
     std::vector<Set> sets;

@@ -29,16 +29,14 @@ DESCRIBE(PictorialBookCosmeticUI, Component, FIELD(SliderObejct, "Bg/Parts/Slide
          FIELD(BgObject, "Bg"), FIELD(BGObject, "BG"), FIELD(_collectionTitle, "CollectionTitle"), FIELD(tabBar, "Tab"),
          FIELD(_csCollectInfo, "00_CollectInfo"), FIELD(_csSetList, "01_SetList"), FIELD(_collectionUI, "02_CollectionList"));
 
-namespace {
-
 constexpr int MemberTabCount = int(MEMBER_TYPE::MEMBER_MAX) + 1; // The first is the whole group.
 
-std::string NameKeyOf(MEMBER_TYPE member) {
+static std::string NameKeyOf(MEMBER_TYPE member) {
     constexpr int FirstNameKey = 8;
     return Format("Common_Item_Name_{0}", FirstNameKey + int(member) - int(MEMBER_TYPE::MEMBER_BEXO));
 }
 
-std::set<long> PartsOfHashtag(long groupId) {
+static std::set<long> PartsOfHashtag(long groupId) {
     std::set<long> parts;
     for (long setId : HashTagDataManager::GetSetID_ListByGroupID(groupId))
         if (const CItemSet* set = CItemManager::GetItemSetInfo(setId))
@@ -47,7 +45,7 @@ std::set<long> PartsOfHashtag(long groupId) {
 }
 
 // The filter for what is not completed needs whole sets, so the set list applies that one.
-void RemoveFiltered(CollectionList& entries, long groupId) {
+static void RemoveFiltered(CollectionList& entries, long groupId) {
     if (groupId < COMPLETE_TAG_INDEX) return;
     if (groupId == COMPLETE_TAG_INDEX) {
         std::erase_if(entries, [](const auto& entry) { return !entry->isActive; });
@@ -56,8 +54,6 @@ void RemoveFiltered(CollectionList& entries, long groupId) {
     std::set<long> parts = PartsOfHashtag(groupId);
     std::erase_if(entries, [&](const auto& entry) { return !parts.contains(entry->ItemIndex); });
 }
-
-} // namespace
 
 void StylingPage::SetBackAction(Callback action) {
     if (Ref<CCosmeticCanvasManager> closet = CCosmeticCanvasManager::Instance()) closet->_BackEvent = action;

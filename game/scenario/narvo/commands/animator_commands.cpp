@@ -5,11 +5,11 @@
 
 namespace game::Narvo {
 
-namespace {
-
-std::string SummaryOf(Ref<Animator> animator, const std::string& detail) {
+static std::string SummaryOf(Ref<Animator> animator, const std::string& detail) {
     return animator ? animator->GetObject().GetName() + " (" + detail + ")" : "Error: No animator selected";
 }
+
+namespace {
 
 class PlayAnimState : public Command {
     COMPONENT(PlayAnimState)

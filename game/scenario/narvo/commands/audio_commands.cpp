@@ -7,9 +7,9 @@
 
 namespace game::Narvo {
 
-namespace {
+static MusicManager& Music() { return *NarvoManager::Instance()->GetMusicManager(); }
 
-MusicManager& Music() { return *NarvoManager::Instance()->GetMusicManager(); }
+namespace {
 
 class PlayMusic : public Command {
     COMPONENT(PlayMusic)

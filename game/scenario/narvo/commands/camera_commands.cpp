@@ -9,9 +9,9 @@
 
 namespace game::Narvo {
 
-namespace {
+static CameraManager& Cameras() { return *NarvoManager::Instance()->GetCameraManager(); }
 
-CameraManager& Cameras() { return *NarvoManager::Instance()->GetCameraManager(); }
+namespace {
 
 class CameraManagerCommand : public Command {
     COMPONENT(CameraManagerCommand)

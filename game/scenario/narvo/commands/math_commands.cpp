@@ -5,10 +5,10 @@
 
 namespace game::Narvo {
 
-namespace {
-
 // Wraps a value into [0, length).
-float Wrapped(float value, float length) { return length == 0 ? 0 : value - std::floor(value / length) * length; }
+static float Wrapped(float value, float length) { return length == 0 ? 0 : value - std::floor(value / length) * length; }
+
+namespace {
 
 // The base of the commands whose result is one float.
 class FloatResultCommand : public Command {
@@ -97,14 +97,18 @@ enum class ToIntMode { RoundToInt, FloorToInt, CeilToInt };
 NAMES(RoundMode, Round, Floor, Ceil);
 NAMES(ToIntMode, RoundToInt, FloorToInt, CeilToInt);
 
+} // namespace
+
 // An exact half goes to the even neighbour.
-float Rounded(RoundMode mode, float value) {
+static float Rounded(RoundMode mode, float value) {
     switch (mode) {
         case RoundMode::Floor: return std::floor(value);
         case RoundMode::Ceil: return std::ceil(value);
         default: return std::nearbyint(value);
     }
 }
+
+namespace {
 
 class Round : public BaseUnaryMathCommand {
     COMPONENT(Round)

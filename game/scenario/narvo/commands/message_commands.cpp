@@ -164,12 +164,14 @@ FIELDS(ObjectValue, typeAssemblyname, typeFullname, intValue, boolValue, floatVa
        materialValue, objectValue, spriteValue, textureValue, vector2Value, vector3Value);
 FIELDS(InvokeMethodParameter, objValue, variableKey);
 
-bool IsSameKind(const Shape& a, const Shape& b) {
+} // namespace
+
+static bool IsSameKind(const Shape& a, const Shape& b) {
     return a.kind == b.kind && a.bytes == b.bytes && a.parsing == b.parsing && a.type == b.type;
 }
 
 // Copies a value into a field of another shape, and tells whether it fits there.
-bool Convert(const void* from, const Shape& fromShape, void* to, const Shape& toShape) {
+static bool Convert(const void* from, const Shape& fromShape, void* to, const Shape& toShape) {
     if (IsSameKind(fromShape, shape<int>) && (toShape.kind == Kind::Int || toShape.kind == Kind::Enum))
         return ParseInto(to, toShape, std::to_string(*static_cast<const int*>(from)));
     bool fits = IsSameKind(fromShape, toShape);
@@ -180,6 +182,8 @@ bool Convert(const void* from, const Shape& fromShape, void* to, const Shape& to
     if (fits) toShape.copy(to, from);
     return fits;
 }
+
+namespace {
 
 class InvokeMethod : public Command, private MethodCall {
     COMPONENT(InvokeMethod)

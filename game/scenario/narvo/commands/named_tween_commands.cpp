@@ -14,13 +14,18 @@ NAMES(Space, World, Self);
 NAMES(TweenAxis, None, X, Y, Z);
 
 using Options = TransformTweens::Options;
+
+} // namespace
+
 constexpr auto Named = TransformTweens::Library::Named;
 
 // Keeps the part of a change that lies along the axis, or all of it without one.
-Vec3 Along(TweenAxis axis, Vec3 change) {
+static Vec3 Along(TweenAxis axis, Vec3 change) {
     if (axis == TweenAxis::None) return change;
     return {axis == TweenAxis::X ? change.x : 0, axis == TweenAxis::Y ? change.y : 0, axis == TweenAxis::Z ? change.z : 0};
 }
+
+namespace {
 
 class NamedTweenCommand : public Command {
     COMPONENT(NamedTweenCommand)
@@ -60,22 +65,26 @@ class NamedTweenCommand : public Command {
 DESCRIBE(NamedTweenCommand, Command, FIELD(_targetObject), FIELD(_tweenName), FIELD(_duration), FIELD(easeType), FIELD(loopType),
          FIELD(stopPreviousTweens), FIELD(waitUntilFinished), FIELD(targetObjectOLD), FIELD(durationOLD));
 
+} // namespace
+
 // A transform that is set takes the place of the vector.
-Vec3 ValueOf(Ref<Object> transform, Channel channel, Vec3 vector) { return transform ? ReadChannel(*transform, channel) : vector; }
+static Vec3 ValueOf(Ref<Object> transform, Channel channel, Vec3 vector) { return transform ? ReadChannel(*transform, channel) : vector; }
 
-Channel PositionChannel(bool isLocal) { return isLocal ? Channel::LocalPosition : Channel::WorldPosition; }
+static Channel PositionChannel(bool isLocal) { return isLocal ? Channel::LocalPosition : Channel::WorldPosition; }
 
-Channel AnglesChannel(bool isLocal) { return isLocal ? Channel::LocalAngles : Channel::WorldAngles; }
+static Channel AnglesChannel(bool isLocal) { return isLocal ? Channel::LocalAngles : Channel::WorldAngles; }
 
-Vec3 InSpace(Space space, const TransformTweens& tweens, Vec3 offset) {
+static Vec3 InSpace(Space space, const TransformTweens& tweens, Vec3 offset) {
     return space == Space::Self ? TurnedWith(tweens.GetObject(), offset) : offset;
 }
 
 // In the plane an object can only turn about z to face a place: the other axes leave it as it is.
-Vec3 Facing(const TransformTweens& tweens, Vec3 place, TweenAxis axis) {
+static Vec3 Facing(const TransformTweens& tweens, Vec3 place, TweenAxis axis) {
     Vec3 now = ReadChannel(tweens.GetObject(), Channel::WorldAngles);
     return now + Along(axis, AnglesFacing(tweens.GetObject(), place) - now);
 }
+
+namespace {
 
 class MoveTo : public NamedTweenCommand {
     COMPONENT(MoveTo)

@@ -14,9 +14,9 @@ namespace game::Narvo {
 
 DESCRIBE(EventDispatcher, Component);
 
-namespace {
+static Ref<EventDispatcher> Dispatcher() { return NarvoManager::Instance()->GetEventDispatcher(); }
 
-Ref<EventDispatcher> Dispatcher() { return NarvoManager::Instance()->GetEventDispatcher(); }
+namespace {
 
 struct ActiveCursor : Singleton<ActiveCursor, Forgets::Nothing> {
     Sprite activeCursorTexture;

@@ -14,7 +14,11 @@ enum class GetSet { Get, Set };
 NAMES(VectorOperation, Add, Sub, Mul, Div);
 NAMES(GetSet, Get, Set);
 
-Vec3 Product(Vec3 a, Vec3 b) { return {a.x * b.x, a.y * b.y, a.z * b.z}; }
+} // namespace
+
+static Vec3 Product(Vec3 a, Vec3 b) { return {a.x * b.x, a.y * b.y, a.z * b.z}; }
+
+namespace {
 
 class Vector3Arithmetic : public Command {
     COMPONENT(Vector3Arithmetic)
@@ -98,15 +102,19 @@ class TransformNotes : public Component {
 
 DESCRIBE(TransformNotes, Component);
 
-int CountWithDescendants(const Object& object) {
+} // namespace
+
+static int CountWithDescendants(const Object& object) {
     int count = 1;
     for (Ref<Object> child : object.Children()) count += CountWithDescendants(*child);
     return count;
 }
 
-Vec3 LossyScaleOf(const Object& object) {
+static Vec3 LossyScaleOf(const Object& object) {
     return object.IsRoot() ? object.GetPlacement().scale : Product(object.GetPlacement().scale, LossyScaleOf(object.Parent()));
 }
+
+namespace {
 
 // A variable of another kind than the property's is left alone. The world is flat, so forward is always into the screen.
 class TransformProperty : public Command, public IVariableFilter {

@@ -20,18 +20,22 @@ class End : public Command {
     Step OnEnter() override;
 };
 
+} // namespace
+
 // Returns the first End after a command at that command's level, or null.
-End* FindEnd(const Command& from) {
+static End* FindEnd(const Command& from) {
     const auto& commands = from.ParentBlock->commandList;
     for (size_t i = from.CommandIndex + 1; i < commands.size(); ++i)
         if (auto* end = dynamic_cast<End*>(commands[i].Get()); end && end->indentLevel == from.indentLevel) return end;
     return nullptr;
 }
 
-NextStep StepPastEnd(const Command& from) {
+static NextStep StepPastEnd(const Command& from) {
     End* end = FindEnd(from);
     return end ? NextStep{NextStep::Kind::Jump, end->CommandIndex + 1} : NextStep{NextStep::Kind::Stop};
 }
+
+namespace {
 
 class Else : public Command {
     COMPONENT(Else)

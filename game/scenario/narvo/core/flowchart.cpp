@@ -27,13 +27,15 @@ struct Enabled : Singleton<Enabled, Forgets::Nothing> {
     std::vector<Ref<Flowchart>> cachedFlowcharts;
 };
 
-template <class V> typename V::ValueType ValueOf(Ref<V> variable) { return variable ? variable->GetValue() : typename V::ValueType(); }
+} // namespace
 
-template <class V> void Assign(Ref<V> variable, const typename V::ValueType& value) {
-    if (variable) variable->SetValue(value);
+template <class V> static typename V::ValueType ValueOf(Ref<V> variable) {
+    return variable ? variable->GetValue() : typename V::ValueType();
 }
 
-} // namespace
+template <class V> static void Assign(Ref<V> variable, const typename V::ValueType& value) {
+    if (variable) variable->SetValue(value);
+}
 
 const std::vector<Ref<Flowchart>>& Flowchart::CachedFlowcharts() { return Enabled::Instance().cachedFlowcharts; }
 

@@ -10,10 +10,12 @@ struct Registry : Singleton<Registry, Forgets::Nothing> {
     std::vector<Ref<Component>> substitutionHandlers;
 };
 
+} // namespace
+
 constexpr std::string_view Opening = "{$";
 
 // A marker ends at the next closing brace of its line.
-std::vector<std::string> MarkerNamesIn(std::string_view text) {
+static std::vector<std::string> MarkerNamesIn(std::string_view text) {
     std::vector<std::string> names;
     for (size_t at = text.find(Opening); at != text.npos; at = text.find(Opening, at)) {
         size_t first = at + Opening.size();
@@ -22,8 +24,6 @@ std::vector<std::string> MarkerNamesIn(std::string_view text) {
     }
     return names;
 }
-
-} // namespace
 
 void ReplaceAll(std::string& text, std::string_view part, std::string_view replacement) {
     if (!part.empty()) text = engine::Replaced(std::move(text), part, replacement);

@@ -12,12 +12,10 @@ NAMES(CompareOperator, Equals, NotEquals, LessThan, GreaterThan, LessThanOrEqual
 NAMES(SetOperator, Assign, Negate, Add, Subtract, Multiply, Divide);
 DESCRIBE(Variable, Component, FIELD(scope), FIELD(key), METHOD(OnReset), METHOD(ToString));
 
-namespace {
+template <class T> static constexpr bool IsNumber = std::is_same_v<T, int> || std::is_same_v<T, float>;
+template <class T> static constexpr bool IsVector = std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3>;
 
-template <class T> constexpr bool IsNumber = std::is_same_v<T, int> || std::is_same_v<T, float>;
-template <class T> constexpr bool IsVector = std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3>;
-
-template <class T> T Calculate(SetOperator setOperator, T left, T right) {
+template <class T> static T Calculate(SetOperator setOperator, T left, T right) {
     if (setOperator == SetOperator::Add) return left + right;
     if (setOperator == SetOperator::Subtract) return left - right;
     if constexpr (std::is_arithmetic_v<T>) {
@@ -27,7 +25,7 @@ template <class T> T Calculate(SetOperator setOperator, T left, T right) {
     return left;
 }
 
-Color Calculate(SetOperator setOperator, Color left, Color right) {
+static Color Calculate(SetOperator setOperator, Color left, Color right) {
     if (setOperator == SetOperator::Multiply) return left.Times(right);
     if (setOperator == SetOperator::Divide) return left;
     auto channel = [&](unsigned char Color::* part) {
@@ -37,7 +35,7 @@ Color Calculate(SetOperator setOperator, Color left, Color right) {
 }
 
 // Vectors that rounding alone keeps apart are equal.
-template <class T> bool AreEqual(const T& left, const T& right) {
+template <class T> static bool AreEqual(const T& left, const T& right) {
     constexpr float Tolerance = 1e-5f;
     if constexpr (IsVector<T>) {
         Vec3 apart = left - right;
@@ -46,8 +44,6 @@ template <class T> bool AreEqual(const T& left, const T& right) {
         return left == right;
     }
 }
-
-} // namespace
 
 Variable& Variable::Holder(const void* ownValue) {
     if (scope != VariableScope::Global) return *this;

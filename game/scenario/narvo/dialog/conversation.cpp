@@ -10,15 +10,15 @@
 
 namespace game::Narvo {
 
-namespace {
-
 using WordList = std::vector<std::string>;
 
 // Letters of any script, blanks, quotes, and the ASCII range from the apostrophe to the underscore.
-bool CanStandInParameters(unsigned char c) { return c >= 0x80 || std::isalpha(c) || c == ' ' || c == '"' || (c >= '\'' && c <= '_'); }
+static bool CanStandInParameters(unsigned char c) {
+    return c >= 0x80 || std::isalpha(c) || c == ' ' || c == '"' || (c >= '\'' && c <= '_');
+}
 
 // Splits at white space outside double quotes.
-WordList SplitParameters(std::string_view text) {
+static WordList SplitParameters(std::string_view text) {
     WordList words(1);
     bool isQuoted = false;
     for (char c : text) {
@@ -31,7 +31,7 @@ WordList SplitParameters(std::string_view text) {
 }
 
 // Removes the first word for which `find` gives something, and returns that.
-template <class F> auto TakeFirst(WordList& words, F find) -> decltype(find(words.front())) {
+template <class F> static auto TakeFirst(WordList& words, F find) -> decltype(find(words.front())) {
     for (auto word = words.begin(); word != words.end(); ++word)
         if (auto found = find(*word)) {
             words.erase(word);
@@ -40,16 +40,14 @@ template <class F> auto TakeFirst(WordList& words, F find) -> decltype(find(word
     return {};
 }
 
-bool TakeWord(WordList& words, std::string_view wanted) {
+static bool TakeWord(WordList& words, std::string_view wanted) {
     return TakeFirst(words, [wanted](const std::string& word) { return EqualsIgnoreCase(word, wanted); });
 }
 
-void TakeSwitch(WordList& words, const std::string& name, bool& value) {
+static void TakeSwitch(WordList& words, const std::string& name, bool& value) {
     if (TakeWord(words, name)) value = true;
     if (TakeWord(words, "no" + name)) value = false;
 }
-
-} // namespace
 
 void ConversationManager::PopulateCharacterCache() { characters = engine::Stage::FindAll<Character>(); }
 

@@ -25,14 +25,18 @@ struct MenuDialogs : Singleton<MenuDialogs, Forgets::Nothing> {
     Ref<MenuDialog> active;
 };
 
-Async<> CallBlock(Ref<Block> block) {
+} // namespace
+
+static Async<> CallBlock(Ref<Block> block) {
     co_await EndOfFrame();
     if (block) block->StartExecution();
 }
 
-void RunScriptFunction(const Ref<LuaEnvironment>& environment, const LuaValue& function) {
+static void RunScriptFunction(const Ref<LuaEnvironment>& environment, const LuaValue& function) {
     if (auto* closure = std::get_if<LuaPart>(&function); closure && environment) environment->StartLuaFunction(*closure, true);
 }
+
+namespace {
 
 // Marks the option button that has the focus.
 class MenuButton : public Component {

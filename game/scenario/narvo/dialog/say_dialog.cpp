@@ -25,13 +25,13 @@ struct SayDialogs : Singleton<SayDialogs, Forgets::Nothing> {
     Ref<Character> speakingCharacter;
 };
 
-void DimAllBut(const Ref<Character>& speaker) {
+} // namespace
+
+static void DimAllBut(const Ref<Character>& speaker) {
     for (Ref<Stage> stage : Stage::ActiveStages())
         for (Ref<Character> character : stage->charactersOnStage)
             if (stage->dimPortraits && character) stage->SetDimmed(*character, character != speaker);
 }
-
-} // namespace
 
 Ref<SayDialog> SayDialog::ActiveSayDialog() { return SayDialogs::Instance().active; }
 

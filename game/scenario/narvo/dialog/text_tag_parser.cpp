@@ -13,6 +13,9 @@ struct Tag {
 };
 
 using enum TokenType;
+
+} // namespace
+
 constexpr Tag Tags[] = {
     {"b", false, BoldStart},
     {"/b", false, BoldEnd},
@@ -46,7 +49,7 @@ constexpr Tag Tags[] = {
     {"audiostop=", true, AudioStop},
 };
 
-TextTagToken ReadTag(std::string_view inner) {
+static TextTagToken ReadTag(std::string_view inner) {
     TextTagToken token;
     for (const Tag& tag : Tags)
         if (token.type == Invalid && (tag.isPrefix ? inner.starts_with(tag.name) : inner == tag.name)) token.type = tag.type;
@@ -55,14 +58,12 @@ TextTagToken ReadTag(std::string_view inner) {
     return token;
 }
 
-void AddWords(std::vector<TextTagToken>& tokens, std::string_view words) {
+static void AddWords(std::vector<TextTagToken>& tokens, std::string_view words) {
     if (words.empty()) return;
     if (!tokens.empty() && (tokens.back().type == Clear || tokens.back().type == WaitForInputAndClear))
         words.remove_prefix(std::min(words.find_first_not_of(" \t\r\n"), words.size()));
     tokens.push_back({Words, {std::string(words)}});
 }
-
-} // namespace
 
 std::vector<TextTagToken> TextTagParser::Tokenize(std::string_view text) {
     std::vector<TextTagToken> tokens;

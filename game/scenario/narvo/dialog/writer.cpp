@@ -19,40 +19,38 @@ DESCRIBE(Writer, Component, FIELD(targetTextObject), FIELD(punchObject), FIELD(w
          FIELD(hiddenTextColor), FIELD(writeWholeWords), FIELD(forceRichText), FIELD(instantComplete), FIELD(Paused), METHOD(Stop),
          METHOD(IsWriting), METHOD(IsWaitingForInput));
 
-namespace {
-
 constexpr int MostLinesWithoutScrolling = 3;
 constexpr float UsualWait = 1, UsualPunch = 10, UsualPunchSeconds = 0.5f, UsualFlashSeconds = 0.2f;
 
-bool CheckParamCount(const TextTagToken& token, size_t count) { return token.paramList.size() == count; }
+static bool CheckParamCount(const TextTagToken& token, size_t count) { return token.paramList.size() == count; }
 
-std::optional<float> TryGetSingleParam(const TextTagToken& token, size_t index) {
+static std::optional<float> TryGetSingleParam(const TextTagToken& token, size_t index) {
     std::optional<double> number = index < token.paramList.size() ? ToNumber(token.paramList[index]) : std::nullopt;
     return number ? std::optional(float(*number)) : std::nullopt;
 }
 
-bool IsPunctuation(char c) { return std::string_view(".,:;!?)").find(c) != std::string_view::npos; }
+static bool IsPunctuation(char c) { return std::string_view(".,:;!?)").find(c) != std::string_view::npos; }
 
 // Returns where the UTF-8 character after the one at this index begins.
-size_t NextGlyph(const std::string& text, size_t index) {
+static size_t NextGlyph(const std::string& text, size_t index) {
     constexpr int LeadingBits = 0xC0, ContinuationByte = 0x80;
     do ++index;
     while (index < text.size() && (text[index] & LeadingBits) == ContinuationByte);
     return index;
 }
 
-Async<> Flash(CameraManager& screen, float seconds) {
+static Async<> Flash(CameraManager& screen, float seconds) {
     screen.SetFadeColor(Color());
     co_await screen.Fade(1, seconds).Wait();
     screen.Fade(0, seconds);
 }
 
-Ref<AudioSource> FindAudio(const std::string& objectName) {
+static Ref<AudioSource> FindAudio(const std::string& objectName) {
     Ref<Object> object = FindActiveObject(objectName);
     return object ? object->Get<AudioSource>() : nullptr;
 }
 
-void ControlAudio(Ref<AudioSource> source, TokenType type) {
+static void ControlAudio(Ref<AudioSource> source, TokenType type) {
     if (!source) return;
     if (type == TokenType::Audio) return source->PlayOnce(source->GetSound());
     if (type == TokenType::AudioPause) return source->Pause();
@@ -60,8 +58,6 @@ void ControlAudio(Ref<AudioSource> source, TokenType type) {
     source->SetLoop(true);
     source->Play();
 }
-
-} // namespace
 
 // Leaves the writer idle however its line ends, so that the next line never waits for one that has gone.
 class Writer::Writing {

@@ -35,14 +35,16 @@ class History : public Singleton<History, Forgets::Nothing> {
     SavePointData restoring;
 };
 
-SaveHistory& Points() { return History::Instance().saveHistory; }
+} // namespace
 
-void MoveLast(std::vector<std::string>& from, std::vector<std::string>& to) {
+static SaveHistory& Points() { return History::Instance().saveHistory; }
+
+static void MoveLast(std::vector<std::string>& from, std::vector<std::string>& to) {
     to.push_back(std::move(from.back()));
     from.pop_back();
 }
 
-std::string DebugLines(const std::vector<std::string>& points) {
+static std::string DebugLines(const std::vector<std::string>& points) {
     std::string lines;
     for (const std::string& json : points) {
         std::string line = json.substr(0, json.find(','));
@@ -51,8 +53,6 @@ std::string DebugLines(const std::vector<std::string>& points) {
     }
     return lines;
 }
-
-} // namespace
 
 std::string SaveManager::STORAGE_DIRECTORY() { return engine::Stage::Settings().data + "/NarvoSaves/"; }
 

@@ -22,9 +22,9 @@ struct MenuState : Singleton<MenuState, Forgets::Nothing> {
     bool saveMenuActive = false, hasLoadedOnStart = false;
 };
 
-SaveManager& Saves() { return *NarvoManager::Instance()->GetSaveManager(); }
-
 } // namespace
+
+static SaveManager& Saves() { return *NarvoManager::Instance()->GetSaveManager(); }
 
 void SaveMenu::OnWake() {
     Ref<SaveMenu>& instance = MenuState::Instance().instance;

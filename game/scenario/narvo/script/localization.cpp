@@ -20,13 +20,17 @@ struct Languages : Singleton<Languages, Forgets::Nothing> {
     std::map<std::string, std::string> localizedStrings;
 };
 
-ILocalizable* AsLocalizable(const Ref<Component>& component) { return dynamic_cast<ILocalizable*>(component.Get()); }
+} // namespace
+
+static ILocalizable* AsLocalizable(const Ref<Component>& component) { return dynamic_cast<ILocalizable*>(component.Get()); }
 
 // The key of a text that only an object of the scene can own.
-bool IsSceneKey(std::string_view key) {
+static bool IsSceneKey(std::string_view key) {
     return std::ranges::any_of(std::array{"CHARACTER.", "SAY.", "MENU.", "WRITE.", "SETTEXT."},
                                [key](const char* prefix) { return key.starts_with(prefix); });
 }
+
+namespace {
 
 class SetLanguage : public Command {
     COMPONENT(SetLanguage)

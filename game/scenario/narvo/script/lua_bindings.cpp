@@ -15,7 +15,9 @@ struct KnownStore : Singleton<KnownStore, Forgets::Nothing> {
     Ref<LuaStore> instance;
 };
 
-LuaPart GlobalTable(Lua& lua, const std::string& name) {
+} // namespace
+
+static LuaPart GlobalTable(Lua& lua, const std::string& name) {
     LuaValue found = lua.Get(lua.Globals(), name);
     if (auto* table = std::get_if<LuaPart>(&found); table && table->IsTable()) return *table;
     LuaPart table = lua.NewTable();
@@ -24,7 +26,7 @@ LuaPart GlobalTable(Lua& lua, const std::string& name) {
 }
 
 // `room` counts down the tables that may still be copied, which ends a cycle.
-LuaPart CopyTable(const Lua& from, const LuaPart& table, Lua& to, int& room) {
+static LuaPart CopyTable(const Lua& from, const LuaPart& table, Lua& to, int& room) {
     LuaPart copy = to.NewTable();
     for (const auto& [key, value] : from.Entries(table)) {
         if (!std::holds_alternative<std::string>(key) && !std::holds_alternative<long>(key)) continue;
@@ -34,8 +36,6 @@ LuaPart CopyTable(const Lua& from, const LuaPart& table, Lua& to, int& room) {
     }
     return copy;
 }
-
-} // namespace
 
 void LuaBindings::AddBindings(LuaEnvironment& environment) {
     if (!allEnvironments && luaEnvironment && luaEnvironment.Get() != &environment) return;

@@ -5,8 +5,6 @@
 
 namespace game::Narvo {
 
-namespace {
-
 using Arguments = std::vector<LuaValue>;
 
 constexpr int MostJsonDepth = 64;
@@ -60,7 +58,7 @@ end
 return factory
 )";
 
-LuaValue FromJson(Lua& lua, const Json& json) {
+static LuaValue FromJson(Lua& lua, const Json& json) {
     using Kind = Json::Kind;
     if (json.GetKind() == Kind::Bool) return json.Bool();
     if (json.GetKind() == Kind::Int) return json.Int();
@@ -74,7 +72,7 @@ LuaValue FromJson(Lua& lua, const Json& json) {
 }
 
 // `room` counts down the values that may still be written: a table that holds another many times over would take for ever.
-Json AsJson(const Lua& lua, const LuaValue& value, int depth, int& room) {
+static Json AsJson(const Lua& lua, const LuaValue& value, int depth, int& room) {
     if (depth > MostJsonDepth || --room < 0) throw LuaError("the table is too large for JSON");
     if (auto* flag = std::get_if<bool>(&value)) return *flag;
     if (auto* whole = std::get_if<long>(&value)) return *whole;
@@ -90,7 +88,7 @@ Json AsJson(const Lua& lua, const LuaValue& value, int depth, int& room) {
 }
 
 // Returns an argument, or the default of its type if it is left out.
-template <class T> T ArgumentAt(const Lua& lua, const Arguments& arguments, size_t index) {
+template <class T> static T ArgumentAt(const Lua& lua, const Arguments& arguments, size_t index) {
     T value{};
     bool isLeftOut = index >= arguments.size() || arguments[index] == LuaValue();
     if (!isLeftOut && !lua.FromScript(arguments[index], &value, shape<T>))
@@ -98,14 +96,14 @@ template <class T> T ArgumentAt(const Lua& lua, const Arguments& arguments, size
     return value;
 }
 
-void StorePreference(const std::string& key, const Json& value) {
+static void StorePreference(const std::string& key, const Json& value) {
     bool fits = value.GetKind() == Json::Kind::Text ? value.Text().size() <= MostPreferenceBytes : std::isfinite(value.Number());
     if (!fits) throw LuaError("Could not store preference value");
     Preferences::Set(key, value);
 }
 
 // With slots, every function takes a slot number before the key.
-LuaPart PreferencesTable(Lua& lua, bool hasSlots) {
+static LuaPart PreferencesTable(Lua& lua, bool hasSlots) {
     LuaPart table = lua.NewTable();
     auto add = [&]<class T>(const char* name, T, auto work) {
         lua.Set(table, name, lua.MakeFunction([&lua, hasSlots, work](Arguments given) -> LuaValue {
@@ -132,7 +130,7 @@ LuaPart PreferencesTable(Lua& lua, bool hasSlots) {
     return table;
 }
 
-LuaPart TimeTable(Lua& lua) {
+static LuaPart TimeTable(Lua& lua) {
     LuaPart table = lua.NewTable();
     lua.Set(table, "time", lua.MakeFunction([](Arguments) { return Time::Game(); }));
     lua.Set(table, "deltaTime", lua.MakeFunction([](Arguments) { return double(Time::Frame()); }));
@@ -141,9 +139,11 @@ LuaPart TimeTable(Lua& lua) {
     return table;
 }
 
-long NowInSeconds() { return long(Time::Utc() / MillisecondsPerSecond); }
+static long NowInSeconds() { return long(Time::Utc() / MillisecondsPerSecond); }
 
-long ZoneSeconds() { return Time::ZoneMinutes() * SecondsPerMinute; }
+static long ZoneSeconds() { return Time::ZoneMinutes() * SecondsPerMinute; }
+
+namespace {
 
 // A field of a date table. A script's value is that of std::tm plus the base.
 struct DateField {
@@ -154,13 +154,15 @@ struct DateField {
     std::optional<int> fallback;
 };
 
+} // namespace
+
 constexpr DateField DateFields[] = {{"year", &std::tm::tm_year, 1900, {}}, {"month", &std::tm::tm_mon, 1, {}},
                                     {"day", &std::tm::tm_mday, 0, {}},     {"hour", &std::tm::tm_hour, 0, 12},
                                     {"min", &std::tm::tm_min, 0, 0},       {"sec", &std::tm::tm_sec, 0, 0},
                                     {"wday", &std::tm::tm_wday, 1, 1},     {"yday", &std::tm::tm_yday, 1, 1}};
 
 // os.time: the current time, or that of a date table in the player's time zone.
-long OsTime(const Lua& lua, const Arguments& given) {
+static long OsTime(const Lua& lua, const Arguments& given) {
     if (given.empty() || given[0] == LuaValue()) return NowInSeconds();
     auto* table = std::get_if<LuaPart>(&given[0]);
     if (!table) throw LuaError("a table is expected");
@@ -176,7 +178,7 @@ long OsTime(const Lua& lua, const Arguments& given) {
 }
 
 // Only the standard conversions reach strftime, one at a time: a width in the pattern could ask for any amount of text.
-std::string FormatDate(std::string_view pattern, const std::tm& date) {
+static std::string FormatDate(std::string_view pattern, const std::tm& date) {
     constexpr std::string_view Conversions = "aAbBcCdDeFgGhHIjmMnprRStTuUVwWxXyYzZ%";
     std::string text;
     for (size_t i = 0; i < pattern.size(); ++i) {
@@ -194,7 +196,7 @@ std::string FormatDate(std::string_view pattern, const std::tm& date) {
 }
 
 // os.date: a pattern that begins with "!" gives UTC, any other the player's time zone; "*t" gives a table.
-LuaValue OsDate(Lua& lua, const Arguments& given) {
+static LuaValue OsDate(Lua& lua, const Arguments& given) {
     constexpr size_t MostPatternBytes = 1024;
     constexpr double MostSeconds = 1e15; // Its year still fits an int.
     auto isGiven = [&given](size_t index) { return index < given.size() && given[index] != LuaValue(); };
@@ -217,8 +219,6 @@ LuaValue OsDate(Lua& lua, const Arguments& given) {
     lua.Set(table, "isdst", false);
     return table;
 }
-
-} // namespace
 
 void AddCoreLibraries(Lua& lua) {
     lua.Provide("os.time", [&lua](Arguments given) { return OsTime(lua, given); });

@@ -10,17 +10,15 @@
 
 namespace game::Narvo {
 
-namespace {
-
 constexpr Color White, Black{0x000000};
 
-void SetBackgroundSprite(Image& image, const Sprite& sprite) {
+static void SetBackgroundSprite(Image& image, const Sprite& sprite) {
     image.SetSprite(sprite);
     image.SetNativeSize();
 }
 
 // Backgrounds are drawn square. This scales one so that its middle, 1080 x 1920 of 2048 x 2048, covers the camera's view.
-void ResizeSpriteToScreen(Object& object) {
+static void ResizeSpriteToScreen(Object& object) {
     constexpr Vec2 Middle{1080.f / 2048, 1920.f / 2048};
     Ref<Image> image = object.Get<Image>();
     Ref<Camera> camera = Camera::Main();
@@ -29,6 +27,8 @@ void ResizeSpriteToScreen(Object& object) {
     float scale = std::max(view.x / middle.x, view.y / middle.y);
     object.SetScale({scale, scale, scale});
 }
+
+namespace {
 
 enum class ChangeType { NONE, SLIDE_IN_FROM_LEFT, SLIDE_IN_FROM_RIGHT, SLIDE_IN_FROM_TOP, SLIDE_IN_FROM_BOTTOM, OVERLAP, FADE_IN };
 NAMES(ChangeType, NONE, SLIDE_IN_FROM_LEFT, SLIDE_IN_FROM_RIGHT, SLIDE_IN_FROM_TOP, SLIDE_IN_FROM_BOTTOM, OVERLAP, FADE_IN);

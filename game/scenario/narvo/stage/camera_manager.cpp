@@ -13,18 +13,16 @@ namespace game::Narvo {
 DESCRIBE(View, Component, FIELD(viewSize), FIELD(primaryAspectRatio), FIELD(secondaryAspectRatio));
 DESCRIBE(CameraManager, Component, FIELD(swipePanIcon), FIELD(swipeIconPosition), FIELD(setCameraZ), FIELD(cameraZ));
 
-namespace {
-
 constexpr float Epsilon = 1e-6f;
 // A drag across the whole screen moves the camera by this many world units, against the finger.
 constexpr float SwipeReach = -2;
 
-CameraPose PoseOf(const Object& object, float size) {
+static CameraPose PoseOf(const Object& object, float size) {
     return {object.GetWorldPosition(), ReadChannel(object, Channel::WorldAngles).z, size};
 }
 
 // Returns a point of the uniform Catmull-Rom spline through the points.
-Vec3 PointOnPath(const std::vector<Vec3>& path, float part) {
+static Vec3 PointOnPath(const std::vector<Vec3>& path, float part) {
     int last = int(path.size()) - 1;
     if (last == 0) return path.front();
     bool isClosed = path.front() == path.back();
@@ -38,8 +36,6 @@ Vec3 PointOnPath(const std::vector<Vec3>& path, float part) {
     Vec3 a = point(segment - 1), b = point(segment), c = point(segment + 1), d = point(segment + 2);
     return (b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) + (b * 3 - a - c * 3 + d) * (t * t * t)) * 0.5f;
 }
-
-} // namespace
 
 CameraPose CameraPose::Of(const Camera& camera) { return PoseOf(camera.GetObject(), camera.size); }
 

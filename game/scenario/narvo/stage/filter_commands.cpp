@@ -14,13 +14,17 @@ constexpr Color FilterColor{77, 26, 102, 255};
 enum class FilterType { NONE, BLACK, SEPIA, OLD_TV_SCREEN, OLD_TV_TUBE, BLOOM };
 NAMES(FilterType, NONE, BLACK, SEPIA, OLD_TV_SCREEN, OLD_TV_TUBE, BLOOM);
 
-void SwitchFilter(const Object& camera, FilterType type, bool isOn) {
+} // namespace
+
+static void SwitchFilter(const Object& camera, FilterType type, bool isOn) {
     for (Ref<CameraFilter> filter : camera.All<CameraFilter>())
         if (filter->kind == FilterKind(int(type) - 1)) filter->SetEnabled(isOn);
 }
 
 // The background camera shows its colour filters through its first child. Returns that, or null for any other camera.
-Ref<Object> FilterCameraOf(const Object& camera) { return camera.GetName() == "ScenarioCamera_bg" ? camera.Child(0) : nullptr; }
+static Ref<Object> FilterCameraOf(const Object& camera) { return camera.GetName() == "ScenarioCamera_bg" ? camera.Child(0) : nullptr; }
+
+namespace {
 
 class CameraFilterOn : public Command {
     COMPONENT(CameraFilterOn)

@@ -6,15 +6,15 @@
 
 namespace game::Narvo {
 
-namespace {
-
 constexpr Color Cyan{0x00FFFF}, ClearWhite = Color().WithAlpha(0);
 
 // Returns the position just outside the screen, in a direction along one axis. The other axis keeps the given position.
-Vec2 OutsideScreen(const Object& object, Vec2 direction, Vec2 position) {
+static Vec2 OutsideScreen(const Object& object, Vec2 direction, Vec2 position) {
     Vec2 outside = (Vec2{Screen::Space().width, Screen::Space().height} + object.GetSize()) * direction * 0.5f;
     return {direction.x != 0 ? outside.x : position.x, direction.y != 0 ? outside.y : position.y};
 }
+
+namespace {
 
 enum class ImageMove { NONE, FROM_LEFT, FROM_RIGHT, FROM_BOTTOM, FROM_TOP, FROM_CUSTOM };
 NAMES(ImageMove, NONE, FROM_LEFT, FROM_RIGHT, FROM_BOTTOM, FROM_TOP, FROM_CUSTOM);

@@ -16,11 +16,9 @@ DESCRIBE(PortraitController, Component, OVERLOAD(Show, void(const LuaValue&)), O
          OVERLOAD(Hide, void(const LuaValue&)), OVERLOAD(Hide, void(Ref<Character>, const std::string&)),
          OVERLOAD(MoveToFront, void(Ref<Character>)));
 
-namespace {
-
 constexpr Color White, ClearWhite = White.WithAlpha(0);
 
-Ref<Image> AddPortraitImage(Object& object, const Sprite& sprite, Color color) {
+static Ref<Image> AddPortraitImage(Object& object, const Sprite& sprite, Color color) {
     Ref<Image> image = object.Add<Image>([](Image& made) { made.fit = Fit::Inside; });
     image->SetSprite(sprite);
     image->SetColor(color);
@@ -29,16 +27,14 @@ Ref<Image> AddPortraitImage(Object& object, const Sprite& sprite, Color color) {
     return image;
 }
 
-Sprite PortraitShownBy(const Image& image) { return image.GetObject().Get<MaskImage>()->GetPortrait(); }
+static Sprite PortraitShownBy(const Image& image) { return image.GetObject().Get<MaskImage>()->GetPortrait(); }
 
 // Returns the position in its own parent at which the object covers the target. Unlike a place on the screen, it holds while the camera
 // moves.
-Vec3 PositionAt(const Object& object, const Object& target) {
+static Vec3 PositionAt(const Object& object, const Object& target) {
     const Object& parent = object.Parent();
     return object.GetPlacement().position + Vec3(parent.ToLocal(target.GetWorldPosition()) - parent.ToLocal(object.GetWorldPosition()));
 }
-
-} // namespace
 
 void PortraitController::OnWake() { stage = GetObject().InParents<Stage>(); }
 

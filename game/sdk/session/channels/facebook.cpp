@@ -19,25 +19,28 @@ struct FacebookHolder : Singleton<FacebookHolder> {
     Ref<ZQFacebookObject> facebookObject;
 };
 
-template <class Delegate, class... Value> void AnswerDeprecated(std::string_view operation, const Delegate& callback, Value... values) {
+} // namespace
+
+template <class Delegate, class... Value>
+static void AnswerDeprecated(std::string_view operation, const Delegate& callback, Value... values) {
     feature.Trace(operation);
     if (callback) callback(Result::Failure(Result::NOT_SUPPORTED, "deprecated at 1.1.0"), values...);
 }
 
-Json ReportOf(int code, const std::string& message) {
+static Json ReportOf(int code, const std::string& message) {
     return Json::Object({{"result", Json::Object({{"domain", Result::CORVANES_DOMAIN}, {"code", code}, {"message", message}})}});
 }
 
-Json SignedInReport() {
+static Json SignedInReport() {
     Json report = ReportOf(Result::SUCCESS, "Success.");
     report.Set("userID", SocialSignIn::Instance().User);
     report.Set("token", SocialSignIn::Instance().Token);
     return report;
 }
 
-bool IsLoggedIn() { return !SocialSignIn::Instance().Token.empty(); }
+static bool IsLoggedIn() { return !SocialSignIn::Instance().Token.empty(); }
 
-void LogIdsOfThisApp(const Json& data) {
+static void LogIdsOfThisApp(const Json& data) {
     const std::string& appId = FacebookKitSetting::getInstance()->appId;
     for (int i = 0; i < data.Size(); ++i) {
         Json id = data[i]["app"]["id"];
@@ -46,13 +49,11 @@ void LogIdsOfThisApp(const Json& data) {
     }
 }
 
-Facebook::TextMap ReadProfiles(const Json& profiles) {
+static Facebook::TextMap ReadProfiles(const Json& profiles) {
     Facebook::TextMap texts;
     for (int i = 0; i < profiles.Size(); ++i) texts[profiles.Name(i)] = TextOf(profiles[i]);
     return texts;
 }
-
-} // namespace
 
 std::string FacebookProfile::GetProfileImageURL(bool isThumbnail) const {
     if (FacebookID.empty()) return "";

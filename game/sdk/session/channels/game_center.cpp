@@ -8,30 +8,28 @@ namespace CorvaneS {
 using namespace Internal;
 using DicExtension::GetString;
 
-namespace {
-
 constexpr Feature feature{.Name = "GameCenter", .Version = GameCenter::VERSION, .IsAbsent = true};
 constexpr int MaxPictureSide = 2048;
 
-GameCenterProfile ReadProfile(const Json& profile) {
+static GameCenterProfile ReadProfile(const Json& profile) {
     return {GetString(profile, "playerId"), GetString(profile, "gameCenterId"), GetString(profile, "nickname")};
 }
 
 // The name comes from outside, so only a file that lies directly in the cache folder is read.
-std::optional<std::string> ReadCachedFile(const std::string& name) {
+static std::optional<std::string> ReadCachedFile(const std::string& name) {
     if (name.empty() || name.find('/') != name.npos) return std::nullopt;
     std::optional<std::string> path = JoinSafely(Stage::Settings().data + "/cache", name);
     return path ? ReadFile(*path) : std::nullopt;
 }
 
-Sprite BlankPicture(int width, int height) {
+static Sprite BlankPicture(int width, int height) {
     Pixels blank{.width = std::clamp(width, 1, MaxPictureSide), .height = std::clamp(height, 1, MaxPictureSide)};
     blank.rgba.resize(size_t(blank.width) * blank.height * 4);
     return Sprite::Of(std::move(blank));
 }
 
 // A missing file gives no texture, and one that cannot be used gives a blank one.
-Sprite ReadTexture(const CallbackMessage& message) {
+static Sprite ReadTexture(const CallbackMessage& message) {
     std::string name = message.GetString("imageFileName");
     int width = message.GetInt("imageWidth");
     int height = message.GetInt("imageHeight");
@@ -46,8 +44,6 @@ Sprite ReadTexture(const CallbackMessage& message) {
         return BlankPicture(width, height);
     }
 }
-
-} // namespace
 
 void GameCenterProfile::LoadProfileImage(LoadProfileImageDelegate callback) const {
     Log::Debug("[GameCenterProfile] LoadProfileImage");

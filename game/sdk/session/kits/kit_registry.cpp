@@ -10,37 +10,41 @@ namespace CorvaneS::QTXPlugin {
 using namespace engine;
 using Internal::TextOf;
 
-namespace {
-
 constexpr std::string_view UiView = "UiView";
 
-template <class T> Internal::Plugin* InstanceOf() { return T::getInstance(); }
+template <class T> static Internal::Plugin* InstanceOf() { return T::getInstance(); }
+
+namespace {
 
 const std::map<std::string_view, Internal::Plugin* (*)()> settingClasses{
     {"CoreKitSetting", InstanceOf<CoreKitSetting>},         {"EmailAuthKitSetting", InstanceOf<EmailAuthKitSetting>},
     {"FacebookKitSetting", InstanceOf<FacebookKitSetting>}, {"GoogleKitSetting", InstanceOf<GoogleKitSetting>},
     {"TwitterKitSetting", InstanceOf<TwitterKitSetting>},   {"WebViewKitSetting", InstanceOf<WebViewKitSetting>}};
 
-Json RequireObject(const Json& value, std::string_view what) {
+} // namespace
+
+static Json RequireObject(const Json& value, std::string_view what) {
     if (value.GetKind() != Json::Kind::Object) throw KitError(Format("{0} is not a JSON object", what));
     return value;
 }
 
 // A value that is not a list counts as a list of one.
-std::vector<Json> ElementsOf(const Json& value) {
+static std::vector<Json> ElementsOf(const Json& value) {
     if (value.GetKind() != Json::Kind::List) return {value};
     std::vector<Json> elements;
     for (int i = 0; i < value.Size(); ++i) elements.push_back(value[i]);
     return elements;
 }
 
-Json WithMembersAsTexts(const Json& object) {
+static Json WithMembersAsTexts(const Json& object) {
     Json texts = Json::Object();
     for (int i = 0; i < object.Size(); ++i) texts.Set(object.Name(i), TextOf(object[i]));
     return texts;
 }
 
-bool NamesClass(const Json& entry, const std::string& name) { return entry.Has("className") && TextOf(entry["className"]) == name; }
+static bool NamesClass(const Json& entry, const std::string& name) { return entry.Has("className") && TextOf(entry["className"]) == name; }
+
+namespace {
 
 class KitScan {
   public:

@@ -29,30 +29,32 @@ template <class T> struct Loaded : Singleton<Loaded<T>> {
     std::optional<T> setting;
 };
 
-template <class T> T* LoadOnce(std::string_view resourceName) {
+} // namespace
+
+template <class T> static T* LoadOnce(std::string_view resourceName) {
     std::optional<T>& setting = Loaded<T>::Instance().setting;
     if (!setting) setting = Internal::ReadSettings(resourceName).As<T>();
     return &*setting;
 }
 
-Json RequireList(const Json& dictionary, const char* key) {
+static Json RequireList(const Json& dictionary, const char* key) {
     if (dictionary[key].GetKind() != Json::Kind::List) throw KitError(Format("the property list has no list \"{0}\"", key));
     return dictionary[key];
 }
 
-void AddNew(Json& dic, const char* key, Json value) {
+static void AddNew(Json& dic, const char* key, Json value) {
     if (dic.Has(key)) throw KitError(Format("the property list already has \"{0}\"", key));
     dic.Set(key, std::move(value));
 }
 
-int IndexOf(const Json& list, std::string_view text) {
+static int IndexOf(const Json& list, std::string_view text) {
     for (int i = 0; i < list.Size(); ++i)
         if (list[i].Text() == text) return i;
     return -1;
 }
 
 // Appends a scheme to those of the first URL type, after taking out the scheme it replaces.
-void AddUrlScheme(Json& dic, const std::string& scheme, const std::optional<std::string>& replaced = {}) {
+static void AddUrlScheme(Json& dic, const std::string& scheme, const std::optional<std::string>& replaced = {}) {
     Json types = RequireList(dic, UrlTypes);
     Json first = types[0];
     Json before = RequireList(first, UrlSchemes);
@@ -68,8 +70,6 @@ void AddUrlScheme(Json& dic, const std::string& scheme, const std::optional<std:
     for (int i = 1; i < types.Size(); ++i) changed.Add(types[i]);
     dic.Set(UrlTypes, changed);
 }
-
-} // namespace
 
 CoreKitSetting* CoreKitSetting::getInstance() { return LoadOnce<CoreKitSetting>("CoreKit"); }
 

@@ -33,14 +33,14 @@ DESCRIBE(PopupSceneTitle, Popup, FIELD(_sceneName, "SceneName"), FIELD(_sceneNum
          FIELD(_sceneTitle, "Title/Text"), FIELD(_background, "Background"), FIELD(storyIcon, "ScenarioIcon/Icon_1"),
          FIELD(movieIcon, "ScenarioIcon/Icon_2"));
 
-namespace {
+static bool IsFirstTutorial() {
+    return TutorialManager::Instance().IsTutorial && CPlayer::Instance().TutorialStep == TutorialSteps::NewPlayer;
+}
 
-bool IsFirstTutorial() { return TutorialManager::Instance().IsTutorial && CPlayer::Instance().TutorialStep == TutorialSteps::NewPlayer; }
-
-void UnloadPictures() { ResourceLoadHelper::UnloadAssetBundle(CAssetBundlePath::MISSION_DESCRIPTION); }
+static void UnloadPictures() { ResourceLoadHelper::UnloadAssetBundle(CAssetBundlePath::MISSION_DESCRIPTION); }
 
 // The loading screen closes every popup, so this belongs to no card. After a refusal the player is given the card again.
-template <class Mission> Async<> StartScene(std::shared_ptr<const Mission> mission, Async<> start) {
+template <class Mission> static Async<> StartScene(std::shared_ptr<const Mission> mission, Async<> start) {
     CStaticCanvas::Instance()->LoadingActivate(true);
     try {
         co_await start;
@@ -54,8 +54,6 @@ template <class Mission> Async<> StartScene(std::shared_ptr<const Mission> missi
     }
     UnloadPictures();
 }
-
-} // namespace
 
 void PopupSceneTitle::Init() {
     music.emplace();

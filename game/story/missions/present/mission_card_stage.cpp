@@ -30,26 +30,22 @@ namespace game {
 DESCRIBE(MissionCardStage, Component, FIELD(high, "High"), FIELD(low, "Low"), FIELD(container, "CardContainer"),
          FIELD(m_MediaPlayer, "Movie", Optional));
 
-namespace {
-
 constexpr float CrossFadeSeconds = 1;
 
-bool CheckDownloadFile(const CResourceData& resource) {
+static bool CheckDownloadFile(const CResourceData& resource) {
     return UpdaterFactory::GetResourceFileUpdater().HasLocalResourceByTag(resource.ToDownlodTag());
 }
 
-void RestartTweens(const Object& object, std::initializer_list<const char*> ids) {
+static void RestartTweens(const Object& object, std::initializer_list<const char*> ids) {
     for (const char* id : ids)
         for (Ref<StoredTween> tween : StoredTween::On(object, id, true)) tween->Restart();
 }
 
-void PlayTwinkle(const Object& slot, const char* state) {
+static void PlayTwinkle(const Object& slot, const char* state) {
     Ref<Object> twinkle = slot.Find("Fx_FadeTwincle01");
     twinkle->SetActive(true);
     twinkle->Get<Animator>()->Play(state);
 }
-
-} // namespace
 
 long MissionCardStage::ShownCardId(const CMemberCardItem& card) {
     return CardManagementManager::GetRepresentCardIndex(card, card.represent);

@@ -26,23 +26,19 @@ DESCRIBE(MissionPlanPartControl, Component, FIELD(KeywordPanel, "Keywords"), FIE
          FIELD(MovingEffectObject, "Gauge/Slider/HeadArea/Head"), FIELD(property, "Property"), FIELD(AddedScoreTextObjects, "Parts"),
          FIELD(ScoreEffects, "Parts"));
 
-namespace {
-
 constexpr const char* PropertyOutClip = "FX_Mission_AgencyPartInfo_property_out";
 
-const MissionPlayState& Play() { return CurrentPlayState(); }
+static const MissionPlayState& Play() { return CurrentPlayState(); }
 
-long PartScore(int part) { return MissionManager::IsUsePlanPart() ? Play().GetPlanPartScore(part + 1) : 0; }
+static long PartScore(int part) { return MissionManager::IsUsePlanPart() ? Play().GetPlanPartScore(part + 1) : 0; }
 
-long CardScore() {
+static long CardScore() {
     return IsEventStage() ? EventStageMissionManager::Instance().m_StageMissionCardBonusValue : Play().GetCardAddedSumValue();
 }
 
-Ref<Text> ValueTextOf(const Object& part) { return part.Find("TextArea/Text01")->Get<Text>(); }
+static Ref<Text> ValueTextOf(const Object& part) { return part.Find("TextArea/Text01")->Get<Text>(); }
 
-Ref<Object> BadgeOf(const Object& part, int index) { return part.Find(Format("PlusScore0{0}", index + 1)); }
-
-} // namespace
+static Ref<Object> BadgeOf(const Object& part, int index) { return part.Find(Format("PlusScore0{0}", index + 1)); }
 
 Async<> MissionPlanPartControl::InitWhenPartsAreAwake() {
     co_await EndOfFrame();

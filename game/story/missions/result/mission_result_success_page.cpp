@@ -33,24 +33,20 @@ DESCRIBE(MissionResultSuccessPage, MissionOutcomePage, FIELD(ScorePanel, "SafeAr
          FIELD(CostumePanel, "SafeArea/ResultPanel/ResultArea/Reward_Costume"),
          FIELD(AnotherTwoObj, "SafeArea/ResultPanel/ResultArea/Reward_Costume2", Optional), FIELD(RewardRate99), FIELD(RewardRate100));
 
-namespace {
-
 constexpr float FadeSeconds = 0.5f;
 
-bool HasAchievementRate() { return IsSecondSeason() && AnotherTwoMissionManager::Instance().Current.Data->First_Clear_Point > 0; }
+static bool HasAchievementRate() { return IsSecondSeason() && AnotherTwoMissionManager::Instance().Current.Data->First_Clear_Point > 0; }
 
 // A panel takes its room at once, and is faded in when its turn comes.
-void ReserveRoom(Ref<Object> panel, bool isNeeded) {
+static void ReserveRoom(Ref<Object> panel, bool isNeeded) {
     panel->SetActive(isNeeded);
     GameObjectHelperUtils::SetCanvasGroupAlpha(panel, 0);
 }
 
-void Reveal(const Component& panel) {
+static void Reveal(const Component& panel) {
     panel.SetActive(true);
     GameObjectHelperUtils::FadeIn(panel.ObjectRef(), FadeSeconds);
 }
-
-} // namespace
 
 void MissionResultSuccessPage::OnWake() {
     OkButton->Bind(this, &Self::OnOk);

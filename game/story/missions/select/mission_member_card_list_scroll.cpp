@@ -27,34 +27,30 @@ namespace game {
 
 DESCRIBE(MissionMemberCardListScroll, Component, FIELD(Scroller, "."));
 
-namespace {
-
 using Thumbnails = MissionMemberCardListScroll::Thumbnails;
 
-template <class T> bool Holds(const std::vector<T>& list, T value) { return std::ranges::find(list, value) != list.end(); }
+template <class T> static bool Holds(const std::vector<T>& list, T value) { return std::ranges::find(list, value) != list.end(); }
 
-void ShowStats(CharacterCardThumItemUI& thumbnail, bool show) {
+static void ShowStats(CharacterCardThumItemUI& thumbnail, bool show) {
     if (show) thumbnail.ShowCardStat();
     else thumbnail.HideCardStat();
 }
 
-void PlayFadeIn(Ref<CharacterCardThumItemUI> thumbnail) {
+static void PlayFadeIn(Ref<CharacterCardThumItemUI> thumbnail) {
     if (!thumbnail) return;
     for (Ref<StoredTween> tween : StoredTween::On(thumbnail->GetObject(), "MISSION_CARDSLOT_FADEIN")) tween->Restart();
 }
 
-void sortByTopLeft(Thumbnails& thumbnails) {
+static void sortByTopLeft(Thumbnails& thumbnails) {
     std::ranges::stable_sort(thumbnails, {}, [](const Ref<CharacterCardThumItemUI>& thumbnail) {
         const Vec2 place = thumbnail->GetObject().GetWorldPosition();
         return std::pair(-place.y, place.x);
     });
 }
 
-void ShuffleFirst(Thumbnails& thumbnails, int count) {
+static void ShuffleFirst(Thumbnails& thumbnails, int count) {
     for (int i = 0; i < count; ++i) std::swap(thumbnails[i], thumbnails[RandomInt(i, count)]);
 }
-
-} // namespace
 
 bool MissionMemberCardListScroll::IsSelected_CardsContains(Card card) { return CurrentPlayState().IsSelected(card); }
 

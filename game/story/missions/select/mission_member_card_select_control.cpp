@@ -41,11 +41,9 @@ DESCRIBE(MissionMemberCardSelectControl, Component, FIELD(KeywordPanel, "Keyword
          FIELD(AllMatchObjectEffect, "AllMatchEffect"), FIELD(TutorialCardMovePosition, "TutorialCardPosition"), METHOD(Sort),
          METHOD(GoNextState));
 
-namespace {
+static MissionPlayState& Play() { return CurrentPlayState(); }
 
-MissionPlayState& Play() { return CurrentPlayState(); }
-
-std::vector<MEMBER_SLOT_TYPE> SlotTypes() {
+static std::vector<MEMBER_SLOT_TYPE> SlotTypes() {
     std::vector<MEMBER_SLOT_TYPE> types;
     if (IsEventStage()) {
         types.assign(std::max(EventStageMissionManager::GetEventStageCurrentData().slot_count, 0), MEMBER_SLOT_TYPE::MEMBER_WHOEVER);
@@ -56,14 +54,12 @@ std::vector<MEMBER_SLOT_TYPE> SlotTypes() {
     return types;
 }
 
-MissionMemberCardListScroll::Filter GetFilteredList(MEMBER_SLOT_TYPE type) {
+static MissionMemberCardListScroll::Filter GetFilteredList(MEMBER_SLOT_TYPE type) {
     MissionMemberCardListScroll::Filter filter{.listed = MembersListedFor(type)};
     if (type != MEMBER_SLOT_TYPE::MEMBER_WHOEVER_WITHOUT_EXIST) return filter;
     for (Ref<CMemberCardItem> card : Play().Selected_Cards) filter.placed.push_back(card->ItemAttr->MemberType);
     return filter;
 }
-
-} // namespace
 
 // Setting up.
 

@@ -29,39 +29,35 @@ using Helper = GameObjectHelperUtils;
 namespace Actions = MissionTutorialAction;
 namespace Widgets = MissionTutorialWidget;
 
-namespace {
-
 constexpr float EmphasisScale = 1.2f, SlightEmphasisScale = 1.1f, CardScale = 0.42f;
 // How far a text stands above the middle of its target.
 constexpr float TextOffsetY = 200;
 
-Ref<Object> Slot(int slot, size_t index = 0) { return MissionManager::GetTutorialObject(slot).at(index); }
+static Ref<Object> Slot(int slot, size_t index = 0) { return MissionManager::GetTutorialObject(slot).at(index); }
 
-void RunSlot(int slot) { MissionManager::GetTutorialFunction(slot)(); }
+static void RunSlot(int slot) { MissionManager::GetTutorialFunction(slot)(); }
 
-Tween Resize(Ref<Object> copy, float scale, float seconds) { return ScaleTo(*copy, {scale, scale, 1}, seconds); }
+static Tween Resize(Ref<Object> copy, float scale, float seconds) { return ScaleTo(*copy, {scale, scale, 1}, seconds); }
 
-void Click(Ref<Object> widget) { widget->InChildren<Button>()->Click(); }
+static void Click(Ref<Object> widget) { widget->InChildren<Button>()->Click(); }
 
-void UseEmphasisFont(Ref<Object> text) {
+static void UseEmphasisFont(Ref<Object> text) {
     constexpr int EmphasisFont = 1;
     text->Get<Text>()->SetFont(text->Get<RichTextFontArray>()->GetFont(EmphasisFont));
 }
 
-Async<> SayWithVoice(auto voice, Async<> line) {
+static Async<> SayWithVoice(auto voice, Async<> line) {
     CSoundManager::PlayEffect(voice);
     return line;
 }
 
-std::string CostLine() { return GetStringFormat("Tuto_Char_String_007", MissionManager::Instance().Current.Data->Mission_Feather); }
+static std::string CostLine() { return GetStringFormat("Tuto_Char_String_007", MissionManager::Instance().Current.Data->Mission_Feather); }
 
-std::string RefillLine() {
+static std::string RefillLine() {
     constexpr int PointsPerRefill = 1;
     const long minutesPerRefill = CPlayer::Instance().AP_LOOP_SEC / SecondsPerMinute;
     return GetStringFormat("Tuto_Char_String_008", minutesPerRefill, PointsPerRefill);
 }
-
-} // namespace
 
 Async<> Popup_MissionTutorial::SubStep(int subStep) {
     switch (MissionTutorialBlockOf(subStep)) {

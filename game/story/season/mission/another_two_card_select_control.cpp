@@ -26,15 +26,15 @@ constexpr const char* BonusState = "FX_Another2_LowGauge01";
 
 enum { AllPartsTab, SortedTab };
 
-AnotherTwoMissionPlayData& Play() { return AnotherTwoMissionManager::Instance().Current; }
+} // namespace
 
-std::array<long, PartCount> AbilitiesOf(const CMemberCardItem& card) {
+static AnotherTwoMissionPlayData& Play() { return AnotherTwoMissionManager::Instance().Current; }
+
+static std::array<long, PartCount> AbilitiesOf(const CMemberCardItem& card) {
     std::array<long, PartCount> abilities;
     std::ranges::copy(card.GetAbilityOriginalValueParams(), abilities.begin());
     return abilities;
 }
-
-} // namespace
 
 void AnotherTwoMissionMemberCardSelectControl::Init() {
     const std::vector<Card> kept = std::exchange(Play().Selected_Cards, {});
