@@ -1,10 +1,11 @@
 // The loaders of the card tables, and the lookups in them.
 #include "engine/core/describe.h"
-#include "engine/text/format.h"
 #include "game/cards/card_management_manager.h"
 #include "game/cards/packets.h"
 #include "game/data/tables/data_define.h"
 #include "game/data/tables/data_manager.h"
+#include "game/data/tables/numbered_columns.h"
+#include "game/data/tables/read_rows.h"
 
 namespace game {
 
@@ -12,10 +13,10 @@ DESCRIBE(tMemberCardIncreaseData, Record, FIELD(Index), FIELD(SpecRefer, "Member
 DESCRIBE(tCardLVUP, Record, FIELD(Index), FIELD(LvUpIndex, "LVUP_Index"), FIELD(LV, "LVUP_LV"), FIELD(Exp, "LVUP_EXP"));
 DESCRIBE(tCardMaking, Record, FIELD(Index), FIELD(CardIndex, "Making_Card"), FIELD(Piece, "Making_Piece"),
          FIELD(Piece_vol, "Making_Piece_Vol"), FIELD(Pay, "Making_Pay"), FIELD(Pay_vol, "Making_Pay_Vol"));
-DESCRIBE(tCardBreak, Record, FIELD(Index), FIELD(CardIndex, "Break_Card"));
-DESCRIBE(tCardEvolution, Record, FIELD(Index), FIELD(PriceType, "EVOL_Price"), FIELD(Price_vol, "EVOL_Price_Vol"));
-
-template <class Row> static Row ReadAs(DataRow row) { return row.As<Row>(); }
+DESCRIBE(tCardBreak, Record, FIELD(Index), FIELD(CardIndex, "Break_Card"), FIELD(Items, "Break_Item{0}"),
+         FIELD(Items_vol, "Break_Item{0}_Vol"));
+DESCRIBE(tCardEvolution, Record, FIELD(Index), FIELD(PriceType, "EVOL_Price"), FIELD(Price_vol, "EVOL_Price_Vol"),
+         FIELD(Items, "EVOL_Item{0}"), FIELD(Items_vol, "EVOL_Item{0}_Vol"));
 
 static tMemberCardIncreaseData ReadGrowth(DataRow row) {
     using enum MEMBER_ABILITY_TYPE;
@@ -25,24 +26,6 @@ static tMemberCardIncreaseData ReadGrowth(DataRow row) {
     growth.DicAbility[MAT_IDEA] = row.Int("MemberCard_Idea_Lv");
     growth.DicAbility[MAT_DESIGN] = row.Int("MemberCard_Design_Lv");
     return growth;
-}
-
-static tCardBreak ReadBreak(DataRow row) {
-    auto yield = row.As<tCardBreak>();
-    for (int i = 0; i < CSysDefines::MAX_CARD_BREAK_GET_ITEM; ++i) {
-        yield.Items[i] = row.Long(Format("Break_Item{0}", i + 1));
-        yield.Items_vol[i] = row.Int(Format("Break_Item{0}_Vol", i + 1));
-    }
-    return yield;
-}
-
-static tCardEvolution ReadEvolution(DataRow row) {
-    auto recipe = row.As<tCardEvolution>();
-    for (int i = 0; i < CSysDefines::MAX_CARD_EVOLUTION_USE_ITEM; ++i) {
-        recipe.Items[i] = row.Long(Format("EVOL_Item{0}", i + 1));
-        recipe.Items_vol[i] = row.Int(Format("EVOL_Item{0}_Vol", i + 1));
-    }
-    return recipe;
 }
 
 // Reads the rows that have a positive id and hands them to `store` on the main thread. A missing table stores nothing.
@@ -69,23 +52,23 @@ void CardManagementManager::LoadLvData() {
 }
 
 void CardManagementManager::LoadCustomLvUpData() {
-    LoadRows(EDataDefine::DATA_TABLE_CUSTOM_LVUP, ReadAs<tCardLVUP>, [](const auto& rows) { Instance()._listCardLvUp = rows; });
+    LoadRows(EDataDefine::DATA_TABLE_CUSTOM_LVUP, RecordOf<tCardLVUP>, [](const auto& rows) { Instance()._listCardLvUp = rows; });
 }
 
 void CardManagementManager::LoadCustomMakingData() {
-    LoadRows(EDataDefine::DATA_TABLE_CUSTOM_MAKING, ReadAs<tCardMaking>, [](const auto& rows) {
+    LoadRows(EDataDefine::DATA_TABLE_CUSTOM_MAKING, RecordOf<tCardMaking>, [](const auto& rows) {
         Instance()._listCardMaking = rows;
         Instance().makingByCard = KeyedBy(&tCardMaking::CardIndex, rows);
     });
 }
 
 void CardManagementManager::LoadCustomBreakData() {
-    LoadRows(EDataDefine::DATA_TABLE_CUSTOM_BREAK, ReadBreak,
+    LoadRows(EDataDefine::DATA_TABLE_CUSTOM_BREAK, RecordOf<tCardBreak>,
              [](const auto& rows) { Instance()._dicCardBreak = KeyedBy(&tCardBreak::CardIndex, rows); });
 }
 
 void CardManagementManager::LoadCustomEvolutionData() {
-    LoadRows(EDataDefine::DATA_TABLE_CUSTOM_EVOLUTION, ReadEvolution,
+    LoadRows(EDataDefine::DATA_TABLE_CUSTOM_EVOLUTION, RecordOf<tCardEvolution>,
              [](const auto& rows) { Instance()._dicCardEvolution = KeyedBy(&tCardEvolution::Index, rows); });
 }
 

@@ -1,7 +1,7 @@
 #include "game/quests/achieve_data_manager.h"
 #include "engine/core/describe.h"
-#include "engine/text/format.h"
 #include "game/data/tables/data_manager.h"
+#include "game/data/tables/numbered_columns.h"
 #include "game/data/tables/read_rows.h"
 #include "game/quests/quest_tables.h"
 
@@ -11,19 +11,13 @@ FIELDS(AchieveMissionData, Index, AchieveMissionCategory, AchieveMissionOpenType
        AchieveMissionOpenTypeValue2, AchieveMissionDatalinkage, AchieveMissionHide, AchieveMissionName, AchieveMission_GroupAndOr,
        AchieveMissionType, AchieveMissionStyle, AchieveMissionValue, GroupDesc_0, GroupDesc_1, GroupDesc_2, AchieveMissionExp,
        GoogleAchieveKey, AppleAchieveKey);
-FIELDS(ChallengeData, Index, Hidden_Num, Hidden_Name, Hidden_Con, Hidden_Text);
+DESCRIBE(ChallengeData, Record, FIELD(Index), FIELD(Hidden_Num), FIELD(Hidden_Name), FIELD(Hidden_Con), FIELD(Hidden_Text),
+         FIELD(Hidden_Item, "Hidden_Item{0}"), FIELD(Hidden_Card, "Hidden_Card{0}"));
 
 static AchieveMissionData ReadAchievement(DataRow row) {
     auto achievement = row.As<AchieveMissionData>();
     achievement.Rewards = ReadQuestRewards(row, "CollectionItem_Type{0}", "CollectionItem{0}", "CollectionItem{0}Vol");
     return achievement;
-}
-
-static ChallengeData ReadChallenge(DataRow row) {
-    auto challenge = row.As<ChallengeData>();
-    for (size_t i = 0; i < challenge.Hidden_Item.size(); ++i) challenge.Hidden_Item[i] = row.Int(Format("Hidden_Item{0}", i + 1));
-    for (size_t i = 0; i < challenge.Hidden_Card.size(); ++i) challenge.Hidden_Card[i] = row.Int(Format("Hidden_Card{0}", i + 1));
-    return challenge;
 }
 
 void CAchieveDataManager::LoadMissionData() {
@@ -33,7 +27,7 @@ void CAchieveDataManager::LoadMissionData() {
 }
 
 void CAchieveDataManager::LoadChallengeData() {
-    auto rows = ReadRowsByKey<decltype(ChallengeDataDic)>(EDataDefine::DATA_CHALLENGE, "Index", ReadChallenge);
+    auto rows = ReadRowsByKey<decltype(ChallengeDataDic)>(EDataDefine::DATA_CHALLENGE, "Index");
     CDataManager::Publish([rows] { Instance().ChallengeDataDic = rows; });
 }
 

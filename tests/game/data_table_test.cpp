@@ -3,6 +3,7 @@
 #include "engine/core/describe.h"
 #include "game/common/types/reward_type.h"
 #include "game/data/tables/byte_reader.h"
+#include "game/data/tables/numbered_columns.h"
 #include "tests/game/data_table_bytes.h"
 #include <climits>
 #include <gtest/gtest.h>
@@ -71,14 +72,16 @@ struct Offer : Good {
     REWARD_TYPE Reward{};
     bool isOpen = false;
     float Share = 0;
+    std::array<int, 3> Counts{};
 };
 
 DESCRIBE(Good, Record, FIELD(Index, "ID"), FIELD(Mission_Title), FIELD(Price));
-DESCRIBE(Offer, Good, FIELD(Reward), FIELD(isOpen, "Open"), FIELD(Share));
+DESCRIBE(Offer, Good, FIELD(Reward), FIELD(isOpen, "Open"), FIELD(Share), FIELD(Counts, "Count{0}"));
 
 TEST(DataTable, ARowBecomesARecordByItsFieldList) {
-    const DataTable table = DataTable::Parse(TableBytes({"id", "Mission_Title", "Scenario_Title", "Price", "Reward", "Open", "Share"},
-                                                        {{"7", "A", "B", "5000000000", "3", "2", "1,200.5"}}));
+    const DataTable table =
+        DataTable::Parse(TableBytes({"id", "Mission_Title", "Scenario_Title", "Price", "Reward", "Open", "Share", "Count1", "Count3"},
+                                    {{"7", "A", "B", "5000000000", "3", "2", "1,200.5", "4", "6"}}));
     const auto offer = (*table.begin()).As<Offer>();
     EXPECT_EQ(offer.Index, 7);
     EXPECT_EQ(offer.Mission_Title, "A");
@@ -86,6 +89,7 @@ TEST(DataTable, ARowBecomesARecordByItsFieldList) {
     EXPECT_EQ(offer.Reward, REWARD_TYPE(3));
     EXPECT_TRUE(offer.isOpen);
     EXPECT_EQ(offer.Share, 1200.5f);
+    EXPECT_EQ(offer.Counts, (std::array{4, 0, 6})) << "numbered columns, of which one is missing";
     EXPECT_EQ((*table.begin()).As<Offer>("Mission", "Scenario").Mission_Title, "B");
 }
 

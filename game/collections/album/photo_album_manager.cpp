@@ -9,6 +9,8 @@
 #include "game/common/errors/download_exceptions.h"
 #include "game/data/tables/data_define.h"
 #include "game/data/tables/data_manager.h"
+#include "game/data/tables/numbered_columns.h"
+#include "game/data/tables/read_rows.h"
 #include "game/net/packet/send.h"
 #include "game/patch/lists/updater_factory.h"
 #include "game/patch/screens/foreground_download.h"
@@ -23,7 +25,8 @@ using Album = CPhotoAlbumManager;
 
 DESCRIBE(PhotoAlbumData, Record, FIELD(Index), FIELD(Name, "PhotoName"), FIELD(ImageType, "PhotoImageType"), FIELD(Image, "PhotoImage"),
          FIELD(ImageThum, "PhotoImage_Thumb"), FIELD(RewardType), FIELD(RewardID), FIELD(RewardVol));
-FIELDS(PhotoAlbumSetData, Index, SetName, TabInfo, GridLayout, RewardType, RewardID, RewardVol);
+DESCRIBE(PhotoAlbumSetData, Record, FIELD(Index), FIELD(SetName), FIELD(TabInfo), FIELD(GridLayout), FIELD(RewardType), FIELD(RewardID),
+         FIELD(RewardVol), FIELD(PhotoID, "PhotoID{0}"));
 
 static Album::Photo PhotoOf(DataRow row) {
     auto photo = row.As<PhotoAlbumData>();
@@ -32,13 +35,6 @@ static Album::Photo PhotoOf(DataRow row) {
         if (need.NeedItemId > 0 && need.NeedItemCount >= 1) photo.NeedItem.push_back(need);
     }
     return std::make_shared<PhotoAlbumData>(std::move(photo));
-}
-
-static Album::Set SetOf(DataRow row) {
-    auto set = row.As<PhotoAlbumSetData>();
-    for (int position = 0; position < int(set.PhotoID.size()); ++position)
-        set.PhotoID[position] = row.Long(Format("PhotoID{0}", position + 1));
-    return std::make_shared<PhotoAlbumSetData>(std::move(set));
 }
 
 template <class F> static Album::Set FindSet(F isIt) {
@@ -84,7 +80,7 @@ void Album::LoadPhotoAlbumSetTable() {
     if (!table) return;
     std::vector<Set> sets;
     for (DataRow row : *table)
-        if (row.Int("List_OnOff") != 0) sets.push_back(SetOf(row));
+        if (row.Int("List_OnOff") != 0) sets.push_back(RecordOf<Set>(row));
     CDataManager::Publish([sets] { Instance()._listPhtoAlbumSet = sets; });
 }
 

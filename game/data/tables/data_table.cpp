@@ -134,12 +134,24 @@ static std::string Normalized(std::string cell, engine::Kind kind) {
     return cell;
 }
 
+static void ReadCell(const DataRow& row, std::string_view column, void* value, const engine::Shape& shape) {
+    const std::string cell = row.Text(column);
+    if (!cell.empty()) engine::ParseInto(value, shape, Normalized(cell, shape.kind));
+}
+
+static void ReadNumberedCells(const DataRow& row, const std::string& pattern, void* array, const engine::Shape& shape) {
+    for (int i = 0; i < shape.items->size(array); ++i)
+        ReadCell(row, engine::Format(pattern, i + 1), shape.items->at(array, i), *shape.item);
+}
+
 void DataRow::ReadInto(void* record, const engine::TypeInfo& type, std::string_view word, std::string_view tableWord) const {
     if (const engine::TypeInfo* base = type.Base()) ReadInto(record, *base, word, tableWord);
     for (const engine::Member* field = type.members; field->name; ++field) {
-        const std::string column = *field->path ? field->path : field->name;
-        const std::string cell = Text(word.empty() ? column : engine::Replaced(column, word, tableWord));
-        if (!cell.empty()) engine::ParseInto(static_cast<char*>(record) + field->offset, field->shape, Normalized(cell, field->shape.kind));
+        std::string column = *field->path ? field->path : field->name;
+        if (!word.empty()) column = engine::Replaced(column, word, tableWord);
+        void* value = static_cast<char*>(record) + field->offset;
+        if (column.find("{0}") != column.npos) ReadNumberedCells(*this, column, value, field->shape);
+        else ReadCell(*this, column, value, field->shape);
     }
 }
 

@@ -96,8 +96,8 @@ class DataRow {
     template <class T> bool Read(std::string_view column, T& value) const { return table->TryGetValue(column, index, value); }
 
     // Returns a record (RECORD, FIELDS) whose fields are filled from the columns of their names. FIELD(name, "Column") names another
-    // column. A cell that is missing or does not convert leaves its field as it is. With As<T>("Mission", "Scenario"), the table has
-    // the second word wherever the record has the first.
+    // column, and FIELD(array, "Column{0}") numbered ones (numbered_columns.h). A cell that is missing or does not convert leaves its
+    // field as it is. With As<T>("Mission", "Scenario"), the table has the second word wherever the record has the first.
     template <class T> T As(std::string_view word = "", std::string_view tableWord = "") const {
         T record;
         ReadInto(&record, T::Type(), word, tableWord);

@@ -2,9 +2,20 @@
 #pragma once
 #include "game/data/tables/data_manager.h"
 #include "game/data/tables/data_table.h"
+#include <memory>
 #include <set>
 
 namespace game {
+
+// Returns the row as a record. `Row` is the record's type, or a std::shared_ptr to it.
+template <class Row> Row RecordOf(DataRow row) {
+    if constexpr (requires { typename Row::element_type; }) {
+        using Record = std::remove_const_t<typename Row::element_type>;
+        return std::make_shared<Record>(row.As<Record>());
+    } else {
+        return row.As<Row>();
+    }
+}
 
 // Returns what `read` makes of each row, in table order. A missing table gives an empty list.
 template <class Row> std::vector<Row> ReadRows(std::string_view tableName, Row (*read)(DataRow)) {
@@ -15,9 +26,7 @@ template <class Row> std::vector<Row> ReadRows(std::string_view tableName, Row (
 }
 
 // Returns the rows as records.
-template <class Row> std::vector<Row> ReadRows(std::string_view tableName) {
-    return ReadRows<Row>(tableName, [](DataRow row) { return row.As<Row>(); });
-}
+template <class Row> std::vector<Row> ReadRows(std::string_view tableName) { return ReadRows<Row>(tableName, RecordOf<Row>); }
 
 // Returns a map of what `read` makes of each row, by the number in the key column. Of two rows with one key the first counts.
 // If `onlyIfPositive` names a column, rows with less than 1 in it are left out. A missing table gives an empty map.
@@ -41,7 +50,7 @@ Map ReadRowsByKey(std::string_view tableName, const char* keyColumn, Read read, 
 // Returns a map of the rows as records.
 template <class Map> Map ReadRowsByKey(std::string_view tableName, const char* keyColumn, const char* onlyIfPositive = nullptr) {
     using Row = std::remove_cvref_t<decltype(std::declval<Map&>().begin()->second)>;
-    return ReadRowsByKey<Map>(tableName, keyColumn, [](DataRow row) { return row.As<Row>(); }, onlyIfPositive);
+    return ReadRowsByKey<Map>(tableName, keyColumn, RecordOf<Row>, onlyIfPositive);
 }
 
 } // namespace game

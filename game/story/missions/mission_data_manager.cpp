@@ -4,6 +4,7 @@
 #include "game/common/singleton.h"
 #include "game/data/tables/data_manager.h"
 #include "game/data/tables/drop_table.h"
+#include "game/data/tables/numbered_columns.h"
 #include "game/data/tables/read_rows.h"
 #include "game/story/missions/mission_data.h"
 #include <unordered_map>
@@ -22,9 +23,11 @@ DESCRIBE(MainStream_MissionData, Record, FIELD(Index), FIELD(Mission_ChapterNo),
          FIELD(Mission_Star_index1), FIELD(Mission_Star_index2), FIELD(Mission_Concept), FIELD(Mission_Hidden));
 DESCRIBE(Scenario_MissionData, MainStream_MissionData, FIELD(Mission_Limit), FIELD(Scenario_Reset), FIELD(Scenario_Reset_Vol),
          FIELD(StageOpenCountdown), FIELD(CountdownResetType), FIELD(CountdownResetValue));
-FIELDS(MissionConceptData, Index, Concept_Title, Concept_Npc_Text, Add_Score, Mission_Score1, Mission_Score2, Mission_Score3,
-       Mission_Score1_Text, Mission_Score2_Text, Mission_Score3_Text, Mission_Fail_Text, Concept_AccountExp, Concept_Intimacy,
-       reward_gold_min, reward_gold_max, droptabl_index_1, droptabl_index_2);
+DESCRIBE(MissionConceptData, Record, FIELD(Index), FIELD(Concept_Title), FIELD(Concept_Npc_Text), FIELD(Concept_Params, "Concept_Para{0}"),
+         FIELD(Concept_Para_Name, "Concept_Para_Name{0}"), FIELD(Concept_Card, "Concept_Card{0}"), FIELD(Add_Score), FIELD(Mission_Score1),
+         FIELD(Mission_Score2), FIELD(Mission_Score3), FIELD(Mission_Score1_Text), FIELD(Mission_Score2_Text), FIELD(Mission_Score3_Text),
+         FIELD(Mission_Fail_Text), FIELD(Concept_AccountExp), FIELD(Concept_Intimacy), FIELD(reward_gold_min), FIELD(reward_gold_max),
+         FIELD(droptabl_index_1), FIELD(droptabl_index_2));
 DESCRIBE(DropTable, Record, FIELD(Index, "box_id"), FIELD(Name_ID), FIELD(Script_ID), FIELD(Resource_ID), FIELD(Thumbnail_ID),
          FIELD(LinkCard_ID, "Link_MemberCard"));
 FIELDS(DropListItem, Index, box_id, product_type, product_id, product_count);
@@ -116,18 +119,10 @@ static void PublishMissions(int sceneType, std::vector<Scenario_MissionData> row
 
 // Concepts and drops.
 
-static std::shared_ptr<const MissionConceptData> ReadConcept(DataRow row) {
-    auto data = row.As<MissionConceptData>();
-    for (int part = 0; part < PartCount; ++part) {
-        data.Concept_Params[part] = row.Int(Format("Concept_Para{0}", part + 1));
-        data.Concept_Para_Name[part] = row.Text(Format("Concept_Para_Name{0}", part + 1));
-    }
-    for (int slot = 0; slot < MissionConceptData::MaxSlots; ++slot) data.Concept_Card[slot] = row.Int(Format("Concept_Card{0}", slot + 1));
-    return std::make_shared<MissionConceptData>(std::move(data));
-}
-
-static void PublishConcepts(int sceneType, Rows<const MissionConceptData> concepts) {
-    CDataManager::Publish([sceneType, concepts] { Tables().concepts[sceneType] = concepts; });
+static void LoadConcepts(int sceneType, std::string_view tableName) {
+    CDataManager::Publish([sceneType, concepts = ReadRows<std::shared_ptr<const MissionConceptData>>(tableName)] {
+        Tables().concepts[sceneType] = concepts;
+    });
 }
 
 void MissionDataManager::LoadChapterData() {
@@ -147,12 +142,10 @@ void MissionDataManager::LoadMissionMemberSCenarioData() {
     PublishMissions(SCENE_MISSION_MEMBERSCENARIO, ReadRows(EDataDefine::DATA_TABLE_MISSION_MEMBERSCENARIO_DATA, ReadMemberMission));
 }
 
-void MissionDataManager::LoadConceptData() {
-    PublishConcepts(SCENE_MISSION_MAINSTREAM, ReadRows(EDataDefine::DATA_TABLE_CONCEPT_DATA, ReadConcept));
-}
+void MissionDataManager::LoadConceptData() { LoadConcepts(SCENE_MISSION_MAINSTREAM, EDataDefine::DATA_TABLE_CONCEPT_DATA); }
 
 void MissionDataManager::LoadMemberScenarioConceptData() {
-    PublishConcepts(SCENE_MISSION_MEMBERSCENARIO, ReadRows(EDataDefine::DATA_TABLE_CONCEPT_MEMBERSCENARIO_DATA, ReadConcept));
+    LoadConcepts(SCENE_MISSION_MEMBERSCENARIO, EDataDefine::DATA_TABLE_CONCEPT_MEMBERSCENARIO_DATA);
 }
 
 void MissionDataManager::LoadDropTable() {
