@@ -146,7 +146,6 @@ static Async<> PlaySetReward(long setId, bool isFirstTime) {
 
 // The manager runs the chain, so that it goes on after the screen has closed.
 void PhotoSetSlot::OnBtnReward() {
-    CSoundManager::PlayTouchSound();
     if (!_setData) return;
     Album& album = Album::Instance();
     bool isFirstTime = _top.rewarded == 0;

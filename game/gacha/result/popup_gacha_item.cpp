@@ -49,7 +49,6 @@ void PopupGachaItem::MakeSlots() {
 }
 
 void PopupGachaItem::PlayGachaItemEfx() {
-    CSoundManager::PlayTouchSound();
     _goBtnOK->SetActive(false);
     RunWhileAlive(PlaySlotAction());
 }
