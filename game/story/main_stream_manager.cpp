@@ -90,7 +90,7 @@ void CMainStreamManager::CheckMainPageContentOpen_OnlyClient() {
 
 // Between the map and the mission pages.
 void CMainStreamManager::EnableMapUI() {
-    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAINSTREAM_MAP;
+    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAINSTREAM_MAP; // Alarms that come while the map opens wait for it.
     CSharedParameter::Instance().CurrentScene = CSceneId::MAIN_STREAM_MAP_SCENE;
     NavigationManager::GotoContent(CUIId::MAIN_STREAM_MAP);
 }

@@ -7,7 +7,6 @@
 #include "game/common/types/member_type.h"
 #include "game/common/types/reward_type.h"
 #include "game/data/resources/strings.h"
-#include "game/data/shared_parameter.h"
 #include "game/net/packet/is_granted.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/state/player.h"
@@ -113,14 +112,12 @@ void EventStageMissionEnterPage::SetTitle() {
     for (Ref<Text> text : {ChapterNumText, TitleText, ScoreText, Find<Text>("SafeArea/Heading/Best/Label")}) text->SetColor(*color);
 }
 
-void EventStageMissionEnterPage::ShowIntro() {
-    MissionEnterPage::ShowIntro();
-    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::EVENT_STAGE_MAIN_MISSION_ENTER;
+CONTENTS_TYPE EventStageMissionEnterPage::ContentsOf(SubPage face) const {
+    return face == IntroFace ? CONTENTS_TYPE::EVENT_STAGE_MAIN_MISSION_ENTER : CONTENTS_TYPE::EVENT_STAGE_MAIN_MISSION_INFO;
 }
 
 void EventStageMissionEnterPage::ShowMissionInfo() {
     MissionEnterPage::ShowMissionInfo();
-    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::EVENT_STAGE_MAIN_MISSION_INFO;
     if (const std::optional<Color> color = EventColor(EVENT_STAGE_DATA_KEY::Event_Stage_List_Font_Color_2))
         MissionInfoGameObject->Find("CenterInfoBox/ConceptArea/MissionConcept/DecoText")->Get<Text>()->SetColor(*color);
 }

@@ -30,7 +30,7 @@ class EventStageMissionEnterPage : public MissionEnterPage {
     const char* ResetTimerName() const override { return "EventStageMissionResetTime"; }
 
     void SetTitle() override;
-    void ShowIntro() override;
+    CONTENTS_TYPE ContentsOf(SubPage face) const override;
     void ShowMissionInfo() override;
     void SetSotangButton() override;
     void SetStartButton() override;

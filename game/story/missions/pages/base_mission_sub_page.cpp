@@ -1,5 +1,6 @@
 #include "game/story/missions/pages/base_mission_sub_page.h"
 #include "game/app/helpers/resource_lookups.h"
+#include "game/data/shared_parameter.h"
 #include "game/net/packet/is_granted.h"
 #include "game/story/play_kind.h"
 
@@ -11,6 +12,7 @@ void BaseMissionSubPage::HandOver(Ref<BaseMissionSubPage> page, int subPage) {
     if (!page) return;
     Close();
     page->Show();
+    if (page->GetContents() != CONTENTS_TYPE::NONE) CSharedParameter::Instance().CurrentContents = page->GetContents();
     page->Init(subPage);
 }
 

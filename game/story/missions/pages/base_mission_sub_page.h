@@ -1,6 +1,7 @@
 // The mission screen is a chain of pages, of which one is shown at a time.
 #pragma once
 #include "engine/core/object.h"
+#include "game/common/types/ids.h"
 
 namespace engine {
 class Button;
@@ -14,6 +15,10 @@ class BaseMissionSubPage : public Component {
   public:
     // The faces of an entry page, as the argument of Init.
     enum SubPage { IntroFace, InfoFace };
+
+    // Returns the content that the page is to logs, alarms, pauses and the back key. It becomes the current one when another page hands
+    // over to this one. With NONE the page belongs to the content before it, or names its own.
+    virtual CONTENTS_TYPE GetContents() const { return CONTENTS_TYPE::NONE; }
 
     // Runs each time the page has been shown.
     virtual void Init(int /*subPage*/) {}

@@ -117,8 +117,12 @@ void MissionEnterPage::SetTitle() {
 
 // The two faces.
 
+CONTENTS_TYPE MissionEnterPage::ContentsOf(SubPage face) const {
+    return face == IntroFace ? CONTENTS_TYPE::MAINSTREAM_MISSION_ENTER : CONTENTS_TYPE::MAINSTREAM_MISSION_INFO;
+}
+
 void MissionEnterPage::ShowIntro() {
-    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAINSTREAM_MISSION_ENTER;
+    CSharedParameter::Instance().CurrentContents = ContentsOf(IntroFace);
     IntroGameObject->SetActive(true);
     MissionInfoGameObject->SetActive(false);
     InitConcept();
@@ -128,7 +132,7 @@ void MissionEnterPage::ShowIntro() {
 }
 
 void MissionEnterPage::ShowMissionInfo() {
-    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAINSTREAM_MISSION_INFO;
+    CSharedParameter::Instance().CurrentContents = ContentsOf(InfoFace);
     PreventTouch->SetActive(false);
     IntroGameObject->SetActive(false);
     MissionInfoGameObject->SetActive(true);

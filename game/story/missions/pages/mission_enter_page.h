@@ -58,6 +58,8 @@ class MissionEnterPage : public BaseMissionSubPage {
 
     void AddListener();
     virtual void SetTitle();
+    // Returns the content that a face is. A mission has begun only once its information is shown.
+    virtual CONTENTS_TYPE ContentsOf(SubPage face) const;
     virtual void ShowIntro();
     virtual void ShowMissionInfo();
     void OnInfoBackKey();

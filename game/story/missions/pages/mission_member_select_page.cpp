@@ -6,7 +6,6 @@
 #include "game/common/types/ids.h"
 #include "game/common/types/reward_type.h"
 #include "game/data/resources/strings.h"
-#include "game/data/shared_parameter.h"
 #include "game/net/packet/is_granted.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/player/items/inventory_manager.h"
@@ -44,14 +43,13 @@ void MissionMemberSelectPage::OnClose() {
     if (!MissionManager::IsTutorial()) NavigationManager::BackEventProcess();
 }
 
+CONTENTS_TYPE MissionMemberSelectPage::GetContents() const {
+    return IsEventStage() ? CONTENTS_TYPE::EVENT_STAGE_MAIN_MISSION : CONTENTS_TYPE::MAINSTREAM_MISSION;
+}
+
 void MissionMemberSelectPage::SetTitle() {
-    if (IsEventStage()) {
-        CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::EVENT_STAGE_MAIN_MISSION;
-        TitleText->SetText(GetString(EventStageMissionManager::GetEventStageCurrentData().title));
-    } else {
-        CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAINSTREAM_MISSION;
-        TitleText->SetText(MissionManager::Instance().Current.Data->GetFullTitle());
-    }
+    TitleText->SetText(IsEventStage() ? GetString(EventStageMissionManager::GetEventStageCurrentData().title)
+                                      : MissionManager::Instance().Current.Data->GetFullTitle());
 }
 
 void MissionMemberSelectPage::Init(int) {

@@ -18,6 +18,7 @@ class MissionPlanPartControl;
 class MissionMemberSelectPage : public BaseMissionSubPage {
     COMPONENT(MissionMemberSelectPage)
   public:
+    CONTENTS_TYPE GetContents() const override;
     void Init(int subPage) override;
     // Sends the result first. After a refusal the page stays, and offers its close button.
     void NextPage(int subPage) override;
@@ -34,7 +35,6 @@ class MissionMemberSelectPage : public BaseMissionSubPage {
     virtual void OnPresentationEnd();
     void PlanPart_State();
     Async<> SendResult();
-    // Also names the current contents.
     virtual void SetTitle();
     virtual Async<> RequestResult();
     virtual void OnResultRefused();

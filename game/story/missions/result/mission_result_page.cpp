@@ -6,7 +6,6 @@
 #include "game/app/core/callback.h"
 #include "game/common/types/ids.h"
 #include "game/data/resources/strings.h"
-#include "game/data/shared_parameter.h"
 #include "game/media/sound_manager.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/event/packets.h"
@@ -47,7 +46,6 @@ void MissionResultPage::Init(int) {
 void MissionOutcomePage::ShowOutcome(const char* verdictKey) {
     MissionOutcome outcome = MissionOutcome::OfCurrentPlay();
     music.emplace();
-    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAINSTREAM_MISSION;
     CloseTooltips();
     titleText->SetText(Format("{0} {1}", outcome.number, GetString(verdictKey)));
     ScoreText->SetNumber(outcome.score);

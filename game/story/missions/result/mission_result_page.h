@@ -35,6 +35,8 @@ class MissionResultPage : public BaseMissionSubPage {
 class MissionOutcomePage : public BaseMissionSubPage {
     COMPONENT(MissionOutcomePage)
   public:
+    CONTENTS_TYPE GetContents() const override { return CONTENTS_TYPE::MAINSTREAM_MISSION; }
+
     Ref<Button> LeaveResultButton() const override { return OkButton; }
 
   protected:

@@ -7,7 +7,6 @@
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/common/types/ids.h"
 #include "game/data/resources/strings.h"
-#include "game/data/shared_parameter.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/item.h"
 #include "game/shared_ui/hud/hud_manager.h"
@@ -43,7 +42,6 @@ void MissionSotangPage::OnFrame() {
 
 void MissionSotangPage::Init(int) {
     const MissionPlayState& play = CurrentPlayState();
-    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAINSTREAM_MISSION;
     CloseTooltips();
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Hide();
     BtnLayout->SetActive(play.GetRewards().size() < 2);

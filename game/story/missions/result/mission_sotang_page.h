@@ -20,6 +20,8 @@ class MissionSotangPage : public BaseMissionSubPage {
 
     void SetType(SOTANG_TYPE type) { CurrentType = type; }
 
+    CONTENTS_TYPE GetContents() const override { return CONTENTS_TYPE::MAINSTREAM_MISSION; }
+
     void Init(int subPage) override;
 
     Ref<Button> LeaveResultButton() const override { return OkButton; }

@@ -8,7 +8,6 @@
 #include "game/common/types/ids.h"
 #include "game/common/types/tutorial_step.h"
 #include "game/data/resources/strings.h"
-#include "game/data/shared_parameter.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/story/missions/mission_manager.h"
@@ -146,10 +145,7 @@ void AnotherTwoMissionMemberSelectPage::Init(int subPage) {
 
 bool AnotherTwoMissionMemberSelectPage::UsePlanPart() { return MissionManager::IsUsePlanPart(); }
 
-void AnotherTwoMissionMemberSelectPage::SetTitle() {
-    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAINSTREAM_MISSION;
-    TitleText->SetText(Play().Data->GetFullTitle());
-}
+void AnotherTwoMissionMemberSelectPage::SetTitle() { TitleText->SetText(Play().Data->GetFullTitle()); }
 
 Async<> AnotherTwoMissionMemberSelectPage::RequestResult() {
     if (Tutorial::IsDue() && !co_await IsAccepted(TutorialManager::SaveTutorialRandom(SideTutorials::SecondSeasonMission, false))) {
