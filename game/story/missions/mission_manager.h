@@ -51,6 +51,8 @@ class MissionManager : public SeasonProgress<MissionManager, UserChapterData, Mi
     static bool IsOpenedMissionInChapter(long mission);
     // Returns whether the mission's chapter is open.
     static bool IsOpenedMissionGlobal(long mission);
+    // Returns the chapter of the next mission in a story. It is null if the story has been cleared, or if the player is not ready for it.
+    static Chapter ChapterToContinue(MEMBER_TYPE member);
     static bool HasPlayableQueltStageMission();
     static bool HasPlayerableMemberScenarioMission();
     // These return mission ids, or 0 without tables. MEMBER_QUELT stands for the group's story.

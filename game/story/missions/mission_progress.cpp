@@ -56,10 +56,12 @@ bool MissionManager::IsOpenedMissionGlobal(long mission) {
     return data && data->Chapter && data->Chapter->IsOpen();
 }
 
-bool MissionManager::HasPlayableQueltStageMission() {
-    MS_MissionDB record = StoryRecord(MEMBER_TYPE::MEMBER_QUELT);
-    return record.stars_max == 0 && MeetsRequirement(record);
+MissionManager::Chapter MissionManager::ChapterToContinue(MEMBER_TYPE member) {
+    const MS_MissionDB record = StoryRecord(member);
+    return record.stars_max == 0 && MeetsRequirement(record) ? record.missionData()->Chapter : nullptr;
 }
+
+bool MissionManager::HasPlayableQueltStageMission() { return ChapterToContinue(MEMBER_TYPE::MEMBER_QUELT) != nullptr; }
 
 bool MissionManager::HasPlayerableMemberScenarioMission() {
     for (int member = int(MEMBER_TYPE::MEMBER_BEXO); IsMember(member); ++member) {

@@ -27,13 +27,6 @@ using enum ChapterListItemControl::ChapterItemState;
 
 DESCRIBE(ChapterListPanelControl, ChapterHeaderBase);
 
-static ChapterListPanelControl::Chapter ChapterOfMission(long missionIndex) {
-    auto mission = MissionDataManager::GetMissionData(missionIndex);
-    return mission ? MissionDataManager::GetChapterData(mission->Mission_ChapterNo) : nullptr;
-}
-
-static bool HasNoStars(long missionIndex) { return MissionManager::GetPlayLog(missionIndex).stars_max == 0; }
-
 // Buttons.
 void ChapterListPanelControl::OnStart() {
     ChapterHeaderBase::OnStart();
@@ -130,11 +123,9 @@ Async<> ChapterListPanelControl::OpenMission(std::shared_ptr<const MissionData> 
 }
 
 // The list.
-// Returns whether a later chapter holds a mission that has not been played and can be.
-static bool HasNewsInLaterChapter() {
-    long frontier = MissionManager::GetLastArrivedMissionIndex(MissionManager::Instance().MemberType);
-    auto chapter = ChapterOfMission(frontier);
-    return chapter && MissionManager::GetCurrentChapter()->Index < chapter->Index && chapter->IsOpen() && HasNoStars(frontier);
+// Returns the chapter with the mission to be played next, or null if the player cannot play it yet.
+static ChapterListPanelControl::Chapter ChapterWithNews() {
+    return MissionManager::ChapterToContinue(MissionManager::Instance().MemberType);
 }
 
 void ChapterListPanelControl::InitChapterListPanel() {
@@ -143,26 +134,21 @@ void ChapterListPanelControl::InitChapterListPanel() {
          MissionDataManager::GetChapterList(MissionManager::Mission_SceneType(), MissionManager::Instance().MemberType))
         AddRow(chapter);
     FitListToScreen();
-    GameObjectHelperUtils::SetBadge(GetObject().Find("ChapterNumber"), HasNewsInLaterChapter());
+    const Chapter news = ChapterWithNews();
+    GameObjectHelperUtils::SetBadge(GetObject().Find("ChapterNumber"), news && MissionManager::GetCurrentChapter()->Index < news->Index);
 }
 
 void ChapterListPanelControl::AddRow(Chapter chapter) {
+    const bool isCurrent = chapter->Index == MissionManager::GetCurrentChapter()->Index;
     Ref<ChapterListItemControl> row = NewRow();
-    Ref<Object> item = row->ObjectRef();
     row->SetData(chapter);
     row->ClickFunc = {this, [this, row = row.Get()] { OnRowTapped(row); }};
-    if (chapter->IsOpen()) {
-        const bool isCurrent = chapter->Index == MissionManager::GetCurrentChapter()->Index;
-        const long lastPlayed = MissionManager::GetLastPlayMissionIndex();
-        row->SetState(isCurrent ? SELECTED : NORMAL);
-        if (chapter == ChapterOfMission(lastPlayed) && HasNoStars(lastPlayed)) GameObjectHelperUtils::SetBadge(item, !isCurrent);
-    } else {
-        row->SetState(DISABLED);
-        if (chapter->CheckEnterableByRequire()) row->SetNotYetArrive();
-        else if (chapter->IsMemberScenario()) row->SetIntimacyNotEnough();
-        else row->SetUserLevelNotEnough();
-        GameObjectHelperUtils::SetBadge(item, false);
-    }
+    GameObjectHelperUtils::SetBadge(row->ObjectRef(), !isCurrent && chapter == ChapterWithNews());
+    if (chapter->IsOpen()) return row->SetState(isCurrent ? SELECTED : NORMAL);
+    row->SetState(DISABLED);
+    if (chapter->CheckEnterableByRequire()) row->SetNotYetArrive();
+    else if (chapter->IsMemberScenario()) row->SetIntimacyNotEnough();
+    else row->SetUserLevelNotEnough();
 }
 
 void ChapterListPanelControl::OnRowTapped(Ref<ChapterListItemControl> row) {

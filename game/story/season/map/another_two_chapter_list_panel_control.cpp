@@ -27,10 +27,9 @@ DESCRIBE(AnotherTwoChapterListPanelControl, ChapterHeaderBase);
 
 StarRewards AnotherTwoMapTotalScoreControl::Rewards() const { return StarRewards::OfSecondSeason(); }
 
-// Returns the chapter of the mission at which the player stands, if that mission has no star yet; else null.
+// Returns the chapter with the mission to be played next, or null if the player cannot play it yet.
 static Season::Chapter ChapterWithNews() {
-    const long mission = Season::GetLastArrivedMissionIndex();
-    return Season::GetPlayLog(mission).stars_max == 0 ? AnotherTwoDataManager::GetChapterOfMission(mission) : nullptr;
+    return Season::HasPlayableQueltStageMission() ? AnotherTwoDataManager::GetChapterOfMission(Season::GetNextMission()) : nullptr;
 }
 
 void AnotherTwoChapterListPanelControl::OnStart() {
@@ -96,8 +95,7 @@ void AnotherTwoChapterListPanelControl::InitChapterListPanel() {
     for (const Chapter& chapter : AnotherTwoDataManager::GetChapterList()) AddRow(chapter);
     FitListToScreen();
     Chapter news = ChapterWithNews();
-    GameObjectHelperUtils::SetBadge(GetObject().Find("ChapterNumber"),
-                                    news && Season::GetCurrentChapter()->Index < news->Index && news->IsOpen());
+    GameObjectHelperUtils::SetBadge(GetObject().Find("ChapterNumber"), news && Season::GetCurrentChapter()->Index < news->Index);
 }
 
 void AnotherTwoChapterListPanelControl::AddRow(Chapter chapter) {
@@ -105,7 +103,7 @@ void AnotherTwoChapterListPanelControl::AddRow(Chapter chapter) {
     Ref<ChapterListItemControl> row = NewRow();
     row->SetData(chapter);
     row->ClickFunc = {this, [this, row = row.Get()] { OnRowTapped(row); }};
-    GameObjectHelperUtils::SetBadge(row->ObjectRef(), chapter->IsOpen() && !isCurrent && chapter == ChapterWithNews());
+    GameObjectHelperUtils::SetBadge(row->ObjectRef(), !isCurrent && chapter == ChapterWithNews());
     if (chapter->IsOpen()) return row->SetState(isCurrent ? SELECTED : NORMAL);
     row->SetState(DISABLED);
     if (chapter->CheckEnterableByRequire()) row->SetNotYetArrive();
