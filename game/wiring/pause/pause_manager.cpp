@@ -16,14 +16,16 @@ constexpr const char* STR_PAUSE_MSG = "Common_Continue_Playing";
 constexpr const char* STR_PAUSE_QUIT = "Common_Quit";
 constexpr const char* STR_PAUSE_CONTINUE = "Common_Continue";
 
-// The launcher has no pause popup. Its canvas gets the pause from the engine and stops its movie itself.
-void CPauseManager::AutoPause(bool pause) { IsStopEvent = pause && CDirector::GetCurrentSceneID() == CSceneId::LAUNCHER; }
+static bool IsInLauncher() { return CDirector::GetCurrentSceneID() == CSceneId::LAUNCHER; }
+
+void CPauseManager::AutoPause(bool pause) { IsStopEvent = pause && IsInLauncher(); }
 
 void CPauseManager::ShowPausePopup(bool pause) {
     if (pause || !GetPauseState()) CSoundManager::AllSoundPause(pause);
     if (Instance().isAsking || DevicePermissionCheckManager::IsChecking()) return; // A system permission dialog pauses the game, too.
     Instance().AutoPause(pause);
-    if (!pause) return;
+    // The launcher has no pause popup. Its canvas gets the pause from the engine and stops its movie itself.
+    if (!pause || IsInLauncher()) return;
 
     // Everything is stopped; the last one decides what the answer does.
     const PauseCase* due = nullptr;
