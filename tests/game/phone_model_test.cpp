@@ -3,10 +3,12 @@
 #include "game/data/shared_parameter.h"
 #include "game/data/tables/mobile_data_manager.h"
 #include "game/phone/feed/mobile_comment.h"
+#include "game/phone/items/mobile_media.h"
 #include "game/phone/mobile_manager.h"
 #include "game/phone/mobile_string_manager.h"
 #include "game/player/state/player.h"
 #include "tests/game/data_table_bytes.h"
+#include "tests/game/patch_fixture.h"
 #include "tests/game/scripted_server.h"
 
 namespace game {
@@ -139,6 +141,21 @@ TEST_F(PhoneModel, TablesKeepTheFirstRowOfAKeyAndSkipRowsWithoutOne) {
     EXPECT_EQ(CMobileStringManager::GetSrtData("film")->at(0).text, "a \"b\"");
     EXPECT_EQ(CMobileDataManager::GetMobileDataByIndex(4).Att2, 180);
     EXPECT_EQ(CMobileDataManager::GetMobileDataByIndex(0).Att2, 0) << "a row without an index is not listed";
+}
+
+using PhoneMedia = PatchFixture;
+
+TEST_F(PhoneMedia, ACallIsUpdatedFirstAndAnAttachmentShownAsItIs) {
+    cdn.Resources["film"] = {"old", {"mobile_event/id/5"}};
+    Install();
+    cdn.Resources["film"].Bytes = "new";
+    Check();
+    Ref<MobileMedia> attachment = Object::Create("attachment")->Add<MobileMedia>(), call = Object::Create("call")->Add<MobileMedia>();
+    call->wantsNewest = true;
+    attachment->Follow(5);
+    call->Follow(5);
+    EXPECT_EQ(attachment->State, DownloadItemState::CAN_DELETE);
+    EXPECT_EQ(call->State, DownloadItemState::CAN_UPDATE);
 }
 
 } // namespace

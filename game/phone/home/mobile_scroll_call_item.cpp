@@ -26,6 +26,7 @@ DESCRIBE(MobileScrollCallItem, MobileScrollItem, FIELD(mBtn, "."), FIELD(mBg, "B
 void MobileScrollCallItem::Init() {
     MobileScrollItem::Init();
     media = GetObject().GetOrAdd<MobileMedia>();
+    media->wantsNewest = true;
     media->State.BindChanges(this, &Self::SetUIState);
     mBtn->Bind(this, &Self::OnClick);
     mBtnDownLoad->Bind(this, [this] { return media->Download(); });

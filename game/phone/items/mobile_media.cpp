@@ -40,9 +40,11 @@ void MobileMedia::Follow(long gdid) {
 
 void MobileMedia::Update() {
     ResourceUpdater& updater = UpdaterFactory::GetResourceFileUpdater();
+    const bool isPresent = updater.HasLocalResourceByTag(Tag());
+    const bool isOutdated = updater.LastUpdateData()->CheckState(Tag()) == CAN_UPDATE;
     if (BackgroundDownloadManager::IsTagInQueue(Tag())) State = DOWNLOADING;
-    else if (updater.HasLocalResourceByTag(Tag())) State = CAN_DELETE;
-    else State = updater.LastUpdateData()->CheckState(Tag()) == CAN_UPDATE ? CAN_UPDATE : CAN_DOWNLOAD;
+    else if (isPresent && !(isOutdated && wantsNewest)) State = CAN_DELETE;
+    else State = isOutdated ? CAN_UPDATE : CAN_DOWNLOAD;
 }
 
 void MobileMedia::Delete() {

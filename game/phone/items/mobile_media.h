@@ -23,6 +23,8 @@ class MobileMedia : public Component {
 
     bool IsOnDevice() const { return State == DownloadItemState::CAN_DELETE; }
 
+    // If this is true, media of which the CDN has a newer version count as CAN_UPDATE. Otherwise they are shown as they are.
+    bool wantsNewest = false;
     // Is NONE until an event has been taken.
     Value<DownloadItemState> State{DownloadItemState::NONE};
 
