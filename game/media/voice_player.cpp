@@ -26,6 +26,7 @@ Async<> VoicePlayer::PlayVoice(long id, float volume, Callback onClose) {
     CResourceManager::Resource voice = CResourceManager::GetRourceData(id);
     if (!voice) {
         Log(LogLevel::Warning, "no voice has the number " + std::to_string(id));
+        silence.reset(); // The last voice may have left it.
         co_return;
     }
     SetVolume(volume);

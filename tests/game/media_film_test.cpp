@@ -290,6 +290,17 @@ TEST_F(GameFilms, WhatCannotBePlayedIsToldAndThenOver) {
     answer();
 }
 
+// One tap closes the messages of all requests that were refused together, and a film's message with them.
+TEST_F(GameFilms, ABrokenFilmEndsWhateverRemovesItsMessage) {
+    player->Play(Request("missing.mkv"));
+    Pass(0.5);
+    ASSERT_TRUE(CPopupManager::HasErrorPopup());
+    EXPECT_EQ(Took(), "");
+    CPopupManager::RemoveErrorPopup();
+    Pass(0.1);
+    EXPECT_EQ(Took(), "finish ");
+}
+
 TEST_F(GameFilms, TheAlertOfABrokenFilmDoesNotEndTheNextOne) {
     player->Play(Request("missing.mkv"));
     Pass(0.5);
