@@ -8,6 +8,9 @@
 
 using namespace engine;
 
+// SDL would turn a termination signal into an event, at which the window stops reading: a test would fail instead of ending.
+static const bool endsAtSignals = SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+
 namespace {
 
 struct Windows : Pictures {
