@@ -141,7 +141,7 @@ void SaveManager::LoadSavedGame(const std::string& saveDataKey) {
 }
 
 void SaveManager::Delete(const std::string& saveDataKey) {
-    if (SaveDataExists(saveDataKey)) DeleteAll(*GetFullFilePath(saveDataKey));
+    if (SaveDataExists(saveDataKey)) DeleteWithBackup(*GetFullFilePath(saveDataKey));
 }
 
 bool SaveManager::SaveDataExists(const std::string& saveDataKey) const {
