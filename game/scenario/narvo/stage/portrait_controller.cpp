@@ -192,6 +192,7 @@ void PortraitController::DoMoveTween(PortraitOptions options) {
     if (!options.toPosition) return;
     Object& object = options.character->State.portraitImage->GetObject();
     float seconds = PositiveDuration(options.moveDuration);
+    SizeTo(object, options.toPosition->GetPlacement().size, seconds, stage->fadeEaseType);
     if (!options.bounce) engine::MoveTo(object, PositionAt(object, *options.toPosition), seconds, stage->fadeEaseType);
     else
         RunWhileShown(
