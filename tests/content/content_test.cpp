@@ -182,6 +182,7 @@ struct Kit : Content {
         Write("art/words/words.txt",
               "Word | Means\nscene | width=32 height=16\nthumbnail | width=16\nboth | ann bob\n"
               "ann | shape=square color=red x=0\nbob | shape=disc color=blue x=16\n"
+              "party | {shape}-dress\nsquare-dress | color=lime\ndisc-dress | color=red\n"
               "talking | color=lime\nsilent | color=red\nblinking | color=black\nloop | loop\n");
     }
 
@@ -207,6 +208,13 @@ TEST_F(Kit, EachFigureHasItsOwnSettingsAndLaterWordsWin) {
     EXPECT_EQ(ColorAt(bitmap, 14), "red");
     EXPECT_EQ(ColorAt(bitmap, 30), "blue");
     EXPECT_EQ(ColorAt(bitmap, 40), "clear");
+}
+
+TEST_F(Kit, AWordCanNameAnotherByASetting) {
+    ContentBuilder builder(folder / "in", folder / "out");
+    Bitmap bitmap = RenderSvg(Pictures(builder).Compose({.scene = "", .figures = {"ann party", "bob x=24 party"}}), "");
+    EXPECT_EQ(ColorAt(bitmap, 4), "lime");
+    EXPECT_EQ(ColorAt(bitmap, 28), "red");
 }
 
 TEST_F(Kit, ARecipeLineMakesPicturesThumbnailsAndTheirResourceRows) {

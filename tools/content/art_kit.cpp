@@ -47,7 +47,7 @@ class ArtKit::Expansion {
         for (const std::string& word : SplitWords(phrase)) {
             size_t equals = word.find('=');
             if (equals != word.npos) settings[word.substr(0, equals)] = Substitute(word.substr(equals + 1), settings);
-            else if (const std::string* meaning = kit.FindWord(word)) Apply(*meaning, settings, depth + 1);
+            else if (const std::string* meaning = kit.FindWord(Substitute(word, settings))) Apply(*meaning, settings, depth + 1);
             else Fail("expected a word of art/words, found " + word);
         }
     }

@@ -4,7 +4,8 @@
 //
 //     <use href="#figure" with="bexo happy wave x=200"/>
 //
-// `with` lists words and name=value settings for that part and all below it. A word stands for more of the same.
+// `with` lists words and name=value settings for that part and all below it. A word stands for more of the same,
+// and may itself be chosen by a setting: `{who}-gala`.
 #pragma once
 #include "tools/content/content_builder.h"
 #include <map>
