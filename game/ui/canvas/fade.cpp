@@ -1,10 +1,11 @@
 #include "game/ui/canvas/fade.h"
+#include "engine/core/describe.h"
 #include "engine/ui/image.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
 
-DESCRIBE(CFade, Component);
+DESCRIBE(CFade, Component, FIELD(waitPage, "Wait"));
 
 void CFade::OnWake() {
     fadeImage = GetObject().Get<Image>();
@@ -14,6 +15,7 @@ void CFade::OnWake() {
 void CFade::ResetFadeColor() {
     running.Stop();
     fadeImage->SetColor(Color().WithAlpha(0));
+    waitPage->SetActive(false);
     SetFading(false);
 }
 
@@ -31,11 +33,25 @@ Tween CFade::StartFadeAnim(FADE_TYPE type, float seconds) {
         SettleHudCurrency();
         CPopupManager::RemoveRewardEffectPopup();
         SetFading(true);
+        waitPage->SetActive(false);
     }
     fadeImage->SetAlpha(isOut ? 0 : 1);
     running = fadeImage->FadeTo(isOut ? 1 : 0, seconds, Ease::Linear).InRealTime();
-    if (!isOut) running.AtEnd(this, [this] { SetFading(false); });
+    if (isOut) running.AtEnd(this, &Self::ShowWaitPage);
+    else running.EachStep(this, &Self::FadeWaitPage).AtEnd(this, &Self::EndFadeIn);
     return running;
+}
+
+void CFade::ShowWaitPage() {
+    waitPage->SetAlpha(1);
+    waitPage->SetActive(true);
+}
+
+void CFade::FadeWaitPage(float progress) { waitPage->SetAlpha(1 - progress); }
+
+void CFade::EndFadeIn() {
+    waitPage->SetActive(false);
+    SetFading(false);
 }
 
 void CFade::WaitForFadeIn() { RunWhileAlive(FadeInLater()); }

@@ -4,8 +4,9 @@
 #include "engine/tween/tween.h"
 
 namespace engine {
+class Group;
 class Image;
-}
+} // namespace engine
 
 namespace game {
 using namespace engine;
@@ -31,7 +32,12 @@ class CFade : public Component {
     void OnWake() override;
     void SetFading(bool isFading);
     Async<> FadeInLater();
+    // The page with the loading sign lies on the closed cover. Its layout lets it appear only if the next screen takes a while.
+    void ShowWaitPage();
+    void FadeWaitPage(float progress);
+    void EndFadeIn();
     Ref<Image> fadeImage;
+    Ref<Group> waitPage;
     Tween running;
 };
 
