@@ -58,18 +58,22 @@ void ManagementCardInfoUI::SetLevelUI(int lv) {
     cardExp->SetActive(!isAtCap);
 }
 
+// The highest level has a full gauge.
+void ManagementCardInfoUI::ShowExpOfLevel(Slider& gauge, long curExp, long maxExp) const {
+    ShowExp(gauge, cardMax->GetObject().IsActiveSelf() ? maxExp : curExp, maxExp);
+}
+
 void ManagementCardInfoUI::SetCardExp(long curExp, long maxExp) {
     curExpValue = curExp;
     cardExp->SetText(ExpText("{0}/{1}", curExp, maxExp));
-    const long shownExp = cardMax->GetObject().IsActiveSelf() ? maxExp : curExp; // A full level has a full gauge.
-    ShowExp(*expGauge, shownExp, maxExp);
-    ShowExp(*expGaugePre, shownExp, maxExp);
+    ShowExpOfLevel(*expGauge, curExp, maxExp);
+    ShowExpOfLevel(*expGaugePre, curExp, maxExp);
 }
 
 void ManagementCardInfoUI::SetPreExp(long curExp, long maxExp) {
     curExpValue = curExp;
     cardExp->SetText(ExpText("{0}<color=#96669EFF>/{1}</color>", curExp, maxExp));
-    ShowExp(*expGaugePre, curExp, maxExp);
+    ShowExpOfLevel(*expGaugePre, curExp, maxExp);
 }
 
 void ManagementCardInfoUI::AddPreExpGauge(long addExp, long maxExp) {

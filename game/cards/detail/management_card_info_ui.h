@@ -158,6 +158,7 @@ class ManagementCardInfoUI : public Component {
     void CheckUpdateCardExp();
     void SetLevelUI(int lv);
     void SetCardExp(long curExp, long maxExp);
+    void ShowExpOfLevel(Slider& gauge, long curExp, long maxExp) const;
     void SetPreExp(long curExp, long maxExp);
     void AddPreExpGauge(long addExp, long maxExp);
     void ResetPreExpGauge(long maxExp, bool bAdd);
