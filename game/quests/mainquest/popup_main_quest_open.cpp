@@ -1,6 +1,7 @@
 #include "game/quests/mainquest/popup_main_quest_open.h"
 #include "engine/anim/animator.h"
 #include "engine/anim/stored_tween.h"
+#include "engine/core/together.h"
 #include "engine/data/preferences.h"
 #include "engine/tween/tween.h"
 #include "game/app/core/director.h"
@@ -10,12 +11,13 @@
 #include "game/mainpage/menu/main_quest_btn_controller.h"
 #include "game/media/sound_manager.h"
 #include "game/quests/main_quest_manager.h"
+#include "game/tutorial/kit/overlay_steps.h"
 #include <utility>
 
 namespace game {
 
 DESCRIBE(PopupMainQuestOpen, Popup, FIELD(objEffect, "Box/Fx_MainQuest01"), FIELD(aniEffect, "Box/Fx_MainQuest01/Fx_MainQuest01"),
-         FIELD(titleTween, "Box/MainQuest"));
+         FIELD(titleTween, "Box/MainQuest"), FIELD(dim, "Dim"));
 
 constexpr double TitleSeconds = 2.5, FlightSeconds = 0.3, LandedSeconds = 1;
 
@@ -33,13 +35,7 @@ void PopupMainQuestOpen::ShowOpenAni(Ref<Object> trsTarget) {
 Async<> PopupMainQuestOpen::Play(Ref<Object> target) {
     objEffect->SetActive(true);
     MarkOpeningAsShown();
-    aniEffect->Play("Fx_Play01");
-    co_await aniEffect->Reach();
-
-    titleTween->SetActive(true);
-    titleTween->Restart();
-    co_await titleTween->End();
-    co_await Seconds(TitleSeconds);
+    co_await FirstOf(Announce(), NextTap(dim));
 
     titleTween->SetActive(false);
     aniEffect->Play("Fx_Play03");
@@ -53,6 +49,15 @@ Async<> PopupMainQuestOpen::Play(Ref<Object> target) {
     co_await Seconds(LandedSeconds);
     ShowLobbyButton();
     Close();
+}
+
+Async<> PopupMainQuestOpen::Announce() {
+    aniEffect->Play("Fx_Play01");
+    co_await aniEffect->Reach();
+    titleTween->SetActive(true);
+    titleTween->Restart();
+    co_await titleTween->End();
+    co_await Seconds(TitleSeconds);
 }
 
 void PopupMainQuestOpen::ShowLobbyButton() {

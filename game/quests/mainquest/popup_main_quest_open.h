@@ -20,9 +20,11 @@ class PopupMainQuestOpen : public Popup {
   private:
     void OnDestroy() override;
     Async<> Play(Ref<Object> target);
+    // Shows the emblem and the title for a while. A tap ends it early.
+    Async<> Announce();
     void ShowLobbyButton();
 
-    Ref<Object> objEffect;
+    Ref<Object> objEffect, dim;
     Ref<Animator> aniEffect;
     Ref<StoredTween> titleTween;
     bool isButtonOwed = true;
