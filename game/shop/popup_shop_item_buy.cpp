@@ -12,7 +12,7 @@
 #include "game/media/sound_manager.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/shared_ui/helpers/reward_entries.h"
-#include "game/shop/price_label_button.h"
+#include "game/shared_ui/widgets/price_label_button.h"
 #include "game/shop/product_views.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"

@@ -5,7 +5,7 @@
 #include "game/gacha/gacha_manager.h"
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
-#include "game/shop/price_label_button.h"
+#include "game/shared_ui/widgets/price_label_button.h"
 
 namespace game {
 

@@ -8,8 +8,8 @@
 #include "game/app/helpers/resource_lookups.h"
 #include "game/data/resources/strings.h"
 #include "game/shared_ui/helpers/reward_entries.h"
+#include "game/shared_ui/widgets/price_label_button.h"
 #include "game/shop/currency/popup_shop_money_buy.h"
-#include "game/shop/price_label_button.h"
 #include "game/shop/product_views.h"
 #include "game/ui/popup/popup_manager.h"
 #include <cmath>

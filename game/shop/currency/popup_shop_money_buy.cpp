@@ -6,8 +6,8 @@
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/shared_ui/helpers/reward_entries.h"
+#include "game/shared_ui/widgets/price_label_button.h"
 #include "game/shop/currency/buy_money_slot.h"
-#include "game/shop/price_label_button.h"
 #include "game/shop/product_views.h"
 
 namespace game {

@@ -1,4 +1,4 @@
-#include "game/shop/price_label_button.h"
+#include "game/shared_ui/widgets/price_label_button.h"
 #include "engine/core/describe.h"
 #include "engine/core/object.h"
 #include "engine/text/format.h"
