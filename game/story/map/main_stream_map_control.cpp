@@ -5,7 +5,6 @@
 #include "engine/ui/text.h"
 #include "game/data/shared_parameter.h"
 #include "game/shared_ui/loading/scene_loading.h"
-#include "game/story/main_stream_manager.h"
 #include "game/story/map/bar/map_bottom_ui_control.h"
 #include "game/story/map/chapters/chapter_list_panel_control.h"
 #include "game/story/map/map_helpers.h"
@@ -47,12 +46,6 @@ void MainStreamMapControl::DirectMoveToMissionOrMap() {
     InitMapBG();
     HideLoadingScreen();
     if (TutorialManager::Instance().CurrentStep == TutorialSteps::CardLevelUpBegun) cardManagementMove = MoveToCardManagement();
-}
-
-Async<> MainStreamMapControl::MoveToMission(long mission) {
-    co_await AfterArrival();
-    SetActive(false);
-    CMainStreamManager::EnableMissionUI(mission);
 }
 
 Async<> MainStreamMapControl::MoveToCardManagement() {

@@ -35,7 +35,6 @@ class MainStreamMapControl : public MapControlBase {
     void OnMapBuilt();
     void InitMapBG();
     void SetBG();
-    Async<> MoveToMission(long mission);
     Async<> MoveToCardManagement();
 
     Ref<SelectItemControl> MapBgSelect, MapMaskBgSelect, MapMaskBgBottomSelect;
@@ -45,7 +44,7 @@ class MainStreamMapControl : public MapControlBase {
     // The members' maps recolour these.
     std::vector<Ref<Image>> ImageMobile;
     Ref<Text> TextMobile;
-    Routine missionMove, cardManagementMove;
+    Routine cardManagementMove;
 };
 
 } // namespace game

@@ -36,6 +36,14 @@ Async<> MapControlBase::AfterArrival() {
     for (int frame = 0; frame < Frames; ++frame) co_await EndOfFrame();
 }
 
+Async<> MapControlBase::MoveToMission(long mission) {
+    co_await AfterArrival();
+    SetActive(false);
+    OpenMissionPages(mission);
+}
+
+void MapControlBase::OpenMissionPages(long mission) { CMainStreamManager::EnableMissionUI(mission); }
+
 // A link may lead from one story's map to another's. Their screens are components of one root.
 void MapScreenBase::CloseOtherMaps() {
     for (Ref<MapScreenBase> other : GetObject().All<MapScreenBase>()) {

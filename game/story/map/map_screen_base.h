@@ -22,8 +22,13 @@ class MapControlBase : public Component {
   protected:
     // Waits until the navigation has finished its arrival on the map.
     static Async<> AfterArrival();
+    // Then hides the map, and opens the mission's pages.
+    Async<> MoveToMission(long mission);
+    // Opens the pages of a card mission. The second season's map overrides it.
+    virtual void OpenMissionPages(long mission);
 
     Ref<Object> BottomUI;
+    Routine missionMove;
 };
 
 class MapScreenBase : public ICanvasManager {

@@ -11,7 +11,6 @@
 #include "game/story/event/event_look.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/event/map/event_map_panel_control.h"
-#include "game/story/main_stream_manager.h"
 #include "game/story/map/bar/map_bottom_ui_control.h"
 #include "game/story/missions/mission_data_manager.h"
 #include "game/story/missions/mission_manager.h"
@@ -78,11 +77,5 @@ void ESMainStreamMapControl::InitMapBG() {
 }
 
 void ESMainStreamMapControl::SetBG() { m_BG_Base->SetActive(bool(m_BG_Base->GetSprite())); }
-
-Async<> ESMainStreamMapControl::MoveToMission(long mission) {
-    co_await AfterArrival();
-    SetActive(false);
-    CMainStreamManager::EnableMissionUI(mission);
-}
 
 } // namespace game

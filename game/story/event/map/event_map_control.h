@@ -25,12 +25,10 @@ class ESMainStreamMapControl : public MapControlBase {
     Async<> InitChapterList();
     void InitMapBG();
     void SetBG();
-    Async<> MoveToMission(long mission);
 
     Ref<Image> m_BG_Base, m_BG_Mask, m_BG_Mask_Bottom, m_Image_Circle;
     Ref<EventStageMapPanelControl> MapPanel;
     Ref<Object> m_BG_Effect;
-    Routine missionMove;
 };
 
 } // namespace game

@@ -85,10 +85,6 @@ void AnotherTwoMapControl::DirectMoveToMissionOrMap() {
     HideLoadingScreen();
 }
 
-Async<> AnotherTwoMapControl::MoveToMission(long mission) {
-    co_await AfterArrival();
-    SetActive(false);
-    CMainStreamManager::AnotherTwoEnableMissionUI(mission);
-}
+void AnotherTwoMapControl::OpenMissionPages(long mission) { CMainStreamManager::AnotherTwoEnableMissionUI(mission); }
 
 } // namespace game

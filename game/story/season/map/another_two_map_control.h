@@ -23,7 +23,7 @@ class AnotherTwoMapControl : public MapControlBase {
   private:
     void SetBgObject();
     void DirectMoveToMissionOrMap();
-    Async<> MoveToMission(long mission);
+    void OpenMissionPages(long mission) override;
     Async<> IntroduceMagicShop();
 
     Ref<SelectItemControl> MapBgSelect, MapMaskBgSelect, MapMaskBgBottomSelect;
@@ -32,7 +32,6 @@ class AnotherTwoMapControl : public MapControlBase {
     Ref<ClipPlayer> m_Fx_MapBG;
     // The anchors of the chapter's background sets, and the sets that stand there.
     std::vector<Ref<Object>> m_obj_BgObjectList, m_TempBgObList;
-    Routine missionMove;
 };
 
 } // namespace game
