@@ -305,8 +305,8 @@ void ManagementCardInfoUI::OnBtnCardMission() {
 }
 
 void ManagementCardInfoUI::OnCardRewardClaimed(std::optional<MobileAlarm> events) {
-    if (!events || events->GetEventId() == -1) UpdateSubUI();
-    else RunWhileAlive(AnnouncePhoneEvents(std::make_shared<const MobileAlarm>(*events)));
+    UpdateSubUI();
+    if (events && events->GetEventId() != -1) RunWhileAlive(AnnouncePhoneEvents(std::make_shared<const MobileAlarm>(*events)));
 }
 
 // The alarm hub announces an event once its files are on the device. Those that could not be downloaded here it fetches later.
@@ -324,7 +324,6 @@ Async<> ManagementCardInfoUI::AnnouncePhoneEvents(std::shared_ptr<const MobileAl
     }
     if (lacksSpace) co_await CPopupManager::NotEnoughFreeSpaceAsObservable();
     CAlramManager::SetMobileAlarm(*events);
-    UpdateSubUI();
 }
 
 Ref<Object> ManagementCardInfoUI::TutorialItemRoot() const { return _csCardLevelUpUI->ItemRoot(); }
