@@ -26,6 +26,9 @@ struct AlbumReward {
     // The download question names it so.
     std::string Title;
 };
+
+enum class Download { Complete, Declined, Failed };
+
 } // namespace
 
 static AlbumReward RewardOf(long setId, long photoId) {
@@ -43,19 +46,19 @@ static long PlayableRewardId(const AlbumReward& reward) {
     return CMobileDataManager::GetMobileDataByIndex(reward.Id).Index;
 }
 
-// Returns false if the player has declined, or has been told of a failure.
-static Async<bool> TryDownloadReward(REWARD_TYPE type, long id, std::string title) {
+// The player has been told of a failure.
+static Async<Download> TryDownloadReward(REWARD_TYPE type, long id, std::string title) {
     try {
         co_await Album::DownloadRewardResources(type, id, title);
-        co_return true;
+        co_return Download::Complete;
     } catch (const UserCancelException&) {
-        // The reward stays received, and its button plays it later.
+        co_return Download::Declined; // The reward stays received, and its button plays it later.
     } catch (const NotEnoughFreeSpaceException&) {
         CPopupManager::NotEnoughFreeSpace();
     } catch (const FileDownloadException&) {
         CPopupManager::Alert("Download_UI_015");
     }
-    co_return false;
+    co_return Download::Failed;
 }
 
 // Announces the phone events. Without any, the player goes to the phone's feed.
@@ -81,9 +84,12 @@ Async<long> PresentReward(long setId, long photoId, bool isFirstTime, Callback o
         if (isGoods) PlayRewardEntries({{reward.Type, reward.Id, reward.Amount}});
     }
     const long id = PlayableRewardId(reward);
-    if (!co_await TryDownloadReward(reward.Type, id, reward.Title)) co_return 0;
-    if (reward.Type == MOBILE_EVENT) PresentPhoneReward(alarm);
-    co_return reward.Type == PICTURE ? id : 0;
+    const Download download = co_await TryDownloadReward(reward.Type, id, reward.Title);
+    const bool isComplete = download == Download::Complete;
+    // The alarm hub announces an event once it has fetched what could not be downloaded here.
+    const bool isAnnounced = isComplete || (download == Download::Failed && alarm);
+    if (reward.Type == MOBILE_EVENT && isAnnounced) PresentPhoneReward(alarm);
+    co_return reward.Type == PICTURE&& isComplete ? id : 0;
 }
 
 std::string RewardAnimatorState(REWARD_TYPE type, std::string otherwise) {
