@@ -8,13 +8,15 @@
 #include "game/gacha/board/popups/popup_gacha_board_tutorial.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/packet_exception.h"
+#include "game/shared_ui/widgets/closed_notice.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
 
 DESCRIBE(EventGachaCanvasManager, BannerScreen, FIELD(_loopListView, "EventGacha/ScrollView"),
-         FIELD(_csMainUI, "EventGacha/SafeArea/MainPage"), FIELD(_csSubUI, "EventGacha/SafeArea/EventPage"));
+         FIELD(_csMainUI, "EventGacha/SafeArea/MainPage"), FIELD(_csSubUI, "EventGacha/SafeArea/EventPage"),
+         FIELD(closedNotice, "EventGacha/SafeArea/Closed"));
 
 void EventGachaCanvasManager::Initialize() {
     CEventGachaManager::Instance()._currentPageIndex = 0;
@@ -38,7 +40,12 @@ static void SetGlobalTimer(const GachaBoardData& board) {
 
 Async<> EventGachaCanvasManager::SetData(bool showTimeOutPopup) {
     CEventGachaManager& boards = CEventGachaManager::Instance();
-    std::vector<GachaBoardEvent> events = co_await boards.GetGachaBoardList();
+    std::vector<GachaBoardEvent> events;
+    try {
+        events = co_await boards.GetGachaBoardList();
+    } catch (const PacketException&) {
+        co_return ShowClosed();
+    }
     _bBlockBackBtn = false;
     if (events.empty()) {
         if (showTimeOutPopup) co_await CPopupManager::ShowOneButton("GachaBoard_EventTimeOver_Popup", "Common_OK")->Answer();
@@ -50,6 +57,14 @@ Async<> EventGachaCanvasManager::SetData(bool showTimeOutPopup) {
     _boardIndexList = boards.GetEventGachaBoardIndex();
     OpenUI();
     if (!Preferences::Has(PopupGachaBoardTutorial::SeenPreference)) CPopupManager::ShowGachaBoardTutorial();
+}
+
+// A refused list says nothing about the events.
+void EventGachaCanvasManager::ShowClosed() {
+    _bBlockBackBtn = false;
+    RemoveAllBackEvent();
+    CloseUI_Main();
+    closedNotice->Show(*this);
 }
 
 Async<> EventGachaCanvasManager::ReportTimeOver(ERROR_CODE refusal) {

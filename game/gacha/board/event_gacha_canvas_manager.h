@@ -11,6 +11,7 @@ namespace game {
 
 class EventGachaMainUI;
 class EventGachaSubUI;
+class ClosedNotice;
 enum class ERROR_CODE;
 
 class EventGachaCanvasManager : public BannerScreen {
@@ -48,6 +49,7 @@ class EventGachaCanvasManager : public BannerScreen {
   private:
     void Release() override;
     void OpenUI();
+    void ShowClosed();
     void SetListItemTotalCount();
     Component* OnGetItemByIndex(int index);
     void OnBeginDragAction();
@@ -56,6 +58,7 @@ class EventGachaCanvasManager : public BannerScreen {
     Ref<ListView> _loopListView;
     Ref<EventGachaMainUI> _csMainUI;
     Ref<EventGachaSubUI> _csSubUI;
+    Ref<ClosedNotice> closedNotice;
     std::vector<long> _boardIndexList;
 };
 

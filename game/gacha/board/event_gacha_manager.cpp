@@ -67,12 +67,8 @@ void CEventGachaManager::OnRestart() {
 
 // Requests.
 Async<std::vector<GachaBoardEvent>> CEventGachaManager::GetGachaBoardList() {
-    try {
-        auto answer = co_await Send(CS_GACHA_BOARD_LIST());
-        if (answer) _gachaBoardList = answer->list;
-    } catch (const PacketException&) {
-        co_return {};
-    }
+    auto answer = co_await Send(CS_GACHA_BOARD_LIST());
+    if (answer) _gachaBoardList = answer->list;
     co_return _gachaBoardList;
 }
 

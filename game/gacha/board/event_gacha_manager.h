@@ -32,9 +32,10 @@ class CEventGachaManager : public Singleton<CEventGachaManager, Forgets::AtResta
     // Replaces the listed board, whose chosen card the new record takes over.
     void RefreshGachaBoardData(GachaBoardData& board);
 
-    // Asks for the running events. The list is empty if the request fails.
+    // These requests throw PacketException.
+    // Asks for the running events.
     Async<std::vector<GachaBoardEvent>> GetGachaBoardList();
-    // The other requests throw PacketException. They send nothing and return no value while one of them is under way.
+    // The other requests send nothing and return no value while one of them is under way.
     // Sends GACHA_BOARD_INFO or GACHA_BOARD_START for a listed board.
     Async<std::optional<GachaBoardData>> SendGachaBoardEtcPacket(PACKET_ID packet, long boardId);
     // Opens a slot of the current board. It also returns no value if the player cannot pay.
