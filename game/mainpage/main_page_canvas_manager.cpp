@@ -68,8 +68,6 @@ void CMainPageCanvasManager::Initialize() {
     MainDataLoadAndActionSequence();
 }
 
-void CMainPageCanvasManager::BackEventProcess() { NavigationManager::BackEventFromContent(); }
-
 void CMainPageCanvasManager::OnFinish() {
     sequence.Stop();
     if (MainMenuManager) MainMenuManager->Release();

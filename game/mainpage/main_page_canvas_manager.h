@@ -23,7 +23,6 @@ class CMainPageCanvasManager : public ICanvasManager {
     CONTENTS_TYPE GetContents() const override { return CONTENTS_TYPE::MAIN_LOBBY; }
 
     void Initialize() override;
-    void BackEventProcess() override;
     void OnFinish();
 
     Ref<MainPageMenuManager> GetMainPageMenuManager() const { return MainMenuManager; }

@@ -3,7 +3,6 @@
 #include "engine/ui/text.h"
 #include "game/agency/plan/plan_manager.h"
 #include "game/agency/plan/plan_part_slot.h"
-#include "game/app/navigation/navigation_manager.h"
 #include "game/shared_ui/hud/hud_manager.h"
 
 namespace game {
@@ -60,12 +59,6 @@ void CPlanCanvasManager::ShowMainPage() {
     PlanPage->SetActive(true);
     PlanPage->Init();
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Show(HUD_TYPE::SUB, "Common_Agency");
-}
-
-void CPlanCanvasManager::BackEventProcess() {
-    if (_BackEvent) return _BackEvent();
-    Remove();
-    NavigationManager::BackEventFromContent();
 }
 
 } // namespace game

@@ -1,7 +1,6 @@
 // The page of the four departments, from its rows up to its root. No content leads to it yet.
 #pragma once
 #include "game/agency/plan/plan_records.h"
-#include "game/app/core/callback.h"
 #include "game/app/navigation/canvas_manager.h"
 
 namespace engine {
@@ -51,7 +50,6 @@ class CPlanCanvasManager : public ICanvasManager {
     CONTENTS_TYPE GetContents() const override { return CONTENTS_TYPE::AGENCY; }
 
     void Initialize() override;
-    void BackEventProcess() override;
 
     void ChangePage(PlanSubPage) { ShowMainPage(); }
 
@@ -59,10 +57,7 @@ class CPlanCanvasManager : public ICanvasManager {
 
     void SetMainPage() { PlanPage->SetData(); }
 
-    void Remove() { PlanPage->Remove(); }
-
-    // Takes the back key instead of the usual way out, while it is set.
-    Callback _BackEvent;
+    void Remove() override { PlanPage->Remove(); }
 
   private:
     Async<> LoadAndFill();

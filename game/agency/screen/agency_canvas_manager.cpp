@@ -3,7 +3,6 @@
 #include "game/agency/screen/agency_main_ui.h"
 #include "game/agency/tutorial/tutorial_agency.h"
 #include "game/app/core/core_services.h"
-#include "game/app/navigation/navigation_manager.h"
 #include "game/common/types/tutorial_step.h"
 #include "game/data/assets/asset_service.h"
 #include "game/net/packet/packet_exception.h"
@@ -56,12 +55,6 @@ void CAgencyCanvasManager::Remove() {
     loading.Stop();
     agencyMainUI->Remove();
     CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
-}
-
-void CAgencyCanvasManager::BackEventProcess() {
-    if (_BackEvent) return _BackEvent();
-    Remove();
-    NavigationManager::BackEventFromContent();
 }
 
 } // namespace game

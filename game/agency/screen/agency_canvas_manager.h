@@ -1,6 +1,5 @@
 // The root of the agency's content.
 #pragma once
-#include "game/app/core/callback.h"
 #include "game/app/navigation/canvas_manager.h"
 
 namespace game {
@@ -19,11 +18,7 @@ class CAgencyCanvasManager : public ICanvasManager {
     CONTENTS_TYPE GetContents() const override { return CONTENTS_TYPE::AGENCY; }
 
     void Initialize() override;
-    void BackEventProcess() override;
-    void Remove();
-
-    // Takes the back key instead of the usual way out, while it is set.
-    Callback _BackEvent;
+    void Remove() override;
 
   private:
     Async<> LoadAndShow();

@@ -1,6 +1,5 @@
 #include "game/agency/screen/agency_rooms.h"
 #include "engine/core/object.h"
-#include "game/app/navigation/navigation_manager.h"
 
 namespace game {
 
@@ -13,11 +12,5 @@ Ref<CAgencyRoomsCanvasManager> CAgencyRoomsCanvasManager::Instance() {
 }
 
 void CAgencyRoomsCanvasManager::Initialize() { agencyRoomsUI->SetActive(true); }
-
-void CAgencyRoomsCanvasManager::BackEventProcess() {
-    if (_BackEvent) return _BackEvent();
-    Remove();
-    NavigationManager::BackEventFromContent();
-}
 
 } // namespace game

@@ -1,6 +1,5 @@
 // The agency's rooms: a content that shows only its layout.
 #pragma once
-#include "game/app/core/callback.h"
 #include "game/app/navigation/canvas_manager.h"
 
 namespace game {
@@ -21,12 +20,8 @@ class CAgencyRoomsCanvasManager : public ICanvasManager {
     CONTENTS_TYPE GetContents() const override { return CONTENTS_TYPE::AGENCY_ROOMS; }
 
     void Initialize() override;
-    void BackEventProcess() override;
 
-    void Remove() { agencyRoomsUI->Remove(); }
-
-    // Takes the back key instead of the usual way out, while it is set.
-    Callback _BackEvent;
+    void Remove() override { agencyRoomsUI->Remove(); }
 
   private:
     Ref<AgencyRoomsUI> agencyRoomsUI;

@@ -1,6 +1,7 @@
 // The root of every content screen.
 #pragma once
 #include "engine/core/component.h"
+#include "game/app/core/callback.h"
 #include "game/common/types/ids.h"
 
 namespace game {
@@ -16,11 +17,17 @@ class ICanvasManager : public Component {
     // another content, or makes itself the current one when it has loaded.
     virtual CONTENTS_TYPE GetContents() const { return CONTENTS_TYPE::NONE; }
 
-    // Answers the back key.
-    virtual void BackEventProcess() = 0;
+    // Answers the back key: the player leaves the screen, unless _BackEvent is set.
+    virtual void BackEventProcess();
+
+    // Lets go of what the screen holds. The back key calls it before the player leaves.
+    virtual void Remove() {}
 
     // Sets the screen up. Call EnterContent instead.
     virtual void Initialize() = 0;
+
+    // While this is set, the back key runs it, and the screen stays open. The pages inside a screen use it.
+    Callback _BackEvent;
 };
 
 } // namespace game

@@ -3,7 +3,6 @@
 #include "engine/ui/text.h"
 #include "game/app/core/core_services.h"
 #include "game/app/helpers/resource_lookups.h"
-#include "game/app/navigation/navigation_manager.h"
 #include "game/collections/archive/archive_data_manager.h"
 #include "game/collections/archive/archive_ui.h"
 #include "game/collections/archive/popup_archive.h"
@@ -103,9 +102,7 @@ void CArchiveCanvasManager::BackEventProcess() {
         SetShowChannel(false);
         return SetHudInfo();
     }
-    if (_BackEvent) return _BackEvent();
-    Release();
-    NavigationManager::BackEventFromContent();
+    ICanvasManager::BackEventProcess();
 }
 
 void CArchiveCanvasManager::Release() { CCoreServices::GetAssetService().RemoveAllDynamicResourcePool(); }

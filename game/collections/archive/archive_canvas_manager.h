@@ -1,7 +1,6 @@
 // The video archive's screen: the frame around the lists, and the switch between them and a channel's page.
 #pragma once
 #include "engine/core/stage.h"
-#include "game/app/core/callback.h"
 #include "game/app/navigation/canvas_manager.h"
 #include "game/collections/archive/archive_records.h"
 
@@ -47,10 +46,10 @@ class CArchiveCanvasManager : public ICanvasManager {
     // Frees the pictures that only the archive has used.
     void Release();
 
+    void Remove() override { Release(); }
+
     ArchiveTab curTab = ArchiveTab::NONE;
     Value<bool> isPlayingMovie;
-    // While this is set, the back key runs it and the archive stays open.
-    Callback _BackEvent;
 
   private:
     void OnDestroy() override;

@@ -3,7 +3,6 @@
 #include "engine/ui/button.h"
 #include "game/app/core/core_services.h"
 #include "game/app/core/director.h"
-#include "game/app/navigation/navigation_manager.h"
 #include "game/collections/challenges/challenge_ui.h"
 #include "game/collections/pictorial/pictorial_book_ui.h"
 #include "game/data/assets/asset_service.h"
@@ -94,15 +93,13 @@ void CCollectionsCanvasManager::SetTabUI() {
 }
 
 // Leaving.
-void CCollectionsCanvasManager::BackEventProcess() {
-    if (_BackEvent) return _BackEvent();
-    Release();
-    OnCompleteCollectionBook();
-    NavigationManager::BackEventFromContent();
-}
-
 void CCollectionsCanvasManager::OnCompleteCollectionBook() { CCoreServices::GetAssetService().RemoveAllDynamicResourcePool(); }
 
 void CCollectionsCanvasManager::Release() { Book()->Release(); }
+
+void CCollectionsCanvasManager::Remove() {
+    Release();
+    OnCompleteCollectionBook();
+}
 
 } // namespace game

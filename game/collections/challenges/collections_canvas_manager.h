@@ -1,7 +1,6 @@
 // The collections screen: the pictorial book, the achievements and the hidden challenges under one tab bar.
 #pragma once
 #include "engine/core/object.h"
-#include "game/app/core/callback.h"
 #include "game/app/navigation/canvas_manager.h"
 
 namespace game {
@@ -19,7 +18,6 @@ class CCollectionsCanvasManager : public ICanvasManager {
     CONTENTS_TYPE GetContents() const override { return CONTENTS_TYPE::COLLECTIONS; }
 
     void Initialize() override;
-    void BackEventProcess() override;
 
     Ref<Object> CategoryTab() const { return _goCategoryTab; }
 
@@ -31,9 +29,7 @@ class CCollectionsCanvasManager : public ICanvasManager {
     void CheckAchieveNewIcon();
     void OnCompleteCollectionBook();
     void Release();
-
-    // While this is set, the back key runs it in place of leaving the screen.
-    Callback _BackEvent;
+    void Remove() override;
 
   private:
     struct uiCategoryTab {

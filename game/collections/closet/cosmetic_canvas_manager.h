@@ -2,7 +2,6 @@
 // and take pictures.
 #pragma once
 #include "engine/core/stage.h"
-#include "game/app/core/callback.h"
 #include "game/app/navigation/canvas_manager.h"
 #include "game/collections/closet/cosmetic_manager.h"
 
@@ -39,8 +38,6 @@ class CCosmeticCanvasManager : public ICanvasManager {
     void SetCosmeticDefaultMenuStatus(bool isActive);
     // Makes the back key return to the member page.
     void EnableDetailSetInfoPage();
-    // While this is set, the back key runs it and the closet stays open.
-    Callback _BackEvent;
 
     // The member pages.
     // Returns the page of the current member, or null if it is not on show.

@@ -49,8 +49,6 @@ void CMagicShopCanvasManager::Initialize() {
     hud->ShowContentTitle("Magic_Shop_Title");
 }
 
-void CMagicShopCanvasManager::BackEventProcess() { NavigationManager::BackEventFromContent(); }
-
 void MagicShopUI::Init() {
     if (Ref<Button> back = Find<Button>("UI/Top/BackButton")) back->Bind(this, &Self::OnBackTapped, LongRest);
     if (Ref<Button> inventory = Find<Button>("UI/Top/BtnInven")) inventory->Bind(this, &Self::OnInventoryTapped, LongRest);

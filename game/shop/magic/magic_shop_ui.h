@@ -77,7 +77,6 @@ class CMagicShopCanvasManager : public ICanvasManager {
     CONTENTS_TYPE GetContents() const override { return CONTENTS_TYPE::SHOP_MAGIC; }
 
     void Initialize() override;
-    void BackEventProcess() override;
 
     Ref<MagicShopUI> GetMagicShopUI() const { return ShopUI; }
 

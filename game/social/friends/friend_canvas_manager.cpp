@@ -5,7 +5,6 @@
 #include "engine/ui/text.h"
 #include "game/app/core/core_services.h"
 #include "game/app/core/director.h"
-#include "game/app/navigation/navigation_manager.h"
 #include "game/app/system/defines.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/resources/strings.h"
@@ -61,17 +60,11 @@ void CFriendCanvasManager::Initialize() {
     if (CDirector::GetCurrentSceneID() == CSceneId::MAIN_PAGE_SCENE) MainPageMenuBottom::FoldingState() = false;
 }
 
-void CFriendCanvasManager::BackEventProcess() {
-    if (_BackEvent) return _BackEvent();
-    Remove();
-    CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
-    NavigationManager::BackEventFromContent();
-}
-
 void CFriendCanvasManager::Remove() {
     loading.Stop();
     mLoopListView->SetCount(0);
     if (m_FriendManager) m_FriendManager->Remove();
+    CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
 }
 
 // Tabs.

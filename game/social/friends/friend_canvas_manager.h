@@ -22,7 +22,6 @@ class CFriendCanvasManager : public ICanvasManager {
     CONTENTS_TYPE GetContents() const override { return CONTENTS_TYPE::FRIEND; }
 
     void Initialize() override;
-    void BackEventProcess() override;
     void OnClickTab(FRIEND_TAB_TYPE tab);
 
     // Returns whether the player may have another friend, and shows a notice if not.
@@ -44,9 +43,6 @@ class CFriendCanvasManager : public ICanvasManager {
     // Registers the cell that shows this player. Null registers nothing.
     void SaveUIdataFriend(const std::string& userID, Ref<CFriendItem> cell);
 
-    // While this is set, the back key runs it instead of leaving the screen.
-    std::function<void()> _BackEvent;
-
   private:
     // The state of the gesture that loads the next page.
     enum class LoadingTipStatus { None, WaitRelease, WaitLoad };
@@ -54,7 +50,7 @@ class CFriendCanvasManager : public ICanvasManager {
     static constexpr const char *PlainCount = "{0}/{1}", *ColoredCount = "<color=#96669E>{0}</color>/{1}";
 
     void OnWake() override;
-    void Remove();
+    void Remove() override;
 
     // Tabs.
     void SetFriendState(FRIEND_TAB_TYPE tab);

@@ -11,7 +11,6 @@
 #include "game/app/helpers/resource_lookups.h"
 #include "game/app/helpers/sheet_sprite.h"
 #include "game/app/loading/resource_load_helper.h"
-#include "game/app/navigation/navigation_manager.h"
 #include "game/common/types/ids.h"
 #include "game/common/types/main_stream_type.h"
 #include "game/data/assets/asset_service.h"
@@ -148,10 +147,12 @@ void EventStageCanvasManager::ReSetEventStageMain(std::vector<MissionEventStage:
 void EventStageCanvasManager::BackEventProcess() {
     LeaveEvent();
     m_text_Day->Remove();
-    if (_BackEvent) return _BackEvent();
+    ICanvasManager::BackEventProcess();
+}
+
+void EventStageCanvasManager::Remove() {
     CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
     ResourceLoadHelper::UnloadCardThumbNailAssetBundles();
-    NavigationManager::BackEventFromContent();
 }
 
 void EventStageCanvasManager::OnDestroy() {

@@ -1,7 +1,6 @@
 // The front page of the running event: its featured rewards, its money and ladder, and the ways to its shop, rules and map.
 #pragma once
 #include "engine/core/stage.h"
-#include "game/app/core/callback.h"
 #include "game/app/navigation/canvas_manager.h"
 #include "game/common/records/event_records.h"
 
@@ -27,15 +26,13 @@ class EventStageCanvasManager : public ICanvasManager {
 
     void Initialize() override;
     void BackEventProcess() override;
+    void Remove() override;
     // Fills the page, and hands the event to EventStageMissionManager.
     void Init(const MissionEventStage& event);
     // Replaces one step of the ladder.
     void SetAccumulateUI(const MissionEventStage::Achieve& step, int index);
     // Replaces the whole ladder and the money gathered.
     void ReSetEventStageMain(std::vector<MissionEventStage::Achieve> steps, long accumulated);
-
-    // When set, it answers the back key.
-    Callback _BackEvent;
 
   private:
     void OnDestroy() override;

@@ -3,7 +3,6 @@
 #include "game/app/helpers/add_template.h"
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/app/navigation/content_open_data.h"
-#include "game/app/navigation/navigation_manager.h"
 #include "game/common/records/reward_db.h"
 #include "game/shared_ui/helpers/reward_entries.h"
 #include "game/story/main_stream_manager.h"
@@ -79,11 +78,6 @@ bool MapScreenBase::IsBottomMenuOpen(bool close) const {
 
 void MapScreenBase::Release() {
     if (MapGameObject) std::exchange(MapGameObject, {})->Destroy();
-}
-
-void MapScreenBase::BackEventProcess() {
-    if (_BackEvent) _BackEvent();
-    else NavigationManager::BackEventFromContent();
 }
 
 } // namespace game

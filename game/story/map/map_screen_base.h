@@ -1,7 +1,6 @@
 // What the screens of all story maps share: MapScreenBase is the content's root, and MapControlBase the root of its map.
 #pragma once
 #include "engine/core/component.h"
-#include "game/app/core/callback.h"
 #include "game/app/navigation/canvas_manager.h"
 
 namespace game {
@@ -36,14 +35,10 @@ class MapScreenBase : public ICanvasManager {
   public:
     void Initialize() override {}
 
-    void BackEventProcess() override;
     // Destroys the map. The next Initialize builds it again.
     virtual void Release();
 
     Ref<Object> GetMapControlObj() const { return MapGameObject; }
-
-    // When set, it answers the back key.
-    Callback _BackEvent;
 
   protected:
     // Shows the map in place of any other story's. It is built from the template if there is none.
