@@ -70,45 +70,60 @@ function table.move(from, first, last, place, to)
     end
     return to
 end
+local MaxItems = 1e6
+function table.concat(list, between, first, last)
+    first, last = first or 1, last or #list
+    if last - first >= MaxItems then error('too many items', 2) end
+    return concat(list, between, first, last)
+end
 local sort = table.sort
 function table.sort(list, isBefore)
     isBefore = isBefore or function(a, b) return a < b end
     sort(list, function(a, b) return isBefore(a, b) end)
 end
 
-local rep, sub, match, gmatch, max = string.rep, string.sub, string.match, string.gmatch, math.max
+local rep, sub, find, match, gmatch, max = string.rep, string.sub, string.find, string.match, string.gmatch, math.max
 function string.rep(text, count, between)
     if text == '' and (between or '') == '' then return '' end
     return rep(text, count, between)
 end
--- Returns where the item of a pattern ends that begins here: a set, a class or a character.
+-- Returns where the item of a pattern ends that begins here, and whether it is one that can be repeated: a set, a class or a character.
 local function endOfItem(pattern, at)
-    local first = sub(pattern, at, at)
-    if first == '%' then return at + 1 end
-    if first ~= '[' then return at end
+    local first, second = sub(pattern, at, at), sub(pattern, at + 1, at + 1)
+    if first == '(' or first == ')' then return at, false end
+    if first == '%' and second == 'b' then return at + 3, false end
+    if first == '%' and second == 'f' then return (endOfItem(pattern, at + 2)), false end
+    if first == '%' then return at + 1, not match(second, '%d') end
+    if first ~= '[' then return at, true end
     at = at + 1
     if sub(pattern, at, at) == '^' then at = at + 1 end
     repeat
         at = at + (sub(pattern, at, at) == '%' and 2 or 1)
     until at > #pattern or sub(pattern, at, at) == ']'
-    return at
+    return at, true
 end
 local function longestRun(text, item)
     local longest = 0
     for run in gmatch(text, item .. '+') do longest = max(longest, #run) end
     return longest
 end
+local function countOf(text, character)
+    local count, at = 0, find(text, character, 1, true)
+    while at do count, at = count + 1, find(text, character, at + 1, true) end
+    return count
+end
 -- Each repeated item can match as many lengths as its longest run in the text has, and a search may try all of their combinations.
+-- From each opening bracket, a search for balanced ones may read the rest of the text.
 local MaxTries = 3e7
 local function check(text, pattern, isPlain)
     text, pattern = tostring(text), tostring(pattern)
     local tries, at = (#text + 1.0) * #pattern, 1
     while at <= #pattern and tries <= MaxTries and not isPlain do
-        local last = endOfItem(pattern, at)
-        local repeats = match(pattern, '^[*+?-]', last + 1)
-        local item = sub(pattern, at, last)
+        local last, isRepeatable = endOfItem(pattern, at)
+        local item, repeats = sub(pattern, at, last), isRepeatable and match(pattern, '^[*+?-]', last + 1)
         if repeats == '?' then tries = tries * 2
-        elseif repeats and not match(item, '^%%?[%dbf()]') then tries = tries * (longestRun(text, item) + 1) end
+        elseif repeats then tries = tries * (longestRun(text, item) + 1)
+        elseif sub(item, 1, 2) == '%b' then tries = tries * (countOf(text, sub(item, 3, 3)) + 1) end
         at = last + (repeats and 2 or 1)
     end
     if tries > MaxTries then error('this pattern takes too long on this text', 3) end

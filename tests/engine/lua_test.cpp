@@ -157,7 +157,11 @@ TEST_F(Scripts, HaveTheirLimits) {
         "table.insert(setmetatable({}, {__len = function() return 1 << 60 end}), 1, 0)",
         "table.remove(setmetatable({}, {__len = function() return 1 << 60 end}), 1)",
         "table.sort(setmetatable({}, {__len = function() return (1 << 31) - 2 end}), rawequal)",
+        "table.concat(setmetatable({}, {__index = getmetatable, __metatable = ''}), '', 1, 1 << 60)",
         "('a'):rep(40):find(('a*'):rep(40) .. 'b')",
+        "('b'):rep(40):find(('b*'):rep(40) .. 'c')",
+        "('*'):rep(40):find('(x?)' .. ('%1**'):rep(40) .. 'y')",
+        "('('):rep(1e6):find('%b()')",
         "('a'):rep(1e7):find(('a'):rep(1e6) .. 'b', 1, true)",
     };
     lua.Provide("take", [](std::vector<LuaValue>) { return nullptr; });
@@ -172,6 +176,7 @@ TEST_F(Scripts, HaveTheUsualFunctionsForListsAndPatterns) {
     EXPECT_EQ(Do("return table.concat(table.move({1, 2, 3}, 1, 3, 2))"), LuaValue("1123")) << "the places overlap";
     EXPECT_EQ(Do("return ('name = \"a b\"; '):rep(200):match('(%w+)%s*=%s*\"[^\"]*\"')"), LuaValue("name"));
     EXPECT_EQ(Do("return ('f(x) [y]'):gsub('[%[%]()]+', '')"), LuaValue("fx y"));
+    EXPECT_EQ(Do("return ('f(a(b)c) ' .. ('word '):rep(1000)):match('%b()')"), LuaValue("(a(b)c)"));
     EXPECT_EQ(Do("return (''):rep(1 << 60)"), LuaValue(""));
 }
 
