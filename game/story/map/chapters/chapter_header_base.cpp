@@ -59,7 +59,15 @@ void ChapterHeaderBase::ClearRows() {
 Ref<ChapterListItemControl> ChapterHeaderBase::NewRow() {
     Ref<Object> item = ScrollScript->CreateAndGetNewItem();
     ScrollScript->AddItem(item);
-    return ChapterListItemList.emplace_back(item->Get<ChapterListItemControl>());
+    Ref<ChapterListItemControl> row = ChapterListItemList.emplace_back(item->Get<ChapterListItemControl>());
+    row->ClickFunc = {this, [this, row = row.Get()] { OnRowTapped(row); }};
+    return row;
+}
+
+void ChapterHeaderBase::OnRowTapped(Ref<ChapterListItemControl> row) {
+    if (row->State == DISABLED) return row->ExplainClosed();
+    SelectRow(*row);
+    CloseList();
 }
 
 void ChapterHeaderBase::FitListToScreen() {

@@ -2,6 +2,8 @@
 #pragma once
 #include "engine/core/component.h"
 #include "engine/core/value.h"
+#include "game/app/helpers/game_object_helper_utils.h"
+#include "game/story/map/chapters/chapter_list_item_control.h"
 
 namespace engine {
 class Button;
@@ -13,7 +15,6 @@ class Text;
 namespace game {
 using namespace engine;
 
-class ChapterListItemControl;
 class MapTotalScoreControl;
 class SimpleScrollScript;
 
@@ -30,10 +31,26 @@ class ChapterHeaderBase : public Component {
   protected:
     // Hides the list, and binds the buttons that fold it and that open the friendship list.
     void OnStart() override;
-    void ClearRows();
-    // Appends a row, which the caller fills.
-    Ref<ChapterListItemControl> NewRow();
-    void FitListToScreen();
+
+    // Fills the list, for the season whose mission manager is `Missions`. `next` is the chapter with the mission to be played next, or
+    // null. It has a badge unless it is in play.
+    template <class Missions>
+    void ListChapters(const std::vector<typename Missions::Chapter>& chapters, const typename Missions::Chapter& next) {
+        const long inPlay = Missions::GetCurrentChapter()->Index;
+        ClearRows();
+        for (const auto& chapter : chapters) {
+            Ref<ChapterListItemControl> row = NewRow();
+            row->SetData(chapter);
+            row->ShowAvailability(*chapter, chapter->Index == inPlay);
+            GameObjectHelperUtils::SetBadge(row->ObjectRef(), chapter == next && chapter->Index != inPlay);
+        }
+        FitListToScreen();
+        GameObjectHelperUtils::SetBadge(GetObject().Find("ChapterNumber"), next && inPlay < next->Index);
+    }
+
+    // Goes to the chapter of an open row that was tapped.
+    virtual void SelectRow(const ChapterListItemControl& row) = 0;
+
     void ToggleList();
     void CloseList();
     void HideChapterButtons();
@@ -48,6 +65,12 @@ class ChapterHeaderBase : public Component {
     Ref<MapTotalScoreControl> TotalScorePanel;
     Ref<RichText> CurrentScore, TotalScore;
     std::vector<Ref<ChapterListItemControl>> ChapterListItemList;
+
+  private:
+    void ClearRows();
+    Ref<ChapterListItemControl> NewRow();
+    void FitListToScreen();
+    void OnRowTapped(Ref<ChapterListItemControl> row);
 };
 
 } // namespace game

@@ -6,6 +6,7 @@
 #include "game/player/state/member_manager.h"
 #include "game/shared_ui/helpers/card_images.h"
 #include "game/story/missions/chapter_data.h"
+#include "game/story/missions/mission_manager.h"
 #include "game/story/season/another_two_mission_manager.h"
 
 namespace game {
@@ -19,6 +20,11 @@ void ChapterListItemControl::OnStart() {
 
 void ChapterListItemControl::OnTap() {
     if (ClickFunc) ClickFunc();
+}
+
+void ChapterListItemControl::ExplainClosed() const {
+    if (AnotherTwoData) AnotherTwoMissionManager::ExplainClosed(*AnotherTwoData);
+    else MissionManager::ExplainClosed(*Data);
 }
 
 long ChapterListItemControl::ChapterIndex() const { return AnotherTwoData ? AnotherTwoData->Index : Data->Index; }

@@ -21,6 +21,15 @@ class ChapterListItemControl : public Component {
 
     void SetData(std::shared_ptr<const AnotherTwoChapterData> chapter) { AnotherTwoData = std::move(chapter); }
 
+    // Shows the chapter as the one in play, as another open one, or with what the player lacks for it.
+    template <class Chapter> void ShowAvailability(const Chapter& chapter, bool isInPlay) {
+        if (chapter.IsOpen()) return SetState(isInPlay ? ChapterItemState::SELECTED : ChapterItemState::NORMAL);
+        SetState(ChapterItemState::DISABLED);
+        if (chapter.CheckEnterableByRequire()) SetNotYetArrive();
+        else if (chapter.GetMemberScenarioChapter()) SetIntimacyNotEnough();
+        else SetUserLevelNotEnough();
+    }
+
     // Shows the look of the state, and fills its texts and its round icon.
     void SetState(ChapterItemState state);
     // These say on the closed look what the player lacks: a level (in the second season an intimacy level), or a member's intimacy.
@@ -28,6 +37,9 @@ class ChapterListItemControl : public Component {
     void SetIntimacyNotEnough();
     // The player lacks nothing but an earlier chapter's end.
     void SetNotYetArrive();
+
+    // Tells the player why the chapter is closed.
+    void ExplainClosed() const;
 
     long ChapterIndex() const;
 

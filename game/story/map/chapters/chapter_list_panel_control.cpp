@@ -4,7 +4,6 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/core/director.h"
-#include "game/app/helpers/game_object_helper_utils.h"
 #include "game/common/types/ids.h"
 #include "game/data/resources/strings.h"
 #include "game/net/packet/is_granted.h"
@@ -12,7 +11,6 @@
 #include "game/scenario/scenario_director.h"
 #include "game/shared_ui/helpers/card_images.h"
 #include "game/story/main_stream_manager.h"
-#include "game/story/map/chapters/chapter_list_item_control.h"
 #include "game/story/map/chapters/map_total_score_control.h"
 #include "game/story/map/main_stream_map_canvas_manager.h"
 #include "game/story/map/map_helpers.h"
@@ -23,7 +21,6 @@
 #include <utility>
 
 namespace game {
-using enum ChapterListItemControl::ChapterItemState;
 
 DESCRIBE(ChapterListPanelControl, ChapterHeaderBase);
 
@@ -123,38 +120,12 @@ Async<> ChapterListPanelControl::OpenMission(std::shared_ptr<const MissionData> 
 }
 
 // The list.
-// Returns the chapter with the mission to be played next, or null if the player cannot play it yet.
-static ChapterListPanelControl::Chapter ChapterWithNews() {
-    return MissionManager::ChapterToContinue(MissionManager::Instance().MemberType);
-}
-
 void ChapterListPanelControl::InitChapterListPanel() {
-    ClearRows();
-    for (const auto& chapter :
-         MissionDataManager::GetChapterList(MissionManager::Mission_SceneType(), MissionManager::Instance().MemberType))
-        AddRow(chapter);
-    FitListToScreen();
-    const Chapter news = ChapterWithNews();
-    GameObjectHelperUtils::SetBadge(GetObject().Find("ChapterNumber"), news && MissionManager::GetCurrentChapter()->Index < news->Index);
+    const MEMBER_TYPE member = MissionManager::Instance().MemberType;
+    ListChapters<MissionManager>(MissionDataManager::GetChapterList(MissionManager::Mission_SceneType(), member),
+                                 MissionManager::ChapterToContinue(member));
 }
 
-void ChapterListPanelControl::AddRow(Chapter chapter) {
-    const bool isCurrent = chapter->Index == MissionManager::GetCurrentChapter()->Index;
-    Ref<ChapterListItemControl> row = NewRow();
-    row->SetData(chapter);
-    row->ClickFunc = {this, [this, row = row.Get()] { OnRowTapped(row); }};
-    GameObjectHelperUtils::SetBadge(row->ObjectRef(), !isCurrent && chapter == ChapterWithNews());
-    if (chapter->IsOpen()) return row->SetState(isCurrent ? SELECTED : NORMAL);
-    row->SetState(DISABLED);
-    if (chapter->CheckEnterableByRequire()) row->SetNotYetArrive();
-    else if (chapter->IsMemberScenario()) row->SetIntimacyNotEnough();
-    else row->SetUserLevelNotEnough();
-}
-
-void ChapterListPanelControl::OnRowTapped(Ref<ChapterListItemControl> row) {
-    if (row->State == DISABLED) return MissionManager::ExplainClosed(*row->Data);
-    RunWhileAlive(OnSelectChapter(row->Data));
-    CloseList();
-}
+void ChapterListPanelControl::SelectRow(const ChapterListItemControl& row) { RunWhileAlive(OnSelectChapter(row.Data)); }
 
 } // namespace game

@@ -22,8 +22,7 @@ class ChapterListPanelControl : public ChapterHeaderBase {
 
   private:
     void OnStart() override;
-    void AddRow(Chapter chapter);
-    void OnRowTapped(Ref<ChapterListItemControl> row);
+    void SelectRow(const ChapterListItemControl& row) override;
     Async<> StepTo(Chapter neighbour);
     Async<> OpenMission(std::shared_ptr<const MissionData> mission);
     void ShowSeasonSelection();

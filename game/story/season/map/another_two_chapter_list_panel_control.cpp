@@ -6,20 +6,17 @@
 #include "engine/ui/graphic.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/app/helpers/game_object_helper_utils.h"
 #include "game/data/resources/strings.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/shared_ui/helpers/card_images.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/story/main_stream_manager.h"
-#include "game/story/map/chapters/chapter_list_item_control.h"
 #include "game/story/season/another_two_data_manager.h"
 #include "game/story/season/another_two_mission_manager.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
 
-using enum ChapterListItemControl::ChapterItemState;
 using Season = AnotherTwoMissionManager;
 
 DESCRIBE(AnotherTwoMapTotalScoreControl, MapTotalScoreControl);
@@ -91,29 +88,9 @@ Async<> AnotherTwoChapterListPanelControl::OnSelectChapter(Chapter chapter) {
 // The list.
 
 void AnotherTwoChapterListPanelControl::InitChapterListPanel() {
-    ClearRows();
-    for (const Chapter& chapter : AnotherTwoDataManager::GetChapterList()) AddRow(chapter);
-    FitListToScreen();
-    Chapter news = ChapterWithNews();
-    GameObjectHelperUtils::SetBadge(GetObject().Find("ChapterNumber"), news && Season::GetCurrentChapter()->Index < news->Index);
+    ListChapters<Season>(AnotherTwoDataManager::GetChapterList(), ChapterWithNews());
 }
 
-void AnotherTwoChapterListPanelControl::AddRow(Chapter chapter) {
-    const bool isCurrent = chapter->Index == Season::GetCurrentChapter()->Index;
-    Ref<ChapterListItemControl> row = NewRow();
-    row->SetData(chapter);
-    row->ClickFunc = {this, [this, row = row.Get()] { OnRowTapped(row); }};
-    GameObjectHelperUtils::SetBadge(row->ObjectRef(), !isCurrent && chapter == ChapterWithNews());
-    if (chapter->IsOpen()) return row->SetState(isCurrent ? SELECTED : NORMAL);
-    row->SetState(DISABLED);
-    if (chapter->CheckEnterableByRequire()) row->SetNotYetArrive();
-    else row->SetUserLevelNotEnough();
-}
-
-void AnotherTwoChapterListPanelControl::OnRowTapped(Ref<ChapterListItemControl> row) {
-    if (row->State == DISABLED) return Season::ExplainClosed(*row->AnotherTwoData);
-    RunWhileAlive(OnSelectChapter(row->AnotherTwoData));
-    CloseList();
-}
+void AnotherTwoChapterListPanelControl::SelectRow(const ChapterListItemControl& row) { RunWhileAlive(OnSelectChapter(row.AnotherTwoData)); }
 
 } // namespace game

@@ -11,8 +11,6 @@ class Button;
 
 namespace game {
 
-class ChapterListItemControl;
-
 class AnotherTwoMapTotalScoreControl : public MapTotalScoreControl {
     COMPONENT(AnotherTwoMapTotalScoreControl)
   private:
@@ -34,9 +32,8 @@ class AnotherTwoChapterListPanelControl : public ChapterHeaderBase {
 
   private:
     void OnStart() override;
+    void SelectRow(const ChapterListItemControl& row) override;
     void ShowChapter(const AnotherTwoChapterData& chapter, std::string_view headerTitle);
-    void AddRow(Chapter chapter);
-    void OnRowTapped(Ref<ChapterListItemControl> row);
     Async<> StepTo(Chapter neighbour);
 };
 
