@@ -54,7 +54,9 @@ void CStaticCanvas::LoadingActivate(bool active) {
     CPopupManager::RemoveMobileNoti();
 }
 
-void CStaticCanvas::NetworkLoadingActivate(int running) { networkLoadingObject->SetActive(running > 0); }
+void CStaticCanvas::NetworkLoadingActivate(int running) {
+    if (networkLoadingObject) networkLoadingObject->SetActive(running > 0); // It goes before the requests that end with the game.
+}
 
 // The back key, and the application in the background.
 void CStaticCanvas::OnFrame() {
