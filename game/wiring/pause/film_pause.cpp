@@ -64,8 +64,10 @@ static bool PauseFilm(Ref<Popup>) {
     return isPlaying;
 }
 
+// The player has chosen to go on, so the film does not wait for its play button as well.
 static Async<> GoOnWithFilm(Ref<Popup>) {
-    for (Ref<VideoPlayer_Common> film : Stage::FindAll<VideoPlayer_Common>()) film->SetPaused(false);
+    for (Ref<VideoPlayer_Common> film : Stage::FindAll<VideoPlayer_Common>())
+        if (film->GetMediaPlayer()->IsPaused()) film->GetMediaPlayer()->Play();
     return {};
 }
 
