@@ -272,6 +272,31 @@ void TextLines::Balance() {
     BreakIntoLines();
 }
 
+bool TextLines::EndsInRemnant() const {
+    constexpr float LeastShare = 0.33f;
+    if (lines.size() < 2 || lines.back().width >= Size().x * LeastShare) return false;
+    int last = lines.back().begin - 1; // This letter ends the line above.
+    if (letters[size_t(last)].lineBreak == LineBreak::Forced) return false;
+    while (last > 0 && letters[size_t(last)].isBlank) --last;
+    constexpr std::u16string_view SentenceEnds = u".!?…。！？";
+    return SentenceEnds.find(marked.text[size_t(letters[size_t(last)].begin)]) == SentenceEnds.npos;
+}
+
+void TextLines::FillLastLine() {
+    if (splitsWord || width >= Endless || !EndsInRemnant()) return;
+    constexpr float Step = 0.05f, LeastShare = 0.6f;
+    const size_t count = lines.size();
+    const float fullWidth = width;
+    for (float share = 1 - Step; share > LeastShare; share -= Step) {
+        width = fullWidth * share;
+        BreakIntoLines();
+        if (lines.size() != count || splitsWord) break;
+        if (!EndsInRemnant()) return;
+    }
+    width = fullWidth;
+    BreakIntoLines();
+}
+
 void TextLines::Cut(Vec2 box, bool withEllipsis) {
     float height = 0;
     size_t fitting = 0;

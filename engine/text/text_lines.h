@@ -28,6 +28,8 @@ class TextLines {
     void Shrink(Vec2 box, float leastSize);
     // Evens out the lines' lengths without changing their number, so that no last word stands alone.
     void Balance();
+    // Narrows the lines a little where the last one would hold only a short remnant. Their number stays the same.
+    void FillLastLine();
     // Drops what does not fit, but keeps at least one line.
     void Cut(Vec2 box, bool withEllipsis);
 
@@ -94,6 +96,8 @@ class TextLines {
     Letter LetterWithoutFace(std::u16string_view text, const Run& run) const;
     // Marks the letters after which a line may end.
     void FindLineBreaks();
+    // Returns whether the last line is much shorter than the longest, and goes on with a sentence.
+    bool EndsInRemnant() const;
     // Fills the lines for the current width and scale.
     void BreakIntoLines();
     Line MakeLine(int begin, int end) const;

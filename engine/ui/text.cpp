@@ -106,6 +106,7 @@ const TextLines& Text::Lines() const {
     if (overflow == Overflow::Shrink) shaped.Shrink(size, leastFontSize);
     const bool isCentered = AlignmentOf(align).x == 0.5f;
     if (isCentered) shaped.Balance();
+    else if (!literal) shaped.FillLastLine(); // What a player is typing must not jump from line to line.
     const bool hasEllipsis = overflow != Overflow::Cut;
     if (overflow != Overflow::Show) shaped.Cut(size, hasEllipsis);
     return shaped;

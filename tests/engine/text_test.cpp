@@ -95,6 +95,19 @@ TEST_F(TextTest, LeavesNoLastWordAlone) {
     lines.Balance();
     EXPECT_EQ(lines.LineCount(), 2);
     EXPECT_LT(lines.Size().x, whole * 0.65f);
+
+    lines.Break(whole * 0.9f);
+    const float first = lines.Size().x;
+    lines.FillLastLine();
+    EXPECT_EQ(lines.LineCount(), 2);
+    EXPECT_LT(lines.Size().x, first) << "a word of the first line joins the last one";
+
+    TextLines sentences("Thank you for the music. Sing!", {});
+    sentences.Break(whole * 0.9f);
+    const float firstSentence = sentences.Size().x;
+    EXPECT_EQ(sentences.LineCount(), 2);
+    sentences.FillLastLine();
+    EXPECT_EQ(sentences.Size().x, firstSentence) << "a short sentence may stand alone";
 }
 
 TEST_F(TextTest, ShowsTheTextOfAKeyInEachLanguage) {
