@@ -45,7 +45,7 @@ class ChapterHeaderBase : public Component {
             GameObjectHelperUtils::SetBadge(row->ObjectRef(), chapter == next && chapter->Index != inPlay);
         }
         FitListToScreen();
-        GameObjectHelperUtils::SetBadge(GetObject().Find("ChapterNumber"), next && inPlay < next->Index);
+        GameObjectHelperUtils::SetBadge(GetObject().Find("ShowList/Caption/ChapterNumber"), next && inPlay < next->Index);
     }
 
     // Goes to the chapter of an open row that was tapped.

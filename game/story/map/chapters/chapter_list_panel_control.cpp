@@ -86,7 +86,7 @@ void ChapterListPanelControl::SetChapterTitle(const ChapterData& chapter) {
     paint(CurrentScore, "map-score-light", "map-score");
     paint(TotalScore, "map-score-light", "map-score");
     paint(RewardIcon, "map-score-light", "map-score");
-    paint(ShowButton->Find<Image>("Icon_open"), "map-score-light", "map-list-icon");
+    paint(ShowButton->Find<Image>("Caption/Icon_open"), "map-score-light", "map-list-icon");
     for (Ref<Button> button : {NextChapterButton, PrevChapterButton}) paint(button->Find<Image>("Deco/Image"), "paper", "map-score");
 
     const int number = int(chapter.Chapter_No);

@@ -68,7 +68,7 @@ void AnotherTwoChapterListPanelControl::ShowChapter(const AnotherTwoChapterData&
 void AnotherTwoChapterListPanelControl::SetChapterTitle(const AnotherTwoChapterData& chapter) {
     for (Ref<Text> text : {ChapterNumberText, ChapterTitleText}) text->SetColor(StyleColor("paper"));
     for (Ref<Graphic> graphic :
-         std::initializer_list<Ref<Graphic>>{CurrentScore, TotalScore, RewardIcon, ShowButton->Find<Image>("Icon_open")})
+         std::initializer_list<Ref<Graphic>>{CurrentScore, TotalScore, RewardIcon, ShowButton->Find<Image>("Caption/Icon_open")})
         graphic->SetColor(StyleColor("map-score-light"));
     ChapterTitleText->SetText(GetString(chapter.GetChapterPopupTitle()));
     ChapterNumberText->SetText(GetStringFormat("QueltStory_Title_002", chapter.Chapter_No));
