@@ -1,6 +1,7 @@
 #include "engine/data/preferences.h"
 #include "engine/data/backup.h"
 #include "engine/data/files.h"
+#include <utility>
 
 namespace engine {
 
@@ -38,8 +39,10 @@ void Preferences::Delete(std::string_view key) {
     Instance().hasChanged = true;
 }
 
-void Preferences::DeleteAll() {
-    Instance().values.Clear();
+void Preferences::DeleteAll(std::string_view keptPrefix) {
+    const OrderedMap<std::string, Json> all = std::exchange(Instance().values, OrderedMap<std::string, Json>());
+    for (const auto& [key, value] : all)
+        if (!keptPrefix.empty() && key.starts_with(keptPrefix)) Instance().values[key] = value;
     Instance().hasChanged = true;
 }
 

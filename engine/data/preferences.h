@@ -17,7 +17,8 @@ class Preferences : public Singleton<Preferences> {
     static void Set(std::string_view key, Json value);
     static bool Has(std::string_view key);
     static void Delete(std::string_view key);
-    static void DeleteAll();
+    // Keeps the keys that begin with this prefix, unless it is empty.
+    static void DeleteAll(std::string_view keptPrefix = "");
     // Writes the preferences. A failure is logged, and the next call tries again.
     static void Save();
 

@@ -228,6 +228,9 @@ TEST_F(Flowcharts, RunLuaAndReadWhatItReturns) {
         {R"-(<ExecuteLua luaScript="wait(0.1) flowchart:SetStringVariable('trace', 'a')"/>[b])-", "ab"},
         {R"-(<ExecuteLua luaScript="wait(0.1) flowchart:SetStringVariable('trace', 'a')" waitUntilFinished="false"/>[b])-", "a"},
         {R"-(<ExecuteLua luaScript="prefs.SetInt(2, 'k', 5) hero = playerprefs.GetInt('2:k') + bit32.band(6, 3)"/>[{$hero}])-", "7"},
+        {R"-(<ExecuteLua luaScript="playerprefs.SetInt('corvane_player', 1) playerprefs.SetInt('k', 1) prefs.DeleteAll()
+                hero = playerprefs.GetInt('corvane_player') .. playerprefs.GetInt('k')"/>[{$hero}])-",
+         "10"},
         {R"-(<ExecuteLua luaScript="return json.parse(json.serialize({a = {b = 'c'}})).a.b" returnVariable="@trace"/>)-", "c"},
         {R"(<LuaIf luaCompareString="nil"/>[a]<LuaElseIf luaCompareString="0"/>[b]<Else/>[c]<End/>)", "b"},
         {"<LuaIf/>[a]<End/>", "a"},

@@ -9,6 +9,8 @@ using Arguments = std::vector<LuaValue>;
 
 constexpr int MostJsonDepth = 64;
 constexpr size_t MostPreferenceBytes = 1 << 20;
+// The publisher's SDK keeps the sign-in under keys with this prefix. A guest's account would be lost with it.
+constexpr const char* AccountPrefix = "corvane_";
 
 constexpr std::string_view PureLibraries = R"(
 function os.difftime(later, earlier) return later - earlier end
@@ -124,7 +126,7 @@ static LuaPart PreferencesTable(Lua& lua, bool hasSlots) {
     add("SetString", std::string(), &StorePreference);
     add("HasKey", bool(), [](Key key, bool) { return Preferences::Has(key); });
     add("DeleteKey", bool(), [](Key key, bool) { Preferences::Delete(key); });
-    add("DeleteAll", bool(), [](Key, bool) { Preferences::DeleteAll(); });
+    add("DeleteAll", bool(), [](Key, bool) { Preferences::DeleteAll(AccountPrefix); });
     add("Save", bool(), [](Key, bool) { Preferences::Save(); });
     add("GetSlotKey", bool(), [](Key key, bool) { return key; });
     return table;
