@@ -14,6 +14,7 @@ constexpr long MaxSteps = 10'000'000; // Limits one call, or one frame of a coro
 constexpr long StepsPerCheck = 100; // The limits are checked once in so many steps.
 constexpr long StepsPerHostCall = 200, BytesPerStep = 16;
 constexpr double MaxSeconds = 0.5; // Ends loops of few steps that each take long.
+constexpr double MaxHostSeconds = 2; // Ends loops over C++ functions, whose time does not count for the script.
 constexpr int MaxDepth = 32; // Limits how deeply scripts may run other scripts.
 
 constexpr std::string_view RequireScript = R"(
@@ -42,6 +43,7 @@ struct Lua::State : std::enable_shared_from_this<State> {
             if (state.callDepth == 0) {
                 state.stepsLeft = MaxSteps;
                 state.deadline = ThreadSeconds() + MaxSeconds;
+                state.hostSecondsLeft = MaxHostSeconds;
             }
             ++state.callDepth;
             lua_sethook(lua, &CheckLimits, LUA_MASKCOUNT, StepsPerCheck);
@@ -56,7 +58,7 @@ struct Lua::State : std::enable_shared_from_this<State> {
     lua_State* lua = nullptr;
     size_t usedBytes = 0;
     long stepsLeft = 0;
-    double deadline = 0;
+    double deadline = 0, hostSecondsLeft = 0;
     int callDepth = 0;
     bool isScript = false;
     std::vector<std::unique_ptr<Function>> functions;
@@ -104,6 +106,7 @@ struct Lua::State : std::enable_shared_from_this<State> {
         {
             CodeScope host(state, false);
             try {
+                if (state.hostSecondsLeft <= 0) throw LuaError("it keeps the game busy for too long");
                 Push(lua, work(lua));
                 if (state.usedBytes > MaxMemory) lua_gc(lua, LUA_GCCOLLECT);
                 if (state.usedBytes > MaxMemory) throw LuaError("not enough memory");
@@ -114,7 +117,9 @@ struct Lua::State : std::enable_shared_from_this<State> {
             }
         }
         state.stepsLeft -= StepsPerHostCall;
-        state.deadline += ThreadSeconds() - startTime; // The time of C++ code does not count for the script.
+        const double hostSeconds = ThreadSeconds() - startTime;
+        state.hostSecondsLeft -= hostSeconds;
+        state.deadline += hostSeconds;
         if (hasSucceeded) return 1;
         lua_concat(lua, 2);
         return lua_error(lua);

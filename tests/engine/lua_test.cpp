@@ -1,5 +1,6 @@
 // Scripts: what they are given works, and nothing else is to be had.
 #include "engine/script/lua.h"
+#include "engine/core/thread_clock.h"
 #include <gtest/gtest.h>
 
 using namespace engine;
@@ -153,6 +154,7 @@ TEST_F(Scripts, HaveTheirLimits) {
         "print(setmetatable({}, {__tostring = function() return ('x'):rep(1e8):sub(1, 1) end}))",
         "local s = ('x'):rep(2e7) take(s, s, s, s)",
         "function again() recurse() end again()",
+        "while true do pcall(work) end",
         "table.move({}, 1, 1 << 60, 2)",
         "table.insert(setmetatable({}, {__len = function() return 1 << 60 end}), 1, 0)",
         "table.remove(setmetatable({}, {__len = function() return 1 << 60 end}), 1)",
@@ -165,6 +167,10 @@ TEST_F(Scripts, HaveTheirLimits) {
         "('a'):rep(1e7):find(('a'):rep(1e6) .. 'b', 1, true)",
     };
     lua.Provide("take", [](std::vector<LuaValue>) { return nullptr; });
+    lua.Provide("work", [](std::vector<LuaValue>) {
+        for (const double end = ThreadSeconds() + 0.5; ThreadSeconds() < end;) {}
+        return nullptr;
+    });
     lua.Provide("recurse", [this](std::vector<LuaValue>) { return Do("again()"); });
     for (const char* text : endless) EXPECT_NE(ErrorOf(text), "") << text;
     EXPECT_EQ(Do("return 1"), LuaValue(1L)) << "the next script has its full share again";

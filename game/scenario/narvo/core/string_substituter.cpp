@@ -12,19 +12,6 @@ struct Registry : Singleton<Registry, Forgets::Nothing> {
 
 } // namespace
 
-constexpr std::string_view Opening = "{$";
-
-// A marker ends at the next closing brace of its line.
-static std::vector<std::string> MarkerNamesIn(std::string_view text) {
-    std::vector<std::string> names;
-    for (size_t at = text.find(Opening); at != text.npos; at = text.find(Opening, at)) {
-        size_t first = at + Opening.size();
-        at = text.find_first_of("}\n", first);
-        if (at != text.npos && text[at] == '}') names.emplace_back(text.substr(first, at - first));
-    }
-    return names;
-}
-
 void ReplaceAll(std::string& text, std::string_view part, std::string_view replacement) {
     if (!part.empty()) text = engine::Replaced(std::move(text), part, replacement);
 }
@@ -51,16 +38,25 @@ std::string StringSubstituter::Substituted(std::string text) const {
     return text;
 }
 
+// A marker ends at the next closing brace of its line.
 bool StringSubstituter::ReplaceMarkers(std::string& buffer,
                                        const std::function<std::optional<std::string>(const std::string& name)>& valueOf) {
-    bool replaced = false;
-    for (const std::string& name : MarkerNamesIn(buffer)) {
-        std::optional<std::string> value = valueOf(name);
-        if (!value) continue;
-        ReplaceAll(buffer, std::string(Opening) + name + "}", *value);
-        replaced = true;
+    constexpr std::string_view Opening = "{$";
+    constexpr size_t MaxBytes = 1 << 20; // Many markers for a long text would fill the memory.
+    std::string replaced;
+    size_t copied = 0;
+    for (size_t at = buffer.find(Opening); at != buffer.npos; at = buffer.find(Opening, at)) {
+        const size_t marker = at, name = at + Opening.size();
+        at = buffer.find_first_of("}\n", name);
+        if (at == buffer.npos || buffer[at] != '}') continue;
+        const std::optional<std::string> value = valueOf(buffer.substr(name, at - name));
+        if (!value || replaced.size() + value->size() > MaxBytes) continue;
+        replaced.append(buffer, copied, marker - copied).append(*value);
+        copied = at + 1;
     }
-    return replaced;
+    if (copied == 0) return false;
+    buffer = replaced.append(buffer, copied);
+    return true;
 }
 
 } // namespace game::Narvo
