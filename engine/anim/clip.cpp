@@ -9,7 +9,7 @@ namespace engine {
 
 FIELDS(ClipTrack, target, property, keys);
 FIELDS(ClipEvent, time, method, argument);
-FIELDS(ClipData, name, length, loops, tracks, events, motion, target, delay);
+FIELDS(ClipData, name, length, loops, stepsPerSecond, tracks, events, motion, target, delay);
 
 static bool Parse(std::string_view text, KeyFrame& key) {
     size_t colon = text.find(':'), lastSpace = text.rfind(' ');

@@ -52,6 +52,8 @@ struct ClipData {
     // With 0, the clip lasts until its last key or event.
     float length = 0;
     bool loops = false;
+    // With 0, the clip moves in every frame. Fewer steps save drawing where something large moves slowly.
+    float stepsPerSecond = 0;
     std::vector<ClipTrack> tracks;
     std::vector<ClipEvent> events;
     // The name of a clip in motion.xml whose tracks this one takes over, stretched to `length` if that is given.

@@ -24,7 +24,9 @@ void ClipLibrary::ApplyMotion(ClipData& clip) {
     auto motion = std::find_if(motions.begin(), motions.end(), [&](const ClipData& candidate) { return candidate.name == name; });
     if (motion == motions.end()) return Log(LogLevel::Warning, "There is no motion " + name);
     float stretch = clip.length > clip.delay ? (clip.length - clip.delay) / motion->Length() : 1;
+    if (clip.length == 0 && motion->length > 0) clip.length = clip.delay + motion->length;
     clip.loops |= motion->loops;
+    clip.stepsPerSecond = motion->stepsPerSecond;
     for (ClipTrack track : motion->tracks) {
         if (!clip.target.empty()) track.target = track.target.empty() ? clip.target : clip.target + "/" + track.target;
         for (KeyFrame& key : track.keys.all) key.time = clip.delay + key.time * stretch;

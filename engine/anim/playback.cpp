@@ -51,7 +51,9 @@ void Playback::ApplyClip() {
     if (!clip) return;
     float length = clip->Length();
     bool wrapsAround = clip->loops && length > 0;
-    bindings.Apply(*clip, wrapsAround ? float(std::fmod(time, length)) : float(time));
+    double position = wrapsAround ? std::fmod(time, length) : time;
+    if (clip->stepsPerSecond > 0) position = std::floor(position * clip->stepsPerSecond) / clip->stepsPerSecond;
+    bindings.Apply(*clip, float(position));
 }
 
 void Playback::OnFrame() {

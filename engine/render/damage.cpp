@@ -5,9 +5,9 @@
 
 namespace engine {
 
-constexpr float MinTileSize = 64;
+constexpr float MinTileSize = 32;
 constexpr int MaxColumns = 63; // A row is a 64-bit mask, and a shift by 64 would be undefined.
-constexpr float SingleBoxShare = 0.8f; // From this share of changed tiles on, one rectangle covers them all.
+constexpr float SingleBoxShare = 0.9f; // From this share of changed tiles on, one rectangle covers them all.
 
 // Returns a mask of `count` columns, beginning with the column `first`.
 static std::uint64_t ColumnMask(int first, int count) { return ((std::uint64_t(1) << count) - 1) << first; }

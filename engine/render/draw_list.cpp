@@ -17,10 +17,9 @@ static Rect ExpandToPixels(const Rect& area, const DrawList::Scene& scene) {
 }
 
 // A pixel is drawn if its centre is covered, so a quarter of a pixel may be missing at each edge. That absorbs rounding errors.
-static bool Occludes(const Footprint& quad, const Rect& area, Vec2 pixelsPerUnit) {
+static bool Covers(const Rect& rect, const Rect& area, Vec2 pixelsPerUnit) {
     Vec2 tolerance{0.25f / pixelsPerUnit.x, 0.25f / pixelsPerUnit.y};
-    return quad.isOccluder && quad.visible.Contains(Vec2{area.x, area.y} + tolerance) &&
-           quad.visible.Contains(Vec2{area.Right(), area.Top()} - tolerance);
+    return rect.Contains(Vec2{area.x, area.y} + tolerance) && rect.Contains(Vec2{area.Right(), area.Top()} - tolerance);
 }
 
 static bool CanShareBatch(const Material& a, const Material& b) {
@@ -44,7 +43,9 @@ void DrawList::FindVisibleQuads(const Scene& scene) {
 
 // Starts at the frontmost quad that hides everything behind it, and inserts each filter before the first quad that it leaves out.
 void DrawList::FillArea(const Scene& scene, Area& area) {
-    auto occludes = [&](unsigned position) { return Occludes(scene.footprints[scene.order[position]], area.rect, scene.pixelsPerUnit); };
+    auto occludes = [&](unsigned position) {
+        return Covers(scene.footprints[scene.order[position]].opaque, area.rect, scene.pixelsPerUnit);
+    };
     auto occluder = std::find_if(visible.rbegin(), visible.rend(), occludes);
     area.needsClearing = occluder == visible.rend();
     unsigned start = area.needsClearing ? 0 : *occluder;

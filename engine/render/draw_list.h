@@ -19,7 +19,8 @@ struct Footprint {
     // The visible part in canvas units, or an empty rectangle.
     Rect visible;
     Material material;
-    bool isOccluder = false; // It hides all that lies behind its whole visible rectangle.
+    // The part of the visible rectangle in which it hides all that lies behind.
+    Rect opaque;
 };
 
 // An image effect on everything that the first `quadCount` quads have drawn.

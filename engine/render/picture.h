@@ -46,6 +46,8 @@ struct Region {
     std::shared_ptr<DeferredPixels> deferred;
     // The alpha in the middle of each block, row by row. If the list is empty, all blocks are opaque.
     std::vector<unsigned char> blockAlphas;
+    // A large rectangle of opaque pixels around the middle, or an empty one. Known once the pixels are in the atlas.
+    AtlasRect opaqueCore{};
     // Each level is half as large as the one before.
     std::vector<MipLevel> mipLevels;
 };

@@ -37,16 +37,23 @@ bool Quads::Store(Block& block, const std::vector<Quad>& drawn) {
 }
 
 void Quads::Free(Block& block) {
-    if (block.capacity) freeBlocks[block.capacity].push_back(block.first);
-    Erase(block);
+    if (block.capacity) freed.push_back(block);
+    for (unsigned quad = block.first; quad < block.first + block.capacity; ++quad) ReplaceFootprint(quad, {});
     block = {};
 }
 
-void Quads::Erase(const Block& block) {
-    for (Footprint& footprint : std::span(footprints).subspan(block.first, block.capacity)) {
-        damage.Add(footprint.visible);
-        footprint = {};
-    }
+void Quads::ReplaceFootprint(unsigned quad, const Footprint& footprint) {
+    for (const Rect& area : {footprints[quad].visible, footprint.visible})
+        if (area.width > 0 && area.height > 0) changes.push_back({area, quad});
+    footprints[quad] = footprint;
+}
+
+void Quads::AddDamage(const std::vector<unsigned>& order) {
+    occluders.Find(footprints, order, damage.Canvas(), pixelSize);
+    for (const Change& change : changes) occluders.AddVisiblePart(change.area, change.quad, damage);
+    changes.clear();
+    for (const Block& block : freed) freeBlocks[block.capacity].push_back(block.first);
+    freed.clear();
 }
 
 // Describes the mask in the vertex, and returns the page that holds it.
@@ -86,6 +93,18 @@ static bool IsUprightRectangle(std::span<const Vertex, 4> corners) {
     return a.y == b.y && b.x == c.x && c.y == d.y && d.x == a.x;
 }
 
+// Returns the canvas rectangle in which the mask hides nothing, as far as that is known.
+static Rect OpaquePartOf(const Picture& mask, const Clipping& clipping) {
+    const Rect whole{0, 0, float(mask.region->width), float(mask.region->height)};
+    const bool isPlain = mask.part == whole && mask.border == Edges() && !clipping.maskReadsGrey && !IsTurned(clipping.toMask);
+    if (!isPlain) return {};
+    const AtlasRect& core = mask.region->opaqueCore;
+    const Affine toCanvas = clipping.toMask.Inverse();
+    const Vec2 lowerLeft = toCanvas * Vec2{core.x / whole.width, 1 - (core.y + core.height) / whole.height};
+    const Vec2 upperRight = toCanvas * Vec2{(core.x + core.width) / whole.width, 1 - core.y / whole.height};
+    return {lowerLeft.x, lowerLeft.y, upperRight.x - lowerLeft.x, upperRight.y - lowerLeft.y};
+}
+
 Footprint Quads::FootprintOf(unsigned index, const Clipping& clipping, const AtlasPage* maskPage, bool isTurned) const {
     const Quad& quad = quads[index];
     std::span<const Vertex, 4> corners(&vertices[index * 4], 4);
@@ -95,15 +114,17 @@ Footprint Quads::FootprintOf(unsigned index, const Clipping& clipping, const Atl
     if (!quad.page || allHaveAlpha(0)) return {};
     Rect bounds = BoundsOf(corners), visible = bounds.Within(clipping.clip);
     bool isClipped = visible != bounds.Within(damage.Canvas());
-    bool isSolid = quad.isOpaque && !maskPage && allHaveAlpha(255);
+    bool isSolid = quad.isOpaque && allHaveAlpha(255);
     Material material{.page = quad.page,
                       .maskPage = maskPage,
                       .maskReadsGrey = clipping.maskReadsGrey,
                       .isGrey = quad.grey > 0,
                       .isClipped = isClipped,
-                      .isBlended = !isSolid || isClipped || isTurned,
+                      .isBlended = !isSolid || maskPage || isClipped || isTurned,
                       .isTurned = isTurned};
-    return {visible, material, isSolid && IsUprightRectangle(corners)};
+    bool hidesAll = isSolid && IsUprightRectangle(corners);
+    Rect unmasked = maskPage ? OpaquePartOf(*clipping.mask.picture, clipping) : visible;
+    return {visible, material, hidesAll ? visible.Within(unmasked) : Rect()};
 }
 
 // The clip rectangle is rounded outward, so that it never cuts a quad that lies within it.
@@ -123,7 +144,6 @@ static void SetMaskUvs(Corners corners, const Affine& toMask) {
 
 void Quads::WriteVertices(const Block& block, const DrawState& drawState, const Affine& world) {
     if (!block.capacity) return;
-    Erase(block);
     const Clipping& clipping = drawState.clipping;
     Vertex vertex = VertexWithClip(clipping.clip);
     const AtlasPage* maskPage = clipping.mask ? FindMask(clipping, vertex) : nullptr;
@@ -144,8 +164,7 @@ void Quads::WriteVertices(const Block& block, const DrawState& drawState, const 
         const bool isTurned = IsTurned(world) || IsTurnedInItsObject(quad);
         if (isTurned) SmoothEdges(quad, outline, world, pixelSize, corners);
         if (maskPage) SetMaskUvs(corners, clipping.toMask);
-        footprints[i] = FootprintOf(i, clipping, maskPage, isTurned || isMaskTurned);
-        damage.Add(footprints[i].visible);
+        ReplaceFootprint(i, FootprintOf(i, clipping, maskPage, isTurned || isMaskTurned));
     }
     MarkChanged(block.first * 4, (block.first + block.capacity) * 4);
 }

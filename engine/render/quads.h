@@ -1,7 +1,7 @@
 // The quads of all shown objects. They are kept in their object's own coordinates, and as vertices for the graphics card.
 // Each object has a block of its own with some capacity to spare, so that a change rewrites only that block.
 #pragma once
-#include "engine/render/damage.h"
+#include "engine/render/occluders.h"
 #include "engine/render/paint_context.h"
 #include "engine/render/renderer.h"
 
@@ -40,7 +40,6 @@ struct Block {
 
 class Quads {
   public:
-    // Each change adds the area that must be redrawn to the damage.
     Quads(TextureAtlas& atlas, Damage& damage) : atlas(atlas), damage(damage) {}
 
     // Stores the quads. Returns true if the block has moved or changed its size.
@@ -49,6 +48,9 @@ class Quads {
     void WriteVertices(const Block& block, const DrawState& drawState, const Affine& world);
     // Frees the block, so that others can use its place.
     void Free(Block& block);
+    // Adds the visible part of all changes since the last call to the damage. The order goes from the back to the front.
+    void AddDamage(const std::vector<unsigned>& order);
+
     // Uploads the vertices that have changed since the last call.
     void Upload(Renderer& renderer);
 
@@ -59,11 +61,10 @@ class Quads {
 
   private:
     void Allocate(Block& block, unsigned capacity);
-    // Clears the block's footprints, and marks what they covered as damaged.
-    void Erase(const Block& block);
     void MarkChanged(size_t firstVertex, size_t endVertex);
     const AtlasPage* FindMask(const Clipping& clipping, Vertex& vertex);
     Footprint FootprintOf(unsigned quad, const Clipping& clipping, const AtlasPage* maskPage, bool isTurned) const;
+    void ReplaceFootprint(unsigned quad, const Footprint& footprint);
 
     TextureAtlas& atlas;
     Damage& damage;
@@ -79,6 +80,17 @@ class Quads {
 
     // The vertices that have not been uploaded yet.
     std::vector<Range> changed;
+
+    struct Change {
+        Rect area;
+        unsigned quad;
+    };
+
+    // What has changed since the damage was last told.
+    std::vector<Change> changes;
+    // Blocks that can be used again in the next frame. Until then, `changes` may name their quads.
+    std::vector<Block> freed;
+    Occluders occluders;
 };
 
 } // namespace engine

@@ -7,6 +7,7 @@
 namespace engine {
 
 constexpr int PageTextureUnit = 0, MaskTextureUnit = 1;
+constexpr unsigned BgraFormat = 0x80E1; // GL_BGRA_EXT, which nearly all drivers have.
 
 // It divides by Quad::UvStepsPerPixel, Vertex::MaskUvSteps, Vertex::ClipStepsPerUnit and Vertex::PlaceStepsPerPixel.
 static constexpr char VertexShader[] = R"(
@@ -115,7 +116,7 @@ Renderer::Renderer() {
     glGenBuffers(1, &vertexBuffer);
     glGenBuffers(1, &indexBuffer);
     glGenFramebuffers(1, &frameBuffer);
-    glGenRenderbuffers(1, &colorBuffer);
+    glGenTextures(1, &frameTexture);
     glBindVertexArray(vertexArray);
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
@@ -142,17 +143,22 @@ Renderer::~Renderer() {
     glDeleteBuffers(1, &vertexBuffer);
     glDeleteBuffers(1, &indexBuffer);
     glDeleteFramebuffers(1, &frameBuffer);
-    glDeleteRenderbuffers(1, &colorBuffer);
+    glDeleteTextures(1, &frameTexture);
+}
+
+void Renderer::AllocateFrame(unsigned format) {
+    glBindTexture(GL_TEXTURE_2D, frameTexture);
+    glTexImage2D(GL_TEXTURE_2D, 0, int(format), width, height, 0, format, GL_UNSIGNED_BYTE, nullptr);
+    glBindFramebuffer(GL_FRAMEBUFFER, frameBuffer);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, frameTexture, 0);
 }
 
 void Renderer::Resize(int newWidth, int newHeight) {
     if (newWidth == width && newHeight == height) return;
     width = newWidth;
     height = newHeight;
-    glBindRenderbuffer(GL_RENDERBUFFER, colorBuffer);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
-    glBindFramebuffer(GL_FRAMEBUFFER, frameBuffer);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, colorBuffer);
+    AllocateFrame(BgraFormat); // Most windows have this order of channels, so showing the frame needs no conversion.
+    if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE) AllocateFrame(GL_RGBA);
 }
 
 void Renderer::Upload(const std::vector<Vertex>& vertices, size_t first, size_t end) {
@@ -176,7 +182,7 @@ void Renderer::DrawQuads(const DrawList::Batch& batch, const Rect& canvas) {
     const AtlasPage &page = *material.page, &maskPage = material.maskPage ? *material.maskPage : page;
     const Program& program = ProgramFor(material);
     glUseProgram(program.id);
-    glUniform4f(program.view, canvas.Center().x, canvas.Center().y, 2 / canvas.width, 2 / canvas.height);
+    glUniform4f(program.view, canvas.Center().x, canvas.Center().y, 2 / canvas.width, -2 / canvas.height);
     glUniform4f(program.pageSizes, page.width, page.height, maskPage.width, maskPage.height);
     if (material.maskPage) BindPage(MaskTextureUnit, maskPage);
     BindPage(PageTextureUnit, page);
@@ -189,8 +195,8 @@ void Renderer::DrawQuads(const DrawList::Batch& batch, const Rect& canvas) {
 
 void Renderer::SetScissor(const Rect& area, const Rect& canvas) const {
     float scaleX = width / canvas.width, scaleY = height / canvas.height;
-    glScissor(std::lround((area.x - canvas.x) * scaleX), std::lround((area.y - canvas.y) * scaleY), std::lround(area.width * scaleX),
-              std::lround(area.height * scaleY));
+    glScissor(std::lround((area.x - canvas.x) * scaleX), std::lround((canvas.Top() - area.Top()) * scaleY),
+              std::lround(area.width * scaleX), std::lround(area.height * scaleY));
 }
 
 void Renderer::Draw(const DrawList& list, const Rect& canvas, Color background) {
@@ -215,19 +221,13 @@ void Renderer::Draw(const DrawList& list, const Rect& canvas, Color background) 
 void Renderer::Show() const {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, frameBuffer);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBlitFramebuffer(0, 0, width, height, 0, height, width, 0, GL_COLOR_BUFFER_BIT, GL_NEAREST); // OpenGL's windows begin at the bottom.
 }
 
 Pixels Renderer::Read() const {
     Pixels pixels{width, height, std::vector<unsigned char>(size_t(width) * height * 4), true};
     glBindFramebuffer(GL_FRAMEBUFFER, frameBuffer);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.rgba.data());
-    // OpenGL returns the bottom row first.
-    const size_t rowBytes = size_t(width) * 4;
-    for (int y = 0; y < height / 2; ++y) {
-        unsigned char *lower = &pixels.rgba[y * rowBytes], *upper = &pixels.rgba[(height - 1 - y) * rowBytes];
-        std::swap_ranges(lower, lower + rowBytes, upper);
-    }
     return pixels;
 }
 

@@ -1,4 +1,5 @@
-// Draws quads into a frame buffer that keeps its contents between frames. The window shows it, and it can be read at any time.
+// Draws quads into a frame that keeps its contents. The window shows it, and it can be read at any time. Its rows are stored from the top
+// down, as in windows and pictures, so that a driver without a graphics card shows it with a plain copy.
 #pragma once
 #include "engine/render/draw_list.h"
 #include "engine/render/frame_filters.h"
@@ -64,6 +65,7 @@ class Renderer {
     };
 
     const Program& ProgramFor(const Material& material);
+    void AllocateFrame(unsigned format);
     void SetScissor(const Rect& area, const Rect& canvas) const;
     void DrawQuads(const DrawList::Batch& batch, const Rect& canvas);
 
@@ -73,7 +75,7 @@ class Renderer {
     int width = 0, height = 0;
     // The number of vertices that the vertex buffer has room for.
     size_t vertexCapacity = 0;
-    unsigned vertexArray = 0, vertexBuffer = 0, indexBuffer = 0, frameBuffer = 0, colorBuffer = 0;
+    unsigned vertexArray = 0, vertexBuffer = 0, indexBuffer = 0, frameBuffer = 0, frameTexture = 0;
 };
 
 } // namespace engine

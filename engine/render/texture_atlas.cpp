@@ -70,6 +70,30 @@ static std::vector<unsigned char> FindBlockAlphas(Region& region) {
     return blockAlphas;
 }
 
+static bool IsPartOpaque(const Pixels& pixels, const AtlasRect& part) {
+    if (part.x < 0 || part.y < 0 || part.x + part.width > pixels.width || part.y + part.height > pixels.height) return false;
+    for (int y = part.y; y < part.y + part.height; ++y)
+        for (int x = part.x; x < part.x + part.width; ++x)
+            if (pixels.rgba[(size_t(y) * pixels.width + x) * 4 + 3] != 255) return false;
+    return true;
+}
+
+// Grows a rectangle from the middle in all directions for as long as its pixels are opaque.
+static AtlasRect FindOpaqueCore(const Pixels& pixels) {
+    AtlasRect core{pixels.width / 2, pixels.height / 2, 1, 1};
+    if (!IsPartOpaque(pixels, core)) return {};
+    for (bool hasGrown = true; hasGrown;) {
+        const bool left = IsPartOpaque(pixels, {core.x - 1, core.y, 1, core.height});
+        const bool right = IsPartOpaque(pixels, {core.x + core.width, core.y, 1, core.height});
+        core = {core.x - left, core.y, core.width + left + right, core.height};
+        const bool above = IsPartOpaque(pixels, {core.x, core.y - 1, core.width, 1});
+        const bool below = IsPartOpaque(pixels, {core.x, core.y + core.height, core.width, 1});
+        core = {core.x, core.y - above, core.width, core.height + above + below};
+        hasGrown = left || right || above || below;
+    }
+    return core;
+}
+
 // Averages blocks of 2 x 2 pixels.
 static Pixels HalfSize(const Pixels& source) {
     Pixels result{std::max(1, source.width / 2), std::max(1, source.height / 2), {}};
@@ -134,7 +158,10 @@ static bool NeedsSmallerLevel(const Pixels& pixels) {
 void TextureAtlas::Upload(Region& region) {
     region.TakeDeferredPixels();
     region.isOpaque = IsOpaque(region.pixels);
-    if (!region.isOpaque) region.blockAlphas = FindBlockAlphas(region);
+    if (!region.isOpaque) {
+        region.blockAlphas = FindBlockAlphas(region);
+        region.opaqueCore = FindOpaqueCore(region.pixels);
+    }
     Pixels pixels = std::exchange(region.pixels, {});
     if (!region.isOpaque) PremultiplyAlpha(pixels);
     while (pixels.width > Size || pixels.height > Size) pixels = HalfSize(pixels);

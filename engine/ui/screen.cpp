@@ -272,6 +272,7 @@ void Screen::Draw() {
     const bool hasNoNews = world->redrawn.empty() && c.roots == world->roots && !c.IsResized() && !c.needsFullRedraw;
     if (hasNoNews) return;
     c.Update();
+    c.quads.AddDamage(c.quadOrder);
     c.quads.Upload(c.renderer);
     const Rect& canvas = world->canvas;
     if (std::exchange(c.needsFullRedraw, false)) c.damage.Add(canvas);

@@ -54,13 +54,15 @@ struct Moving : testing::Test {
 
 TEST_F(Moving, AClipTakesAMotionAtItsOwnTargetAndPace) {
     Show(R"(<Object name="Card">
-              <ClipPlayer motion="Pulse"><clips name="Fx_Leave" motion="FadeOut" target="Mark" delay="1" length="3"/></ClipPlayer>
+              <ClipPlayer motion="Pulse"><clips name="Fx_Leave" motion="FadeOut" target="Mark" delay="1" length="3"/>
+                <clips name="Glint" motion="Shine"/></ClipPlayer>
               <Group name="Mark"/>
             </Object>)");
     Ref<ClipPlayer> player = root->Get<ClipPlayer>();
     Ref<Group> mark = root->Find("Mark")->Get<Group>();
     EXPECT_TRUE(player->Has("Pulse"));
     EXPECT_EQ(player->Length("Fx_Leave"), 3);
+    EXPECT_EQ(player->Length("Glint"), 3.2f) << "the motion's pause between two bands of light is missing";
     player->Play("Fx_Leave");
     Run(0.9);
     EXPECT_EQ(mark->alpha, 1);
@@ -69,6 +71,18 @@ TEST_F(Moving, AClipTakesAMotionAtItsOwnTargetAndPace) {
     EXPECT_LT(mark->alpha, 1);
     Run(1.1);
     EXPECT_NEAR(mark->alpha, 0, 1e-3);
+}
+
+TEST_F(Moving, AClipMayMoveInSteps) {
+    Show(R"(<Object>
+              <ClipPlayer whenShown="true">
+                <clips name="Turn" loops="true" stepsPerSecond="2"><tracks property="Angles" keys="0: 0; 4: 360 Linear"/></clips>
+              </ClipPlayer>
+            </Object>)");
+    Run(0.4);
+    EXPECT_EQ(root->GetPlacement().angles.z, 0);
+    Run(0.3);
+    EXPECT_EQ(root->GetPlacement().angles.z, 45);
 }
 
 TEST_F(Moving, StoredTweensAreDrivenThroughTheirObject) {

@@ -189,6 +189,35 @@ TEST_F(Pictures, WhatCannotBeSeenIsNotDrawn) {
     EXPECT_EQ(callsOfAFrame(), 3) << "a translucent picture hides nothing";
 }
 
+TEST_F(Pictures, AChangeIsDrawnOnlyWhereNothingHidesIt) {
+    constexpr int MaskSide = 64, Corner = 16;
+    Pixels mask{MaskSide, MaskSide, std::vector<unsigned char>(MaskSide * MaskSide * 4, 255)};
+    for (int y = 0; y < Corner; ++y)
+        for (int x = 0; x < Corner; ++x) mask.rgba[(y * MaskSide + x) * 4 + 3] = 0; // Its upper left corner is cut off.
+
+    Ref<Image> moving = Add({-50, -50, 100, 100}, Red);
+    Ref<Object> holder = Object::Create("holder", root);
+    holder->Place({.size = {800, 800}});
+    Add({-400, -400, 800, 800}, Blue, holder);
+    auto screensFor = [&](Vec2 position) {
+        const double before = Screen::Work().screens;
+        moving->GetObject().SetPosition(position);
+        stage.Step();
+        return Screen::Work().screens - before;
+    };
+    stage.Step();
+    EXPECT_EQ(screensFor({100, 100}), 0) << "a hidden change is drawn";
+    EXPECT_GT(screensFor({400, 100}), 0) << "a change at the edge is not drawn";
+    EXPECT_EQ(At({420, 100}), Red);
+    screensFor({0, 0});
+
+    holder->Add<Clip>([&](Clip& clip) { clip.mask = Sprite::Of(mask); });
+    stage.Step();
+    EXPECT_EQ(screensFor({100, 100}), 0) << "a change behind the mask's opaque part is drawn";
+    screensFor({-350, 350});
+    EXPECT_EQ(At({-350, 350}), Red) << "a change behind the mask's gap is not drawn";
+}
+
 TEST_F(Pictures, TextsAreRasterisedAgainWhenOnlyTheScaleChanges) {
     Ref<Text> text = Add<Text>({-200, 0, 400, 100});
     text->SetText("Sharp");

@@ -1,0 +1,29 @@
+// The large opaque pictures of a frame. What changes behind them cannot be seen, so it need not be drawn.
+#pragma once
+#include "engine/render/damage.h"
+#include "engine/render/draw_list.h"
+
+namespace engine {
+
+class Occluders {
+  public:
+    // Finds them among the quads, whose order goes from the back to the front.
+    void Find(const std::vector<Footprint>& footprints, const std::vector<unsigned>& order, const Rect& canvas, float pixelSize);
+    // Adds the visible part of a change to the damage. The quad has changed somewhere in this area.
+    void AddVisiblePart(const Rect& changed, unsigned quad, Damage& damage) const;
+
+  private:
+    struct Occluder {
+        unsigned position; // In the drawing order.
+        Rect hidden;
+    };
+
+    void AddRemainder(const Rect& changed, size_t firstOccluder, Damage& damage) const;
+
+    // From the back to the front.
+    std::vector<Occluder> occluders;
+    // Maps a quad to its position in the drawing order.
+    std::vector<unsigned> positions;
+};
+
+} // namespace engine
