@@ -226,6 +226,13 @@ TEST_F(TitlePictures, EachIsShownOnceARoundAndTheHiddenPanelHoldsTheNext) {
         EXPECT_TRUE(shown->GetSprite() == coming);
     }
     EXPECT_EQ(widths, (std::multiset<float>{1, 1, 2, 2, 3, 3, 4, 4, 5, 5}));
+
+    for (double end = Time::Real() + 10; shown->GetColor().Alpha() == 1 && Time::Real() < end;) stage.Step();
+    Ref<Object> panels = &shown->GetObject().Parent();
+    panels->SetActive(false);
+    panels->SetActive(true);
+    EXPECT_EQ(shown->GetColor().Alpha(), 1) << "the intro has hidden the title during a cross-fade";
+    EXPECT_EQ(hidden->GetColor().Alpha(), 0);
 }
 
 TEST(Nickname, HasTwoToEightCharacters) {

@@ -40,6 +40,10 @@ void MemberPanelRoller::StartRolling() {
     ShowCurrentAndNext();
 }
 
+void MemberPanelRoller::OnEnable() {
+    if (!member_panel_image_list.empty()) ShowCurrentAndNext();
+}
+
 void MemberPanelRoller::ChangeMemberPanelStatus() {
     if (member_panel_image_list.size() < 2) return;
     memberPanelIndex = (memberPanelIndex + 1) % member_panel_image_list.size();

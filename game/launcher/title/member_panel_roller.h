@@ -24,6 +24,8 @@ class MemberPanelRoller : public Component {
     void Release();
 
   private:
+    // Goes on from the current picture, since hiding the title for the intro ends a cross-fade half-way.
+    void OnEnable() override;
     Async<> CrossFadeMemberPanel();
     void ShowCurrentAndNext();
 
