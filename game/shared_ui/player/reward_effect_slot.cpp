@@ -88,14 +88,16 @@ Async<> RewardEffectSlot::Shrink(float after, float seconds) {
 }
 
 Async<> RewardEffectSlot::Fly() {
-    Ref<HUDManager> hud = HUDManager::Instance();
-    Ref<Object> target = hud ? hud->GetIconPosition(_rwType) : nullptr;
-    if (!target) co_return; // The header does not show this currency, so the icon stays until the popup closes.
     constexpr double StartDelay = 0.1;
     constexpr float FadeSeconds = 0.4f;
     constexpr int FewestCopies = 5, MostCopies = 9;
     co_await Seconds(StartDelay);
     co_await _ani->End();
+
+    // The header is asked only now, since the player may have left the screen meanwhile.
+    Ref<HUDManager> hud = HUDManager::Instance();
+    Ref<Object> target = hud ? hud->GetIconPosition(_rwType) : nullptr;
+    if (!target) co_return; // The header does not show this currency, so the icon stays until the popup closes.
     FadeRest(FadeSeconds);
     std::vector<Async<>> flights;
     for (int copies = RandomInt(FewestCopies, MostCopies + 1); copies > 0; --copies)

@@ -67,7 +67,7 @@ void CMainStreamMapCanvasManager::QueltStoryAndMemberInitialize() {
     if (IsInTutorialBlock(TutorialSteps::Gacha) && last.HasReached(1, AgencyHintBranch)) CPopupManager::ShowTutorialAgency();
     if (tutorial.IsTutorial && tutorial.CurrentStep == TutorialSteps::MemberStoryScene) CPopupManager::ShowPhotoAlbumTutorial();
     if (IsReviewDue(last)) RunWhileAlive(CCorvaneSDK::ShowUIView());
-    RunWhileShown(ShowSceneReward());
+    RunWhileShown(ShowSceneRewardAfterTutorial());
 }
 
 void CMainStreamMapCanvasManager::AnotherTwoInInitialize() {
@@ -91,6 +91,12 @@ void CMainStreamMapCanvasManager::StartMapTutorial() {
     Ref<TutorialMap> overlay = TutorialObj->InChildren<TutorialMap>(true);
     overlay->Init(MapControl());
     overlay->Process();
+}
+
+// The map's tutorial hides the purse, into which the reward flies.
+Async<> CMainStreamMapCanvasManager::ShowSceneRewardAfterTutorial() {
+    co_await Until([this] { return !TutorialObj || !TutorialObj->IsActive(); });
+    co_await ShowSceneReward();
 }
 
 // Returns the step whose save was missed, because the game ended or the server refused it. The next marker opens only with that step.

@@ -43,6 +43,7 @@ class CMainStreamMapCanvasManager : public MapScreenBase {
     void QueltStoryAndMemberInitialize();
     Ref<MainStreamMapControl> MapControl() const;
     void StartMapTutorial();
+    Async<> ShowSceneRewardAfterTutorial();
     Async<> GiveTutorialCards(int step, MEMBER_TYPE first, MEMBER_TYPE second);
     void OfferAccountLinkOnce();
 

@@ -4,7 +4,9 @@
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/app/navigation/content_open_data.h"
 #include "game/common/records/reward_db.h"
+#include "game/player/state/player.h"
 #include "game/shared_ui/helpers/reward_entries.h"
+#include "game/shared_ui/player/popup_level_up.h"
 #include "game/story/main_stream_manager.h"
 #include "game/story/map/bar/map_bottom_ui_control.h"
 #include "game/story/play_kind.h"
@@ -67,9 +69,12 @@ void MapScreenBase::ShowMapParts(std::initializer_list<const char*> paths, bool 
 Async<> MapScreenBase::ShowSceneReward() {
     constexpr double SettleSeconds = 0.5;
     const std::optional<RewardDB> reward = TakeSceneReward();
-    if (!reward) co_return;
+    if (!reward || AllGainsOf(*reward).empty()) co_return;
+    const long levelBefore = CurrentPlayState().PrevLevel, level = CPlayer::Instance().Level;
     co_await Seconds(SettleSeconds);
-    if (!CPopupManager::HasSomePopup() && !AllGainsOf(*reward).empty()) PlayReward(*reward, RewardOrder::AsRecorded);
+    co_await Until([] { return !CPopupManager::HasSomePopup(); });
+    if (level > levelBefore) co_await CPopupManager::WaitUntilClosed(CPopupManager::ShowPopupLevelUp(level, levelBefore));
+    PlayReward(*reward, RewardOrder::AsRecorded);
 }
 
 bool MapScreenBase::IsBottomMenuOpen(bool close) const {
