@@ -2,7 +2,6 @@
 #include "engine/anim/particles.h"
 #include "engine/core/random.h"
 #include "engine/input/input.h"
-#include "engine/ui/screen.h"
 #include "game/media/sound_manager.h"
 #include <algorithm>
 #include <cmath>
@@ -118,9 +117,8 @@ bool TutorialTouchEffectController::IsOnTarget(Vec2 press) const {
 }
 
 PositionData TutorialTouchEffectController::MakeFlightPath(Vec2 press) const {
-    // How far a flight's path bows, in pixels.
+    // How far a flight's path bows. In canvas units, the burst meets its target on a screen of any size.
     constexpr int LeastBowX = 200, MostBowX = 399, LeastBowY = 50, MostBowY = 199;
-    const float unitsPerPixel = 1 / Screen::PixelsPerUnit();
     const Vec2 target = targetObject->GetWorldPosition();
 
     int halfWidth = int(std::ceil(targetObject->GetSize().x / 2));
@@ -130,8 +128,8 @@ PositionData TutorialTouchEffectController::MakeFlightPath(Vec2 press) const {
     int offsetY = RandomInt(LeastBowY, MostBowY + 1);
     int signY = press.y > target.y ? 1 : -1;
 
-    Vec2 end = target + Vec2(float(jitter) * unitsPerPixel, 0);
-    Vec2 bow = Vec2(float(signX * offsetX), float(signY * offsetY)) * unitsPerPixel;
+    Vec2 end = target + Vec2(float(jitter), 0);
+    Vec2 bow(float(signX * offsetX), float(signY * offsetY));
     return {
         .StartPosition = press, .StartControlPosition = press + Vec2(bow.x, -bow.y), .EndControlPosition = end + bow, .EndPosition = end};
 }
