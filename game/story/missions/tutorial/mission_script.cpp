@@ -369,7 +369,7 @@ void Popup_MissionTutorial::ShowLineUnderResult(std::string_view code, bool skip
     HideSkipButton();
     SetDimClear(true);
     Ref<Object> result = Slot(Widgets::ResultPanel);
-    constexpr float Overlap = 120; // The text box hangs below its place.
+    constexpr float Overlap = 156; // The text box hangs below its place, and must leave the buttons free.
     ShowTextWithIconAboveObject(result, GetString(code), Overlap - result->GetSize().y / 2, skipAnimation, Side::Below);
 }
 
