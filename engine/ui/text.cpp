@@ -15,7 +15,7 @@ DESCRIBE(Text, Graphic, FIELD(text), FIELD(key), FIELD(font), FIELD(fontSize), F
 DESCRIBE(RichText, Text);
 
 constexpr float CaretWidth = 3;
-constexpr Color GreyOutline = 0x706878; // The outline of disabled controls' texts.
+constexpr Color GreyOutline = 0x706878; // The dark outline of disabled controls' texts.
 constexpr float DisabledFading = 0.25f;
 
 Text::~Text() = default;
@@ -151,13 +151,16 @@ void Text::SetCaret(int position) {
     Redraw();
 }
 
+static int Brightness(Color color) { return 3 * color.r + 6 * color.g + color.b; }
+
 void Text::Draw(Painter& painter) const {
     painter.SnapToPixels();
     TextRows rows = Rows();
     // A disabled control's caption is muted. Where it has an outline, that would show through the letters.
     const float fading = outlineWidth > 0 ? 0 : DisabledFading * grey;
     const Color textColor = color.WithAlpha(color.Alpha() * (1 - fading));
-    const Color outlineColor = outline.Toward(GreyOutline.WithAlpha(outline.Alpha()), grey);
+    const bool isOutlineDark = Brightness(outline) < Brightness(color); // A light one stays, or dark letters would drown in it.
+    const Color outlineColor = isOutlineDark ? outline.Toward(GreyOutline.WithAlpha(outline.Alpha()), grey) : outline;
     rows.Draw(painter, {textColor, outlineColor, shadow, outlineWidth, shown});
     if (caret < 0) return;
     Rect line = rows.CaretAt(caret);
