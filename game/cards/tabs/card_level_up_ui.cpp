@@ -19,7 +19,7 @@ DESCRIBE(CardLevelUpUI, CardTabView, FIELD(_trRootItem, "CardItemList"), FIELD(_
          FIELD(_goBtnLvUpOn, "Btn_Area/Btn_LevelUp/On"), FIELD(_goBtnLvUpOff, "Btn_Area/Btn_LevelUp/Off"),
          FIELD(allStepsButton, "Btn_Area/Btn_AutoSelect"), FIELD(_goBtnAutoOn, "Btn_Area/Btn_AutoSelect/On"),
          FIELD(oneStepButton, "Btn_Area/Btn_Lv1Select"), FIELD(_goBtnLevelOne, "Btn_Area/Btn_Lv1Select/On"), FIELD(_goNoCard, "NoCard"),
-         FIELD(_textMaxLv, "LvMax"), FIELD(_textMaxLvDec, "LvMax/End"));
+         FIELD(_textMaxLv, "LvMax"), FIELD(_textMaxLvDec, "LvMax/End"), FIELD(limitHost, "LvMax/Host"));
 
 namespace {
 
@@ -106,6 +106,7 @@ void CardLevelUpUI::SetTextMaxLv(bool isAtLimit) {
     Vec3 position = notice.GetPlacement().position;
     notice.SetPosition({position.x, isAtLimit ? LimitNoticeY : EvolveNoticeY, position.z});
     notice.SetActive(true);
+    limitHost->SetActive(isAtLimit);
     bool isSecondEvolution =
         _stMCard->GetMemberCardItemAttr()->EvLv == CDefines::GetConfigureValue(CONFIGURE_TYPE::MEMBERCARD_2ND_MOBILE_REWARD_LV);
     const char* evolveKey = isSecondEvolution ? "MemberCard_Info_Able_Level_Expansion2" : "MemberCard_Info_Able_Level_Expansion";

@@ -46,7 +46,7 @@ class CardLevelUpUI : public CardTabView {
     CS_MANAGEMENT_LVUP MakeRequest() const;
 
     std::vector<Ref<CardLevelUpItemSlotUI>> _uiUseItem;
-    Ref<Object> _trRootItem, _goBtnArea, _goBtnLvUpOff, _goBtnAutoOn, _goBtnLevelOne, _goNoCard;
+    Ref<Object> _trRootItem, _goBtnArea, _goBtnLvUpOff, _goBtnAutoOn, _goBtnLevelOne, _goNoCard, limitHost;
     Ref<Button> _goBtnLvUpOn, allStepsButton, oneStepButton;
     Ref<Text> _textMaxLv, _textMaxLvDec;
     LevelTable _checkData;
