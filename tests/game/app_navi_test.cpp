@@ -8,6 +8,7 @@
 #include "game/app/loading/ui_service.h"
 #include "game/app/navigation/canvas_manager.h"
 #include "game/app/navigation/navigation_manager.h"
+#include "game/app/system/global_timer.h"
 #include "game/common/types/main_stream_type.h"
 #include "game/data/shared_parameter.h"
 #include "game/data/tables/data_manager.h"
@@ -459,12 +460,17 @@ TEST(Restart, ForgetsThePlayerButKeepsTheNameUntilAnotherOneSignsIn) {
     CSharedParameter::Instance().UITheme = "winter";
     CMainPageDataManager::Instance().MainTopDB.emplace();
     CPlayer::Instance().NickName = "Comet";
+    PlayStory(MAIN_STREAM_TYPE::Another_Two);
+    GlobalTimer::GetTimeStream("wait")->SetTime(60, 0, TimeStreamType::DECREASE);
     Utility::RestartGame();
     game.Settle();
     EXPECT_EQ(CSharedParameter::Instance().UITheme, "");
+    EXPECT_FALSE(IsSecondSeason());
     EXPECT_FALSE(CMainPageDataManager::Instance().MainTopDB);
     EXPECT_EQ(std::string(CPlayer::Instance().NickName), "Comet");
+    EXPECT_TRUE(GlobalTimer::HasTimeStream("wait"));
     ForgetAccount();
+    EXPECT_FALSE(GlobalTimer::HasTimeStream("wait"));
     EXPECT_EQ(std::string(CPlayer::Instance().NickName), "");
 }
 

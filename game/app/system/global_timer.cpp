@@ -30,6 +30,10 @@ void GlobalTimer::RemoveTimeStream(std::string_view key) {
     self.TimeStreamDic.erase(found);
 }
 
+void GlobalTimer::OnAccountChange() {
+    while (!TimeStreamDic.empty()) RemoveTimeStream(std::string(TimeStreamDic.begin()->first));
+}
+
 void GlobalTimer::AddTimeStream(TimeStream& stream) {
     stream.isRunning = true;
     if (!ticking.IsRunning()) ticking = TimeCount();

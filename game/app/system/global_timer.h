@@ -6,8 +6,11 @@
 
 namespace game {
 
-class GlobalTimer : public Singleton<GlobalTimer, Forgets::Nothing> {
+class GlobalTimer : public Singleton<GlobalTimer, Forgets::AtAccountChange> {
   public:
+    // Ends everything that is running. The next player's waits have the same names, and would keep the time of the last one's.
+    void OnAccountChange();
+
     // Returns the running stream of this key, or a new one that is yet to be set.
     static Ref<TimeStream> GetTimeStream(std::string key);
     // Returns whether a stream of this key is running.

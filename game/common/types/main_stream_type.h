@@ -8,7 +8,10 @@ using namespace engine;
 enum class MAIN_STREAM_TYPE { None = -1, Main_Stream = 0, Event_Stage = 1, Another_Two = 2 };
 const EnumName* NamesOf(MAIN_STREAM_TYPE);
 
-struct MainStreamTYpe : Singleton<MainStreamTYpe, Forgets::Nothing> {
+struct MainStreamTYpe : Singleton<MainStreamTYpe, Forgets::AtRestart> {
+    // A new player's first story would else be taken for the second season's, if that has been played before.
+    void OnRestart() { CurrentMainStreamType = MAIN_STREAM_TYPE::None; }
+
     // Call the functions below instead.
     MAIN_STREAM_TYPE CurrentMainStreamType = MAIN_STREAM_TYPE::None;
 };

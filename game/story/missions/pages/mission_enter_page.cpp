@@ -241,6 +241,7 @@ Async<> MissionEnterPage::PlayPayment(Ref<MissionStartButtonControl> button, int
     CSoundManager::PlayEffect(SE_Use_Wings);
     SelectShownConcept();
     co_await PlayConsumption(button, cost);
+    if (!CurrentPlayState().Selected_Concept) co_await End(); // A restart has forgotten the mission.
 }
 
 Async<> MissionEnterPage::PlayConsumption(Ref<MissionStartButtonControl> button, int cost) { return button->PlayConsumption(cost); }
