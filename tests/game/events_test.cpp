@@ -7,6 +7,7 @@
 #include "game/events/attendance_data_manager.h"
 #include "game/events/bingo/popup_bingo_manager.h"
 #include "game/events/hottime/popup_hot_time_info.h"
+#include "game/mainpage/main_page_data_manager.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
 #include "game/player/items/item.h"
@@ -125,6 +126,17 @@ TEST_F(Events, NamesFromTheServerStayInsideThePackages) {
     EXPECT_EQ(EventStageMapObjectControl::GetDownloadTags({.event_id = 7, .chapter = 12}, "0"),
               std::vector<std::string>{"mission/event_7/c2"});
     EXPECT_FALSE(PopupHotTimeInfo::GetIcon(411, 5));
+}
+
+TEST_F(Events, TheHotTimePopupSaysWhenItsLastBonusHasEnded) {
+    CMainPageDataManager::Instance().MainTopDB = MainPageDB{.buff = {{.type = 401, .value = 50, .end_ts = Now + 3}}};
+    Ref<PopupHotTimeInfo> popup = CPopupManager::HotTimeInfo();
+    const std::string hint = popup->Find<Text>("Box/Hint")->GetText();
+    Play(1);
+    EXPECT_EQ(popup->Find<Text>("Box/Hint")->GetText(), hint);
+    Play(4);
+    EXPECT_NE(popup->Find<Text>("Box/Hint")->GetText(), hint);
+    EXPECT_FALSE(popup->GetObject().Find("Box/List")->IsActive()) << "no empty list is left";
 }
 
 TEST_F(Events, AResultMergesItsBonusItemsAndCountsTheCoins) {

@@ -9,10 +9,11 @@
 #include "game/mainpage/banner/hot_time_slot.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/media/sound_manager.h"
+#include <algorithm>
 
 namespace game {
 
-DESCRIBE(PopupHotTimeInfo, Popup, FIELD(_goObj, "Box/List/Content/Slot", Optional));
+DESCRIBE(PopupHotTimeInfo, Popup, FIELD(_goObj, "Box/List/Content/Slot", Optional), FIELD(hint, "Box/Hint"), FIELD(list, "Box/List"));
 
 void PopupHotTimeInfo::Init() { Find<Button>("Box/Top/CloseBtn")->Bind(this, &Self::OnBackKeyPress); }
 
@@ -20,6 +21,7 @@ void PopupHotTimeInfo::OpenUI() {
     if (!_goObj) return Close();
     const auto& top = CMainPageDataManager::Instance().MainTopDB;
     if (!top) return;
+    long lastEnd = 0;
     for (const auto& hotTime : top->buff) {
         const std::optional<Caption> caption = GetIcon(hotTime.type, hotTime.value);
         if (!caption || TimeTexts::GetRemainTime(hotTime.end_ts) <= TimeSpan()) continue;
@@ -27,7 +29,16 @@ void PopupHotTimeInfo::OpenUI() {
         slot->SetActive(true);
         slot->Init();
         slot->SetData(caption->spriteName, caption->text, hotTime.start_ts, hotTime.end_ts);
+        lastEnd = std::max(lastEnd, long(hotTime.end_ts));
     }
+    RunWhileShown(AnnounceEnd(lastEnd));
+}
+
+// The lobby keeps the button of bonuses that run out meanwhile.
+Async<> PopupHotTimeInfo::AnnounceEnd(long lastEnd) {
+    while (TimeTexts::GetRemainTime(lastEnd) > TimeSpan()) co_await RealSeconds(1);
+    hint->SetText(GetString("Hot_time_Over"));
+    list->SetActive(false);
 }
 
 std::optional<PopupHotTimeInfo::Caption> PopupHotTimeInfo::GetIcon(int kind, int value) {

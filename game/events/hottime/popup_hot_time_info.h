@@ -19,8 +19,12 @@ class PopupHotTimeInfo : public Popup {
     void OnBackKeyPress() override;
 
   private:
+    Async<> AnnounceEnd(long lastEnd);
+
     // The template of a row.
     Ref<Object> _goObj;
+    Ref<Object> list;
+    Ref<Text> hint;
 };
 
 } // namespace game
