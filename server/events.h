@@ -4,7 +4,11 @@
 
 namespace server {
 
+// The player has seen the lobby and made the first draw.
+constexpr long TutorialStepAfterDraw = 1600;
+
 // Returns whether the lobby's daily events run for this player: after the tutorial, unless a saved player does without them.
+// The attendance boards open earlier.
 bool HasDailyEvents(const Call& call);
 
 // Returns the rows of "HotTime" that run today.

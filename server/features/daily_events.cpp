@@ -20,7 +20,10 @@ static Node& BoardState(Call& call, long board) {
     return state;
 }
 
-static bool IsWaiting(Call& call, long board) { return HasDailyEvents(call) && !HasCheckedIn(call, BoardState(call, board)); }
+// The tutorial promises a gift a day as soon as it has shown the lobby, and many players come back before they have finished it.
+static bool HasBoards(const Call& call) { return !call.Player["without_events"].Exists() && call.TutorialStep() >= TutorialStepAfterDraw; }
+
+static bool IsWaiting(Call& call, long board) { return HasBoards(call) && !HasCheckedIn(call, BoardState(call, board)); }
 
 static Json BoardRecord(Call& call, long board) {
     Node record = Json::Object({{"id", board},
@@ -49,6 +52,9 @@ static void CheckIn(Call& call) {
     if (board == LongBoard) call.Did({"attended"});
 }
 
+// Returns a number that changes with the day, and once more when the tutorial's end opens the other events.
+static long CurrentList(const Call& call) { return 2 * call.Day() + HasDailyEvents(call); }
+
 static void ListDailyEvents(Call& call) {
     for (long board : {WeeklyBoard, LongBoard}) call.Data["main"]["attendance"].Append(BoardRecord(call, board));
     for (const Row* hotTime : HotTimesOfToday(call)) {
@@ -57,14 +63,14 @@ static void ListDailyEvents(Call& call) {
                                                        {"start_ts", call.Now + call.SecondsToDay(call.Day())},
                                                        {"end_ts", call.Now + call.SecondsToNextDay()}}));
     }
-    if (HasDailyEvents(call)) call.Player["events_listed_day"] = call.Day();
+    if (HasBoards(call)) call.Player["events_list"] = CurrentList(call);
 }
 
 // The badge "top" makes the lobby ask for its data again, which brings a new day's events.
 static void CountBadges(Call& call, Node& badge) {
-    if (!HasDailyEvents(call)) return;
+    if (!HasBoards(call)) return;
     badge["att"] = int(IsWaiting(call, WeeklyBoard) || IsWaiting(call, LongBoard));
-    if (call.Player["events_listed_day"].Int(-1) != call.Day()) badge["top"] = 1;
+    if (call.Player["events_list"].Int(-1) != CurrentList(call)) badge["top"] = 1;
 }
 
 static void ReadSavedPlayer(Call& call, const Json& file) {

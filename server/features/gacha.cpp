@@ -17,8 +17,6 @@ enum ProductKind { Choice = 2, Vip = 3 };
 
 } // namespace
 
-constexpr long TutorialStepAfterDraw = 1600;
-
 // Boxes.
 // Returns the ids that a row of a box stands for. A card row without an id means all cards of its grade that have not evolved.
 static std::vector<long> IdsOf(const Call& call, const Row& entry) {
