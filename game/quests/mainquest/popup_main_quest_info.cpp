@@ -81,7 +81,7 @@ void PopupMainQuestInfo::SetRewards() {
 }
 
 void PopupMainQuestInfo::SetRewardData(QuestRewardSlot& slot, const MainQuestRewardInfo& reward) {
-    slot.Show({REWARD_TYPE(reward.Type), reward.ID, reward.Value}, reward.Value < 1 ? "" : std::to_string(reward.Value));
+    slot.Show({REWARD_TYPE(reward.Type), reward.ID, reward.Value}, reward.Value < 1 ? "" : CountTexts::GetThousandCommaText(reward.Value));
 }
 
 void PopupMainQuestInfo::RewardReady() {
