@@ -41,12 +41,12 @@ static const Row& LimitsOf(const Call& call, const Node& member) {
     return call.Table("Agency_Member_Condition").At(member["member"].Int());
 }
 
-// Stats.
+// Stats. The last level's gauge is full.
 static void SetStat(Call& call, Node& stat, long level, long exp) {
     const Row& row = call.Table("Agency_Stat").At(level);
     const Row* next = call.Table("Agency_Stat").Find(level + 1);
     stat["lv"] = level;
-    stat["exp"] = std::min(exp, row.Int("Exp") - 1);
+    stat["exp"] = next ? std::min(exp, row.Int("Exp") - 1) : row.Int("Exp");
     stat["exp_max"] = row.Int("Exp");
     stat["ability"] = row.Int("Ability");
     stat["ability_nx_lv"] = (next ? *next : row).Int("Ability");
