@@ -25,7 +25,7 @@ void PopupGachaLuckyBox::OnWake() {
 
 int PopupGachaLuckyBox::SetMileage() {
     const int mileage = int(CPlayer::GetStatusValue(PLAYER_STATUS::GACHA_MILEAGE));
-    _mileageValue->SetText(std::to_string(mileage));
+    _mileageValue->SetNumber(mileage);
     return mileage;
 }
 

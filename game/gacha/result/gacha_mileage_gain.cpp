@@ -23,8 +23,8 @@ void GachaMileageGain::SetGain(int mileage) {
     _mileage = mileage;
     _goMyMileage->SetActive(HasGain());
     if (!HasGain()) return;
-    _addMileage->SetText(std::to_string(mileage));
-    _totalMileage->SetText(std::to_string(OwnedMileage() - mileage));
+    _addMileage->SetNumber(mileage);
+    _totalMileage->SetNumber(OwnedMileage() - mileage);
     ShowBonus();
 }
 
@@ -64,10 +64,10 @@ Async<> GachaMileageGain::ActionShowMileage() {
 
 Async<> GachaMileageGain::ActionShowTotalMileage() {
     for (long total = OwnedMileage() - _mileage + 1; total < OwnedMileage(); ++total) {
-        _totalMileage->SetText(std::to_string(total));
+        _totalMileage->SetNumber(total);
         co_await NextFrame();
     }
-    _totalMileage->SetText(std::to_string(OwnedMileage()));
+    _totalMileage->SetNumber(OwnedMileage());
 }
 
 } // namespace game

@@ -74,7 +74,7 @@ void GachaUI::SetData(const std::vector<GachaData>& products) {
 
 // Mileage and texts.
 void GachaUI::ShowMileage(long mileage) {
-    _mileageValue->SetText(std::to_string(mileage));
+    _mileageValue->SetNumber(mileage);
     CheckMileageNewIcon();
 }
 
