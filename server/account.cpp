@@ -39,11 +39,11 @@ static void GiveEveryItem(Call& call) {
 void CreateAccount(Call& call, const std::string& nick) {
     Node& info = call.Info();
     info = Json::Parse(NewRecord);
-    info["uid"] = call.Player["uid"];
-    info["sovel"] = "S" + call.Player["uid"].Text();
+    info["uid"] = call.player["uid"];
+    info["sovel"] = "S" + call.player["uid"].Text();
     info["nick"] = nick;
     info["ap_loop_secs"] = call.Setting("AP_CHARGING_MIMUTE").Int("str_value") * SecondsPerMinute;
-    call.Player["joined"] = call.Now;
+    call.player["joined"] = call.now;
     GainExperience(call, 0);
     FillActionPoints(call);
     for (int member = 1; member <= MemberCount; ++member) {
@@ -51,8 +51,8 @@ void CreateAccount(Call& call, const std::string& nick) {
         GainIntimacy(call, member, 0);
     }
     Give(call, {{GoodsType::GOLD, 0, call.SettingValue("INITIAL_GMONEY")}, {GoodsType::GEM, 0, call.SettingValue("INITIAL_QUELTCASH")}});
-    RunHook(&Feature::OnNewAccount, call);
-    call.Common["rw"] = Json(); // What an account starts with is no reward.
+    RunHook(&Feature::onNewAccount, call);
+    call.common["rw"] = Json(); // What an account starts with is no reward.
     call.LogContext() = Json();
 }
 
@@ -72,9 +72,9 @@ void CreateSavedAccount(Call& call, const Json& file) {
     GiveTutorialCards(call, call.TutorialStep());
     Give(call, GoodsOfRecord(file["give"]));
     if (file["everything"].Bool()) GiveEveryItem(call);
-    RunHook(&Feature::OnSavedPlayer, call, file);
-    call.Player.Merge(file["state"]);
-    call.Common["rw"] = Json();
+    RunHook(&Feature::onSavedPlayer, call, file);
+    call.player.Merge(file["state"]);
+    call.common["rw"] = Json();
     call.LogContext() = Json();
 }
 
@@ -85,7 +85,7 @@ void GainExperience(Call& call, long amount) {
     info["exp_total"] += amount;
     if (info["lv"].Int() == levelBefore) return;
     FillActionPoints(call);
-    call.Common["alarm"]["lvup"] = true;
+    call.common["alarm"]["lvup"] = true;
 }
 
 void GainIntimacy(Call& call, long member, long amount) {
@@ -97,19 +97,19 @@ void GainIntimacy(Call& call, long member, long amount) {
 
 void RefillActionPoints(Call& call) {
     Node& info = call.Info();
-    Node& chargingSince = call.Player["ap_charging_since"];
+    Node& chargingSince = call.player["ap_charging_since"];
     long period = std::max(1L, info["ap_loop_secs"].Int());
-    long since = std::min(chargingSince.Int(call.Now), call.Now);
+    long since = std::min(chargingSince.Int(call.now), call.now);
     long missing = std::max(0L, info["ap_max"].Int() - info["ap"].Int());
-    long gained = std::min(missing, (call.Now - since) / period);
+    long gained = std::min(missing, (call.now - since) / period);
     info["ap"] += gained;
-    chargingSince = gained == missing ? call.Now : since + gained * period;
+    chargingSince = gained == missing ? call.now : since + gained * period;
 }
 
 Json InfoRecord(const Call& call) {
     Node record = call.Info();
     bool isFull = record["ap"].Int() >= record["ap_max"].Int();
-    long charged = call.Now - call.Player["ap_charging_since"].Int(call.Now);
+    long charged = call.now - call.player["ap_charging_since"].Int(call.now);
     record["ap_leave_secs"] = isFull ? 0 : record["ap_loop_secs"].Int() - charged;
     return record;
 }

@@ -9,9 +9,9 @@ constexpr long DayStart = 5 * SecondsPerHour;
 static long DayOf(long seconds) { return (seconds - DayStart) / SecondsPerDay; }
 
 long Call::Random(long count) {
-    Player["draws"] += 1;
-    std::seed_seq seed{long(Seed), Player["uid"].Int(), Player["draws"].Int()};
-    return count > 0 ? long(std::mt19937_64(seed)() % count) : 0;
+    player["draws"] += 1;
+    std::seed_seq sequence{long(seed), player["uid"].Int(), player["draws"].Int()};
+    return count > 0 ? long(std::mt19937_64(sequence)() % count) : 0;
 }
 
 const Row* Call::PickByWeight(const std::vector<const Row*>& rows, std::string_view weightColumn) {
@@ -25,15 +25,15 @@ const Row* Call::PickByWeight(const std::vector<const Row*>& rows, std::string_v
     return nullptr;
 }
 
-void Call::Did(const Deed& deed) { RunHook(&Feature::OnDeed, *this, deed); }
+void Call::Did(const Deed& deed) { RunHook(&Feature::onDeed, *this, deed); }
 
-long Call::Day() const { return DayOf(Now); }
+long Call::Day() const { return DayOf(now); }
 
-long Call::AccountDay() const { return Day() - DayOf(Player["joined"].Int()); }
+long Call::AccountDay() const { return Day() - DayOf(player["joined"].Int()); }
 
 long Call::AccountWeek() const { return AccountDay() / DaysPerWeek; }
 
-long Call::SecondsToDay(long day) const { return day * SecondsPerDay + DayStart - Now; }
+long Call::SecondsToDay(long day) const { return day * SecondsPerDay + DayStart - now; }
 
 long Call::SecondsToAccountDay(long accountDay) const { return SecondsToDay(Day() - AccountDay() + accountDay); }
 

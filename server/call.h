@@ -13,38 +13,38 @@ constexpr long SecondsPerMinute = 60, SecondsPerHour = 60 * SecondsPerMinute, Se
 // Something that the player has done, for quests, achievements and events to count.
 struct Deed {
     // The deed's name, such as "mission_cleared".
-    std::string_view Name;
-    long Count = 1;
+    std::string_view name;
+    long count = 1;
     // The id of the card, mission or member that the deed concerns.
-    long Subject = 0;
+    long subject = 0;
 };
 
 struct Call {
-    const Json& Request;
+    const Json& request;
     // The sender's saved state.
-    Node& Player;
-    Players& All;
-    Tables& GameTables;
-    const Cdn& Content;
+    Node& player;
+    Players& all;
+    Tables& gameTables;
+    const Cdn& content;
     // Seconds since 1970, by the clock of whoever asks.
-    long Now;
-    unsigned Seed;
+    long now;
+    unsigned seed;
     // The answer's "d": the packet's own data.
-    Node Data = Json::Object();
+    Node data = Json::Object();
     // The answer's "c". "uinfo" and "badge" are added whenever they have changed, and "rw" by Give and Pay.
-    Node Common = Json::Object();
+    Node common = Json::Object();
 
     // Returns the player's record "uinfo".
-    Node& Info() const { return Player["uinfo"]; }
+    Node& Info() const { return player["uinfo"]; }
 
     long TutorialStep() const { return Info()["tutorial"].Int(); }
 
     // Returns the answer's "zqlog": what the client's game logs cannot know by themselves. Gems are filled in for every packet.
-    Node& LogContext() { return Common["zqlog"]; }
+    Node& LogContext() { return common["zqlog"]; }
 
-    const server::Table& Table(std::string_view name) const { return GameTables.Get(name); }
+    const server::Table& Table(std::string_view name) const { return gameTables.Get(name); }
 
-    const Row& Setting(std::string_view name) const { return GameTables.Setting(name); }
+    const Row& Setting(std::string_view name) const { return gameTables.Setting(name); }
 
     // Returns the setting's "value_ID", where most settings keep their number.
     long SettingValue(std::string_view name) const { return Setting(name).Int("value_ID"); }

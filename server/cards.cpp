@@ -55,7 +55,7 @@ std::vector<long> PhoneRewardLevels(const Call& call, const Row& cardRow) {
 long LevelCap(const Row& cardRow) { return cardRow.Int(HasNextStage(cardRow) ? "MemberCard_ChangeLV" : "MemberCard_LvLimit"); }
 
 long CardInUse(const Call& call, long cardId) {
-    const Node* card = call.Player["mcards"].Find("gdid", cardId);
+    const Node* card = call.player["mcards"].Find("gdid", cardId);
     if (!card || (*card)["status"].Int() != 0) return cardId;
     return CardInUse(call, call.Table("MemberCard").At(cardId).Int("MemberCard_Change"));
 }

@@ -4,7 +4,7 @@
 namespace server {
 
 bool HasDailyEvents(const Call& call) {
-    const Node& player = call.Player;
+    const Node& player = call.player;
     return !player["without_events"].Exists() && player["uinfo"]["tutorial"].Int() >= call.SettingValue("MAX_TUTORIAL_STEP");
 }
 
@@ -20,7 +20,7 @@ std::vector<Goods> RaisedByHotTimes(const Call& call, std::vector<Goods> goods) 
     constexpr long FullPercent = 100;
     for (const Row* hotTime : HotTimesOfToday(call))
         for (Goods& reward : goods)
-            if (reward.Type == GoodsType(hotTime->Int("Raises"))) reward.Count += reward.Count * hotTime->Int("Percent") / FullPercent;
+            if (reward.type == GoodsType(hotTime->Int("Raises"))) reward.count += reward.count * hotTime->Int("Percent") / FullPercent;
     return goods;
 }
 

@@ -14,7 +14,7 @@ const std::vector<Feature>& AllFeatures() { return Registry(); }
 std::map<PacketId, Handler> CollectHandlers(const std::vector<Feature>& features) {
     std::map<PacketId, Handler> handlers;
     for (const Feature& feature : features)
-        for (const auto& [id, handler] : feature.Packets)
+        for (const auto& [id, handler] : feature.packets)
             if (!handlers.emplace(id, handler).second) throw std::runtime_error("packet " + std::to_string(int(id)) + " has two handlers");
     return handlers;
 }

@@ -1,5 +1,5 @@
 // A feature of the server is one file in features/, with its functions and one registration of them:
-//     const RegisteredFeature quests({.Packets = {{PacketId::QUEST_LIST, ListQuests}}, .OnNewDay = ResetQuests});
+//     const RegisteredFeature quests({.packets = {{PacketId::QUEST_LIST, ListQuests}}, .onNewDay = ResetQuests});
 #pragma once
 #include "server/call.h"
 
@@ -10,21 +10,21 @@ using Handler = void (*)(Call& call);
 
 // Every hook is optional. Features are called in no particular order.
 struct Feature {
-    std::vector<std::pair<PacketId, Handler>> Packets;
+    std::vector<std::pair<PacketId, Handler>> packets;
     // Gives a new account what it starts with.
-    Handler OnNewAccount = nullptr;
-    // Reads this feature's members of a saved player's file (tests/players/), after OnNewAccount.
-    void (*OnSavedPlayer)(Call& call, const Json& file) = nullptr;
+    Handler onNewAccount = nullptr;
+    // Reads this feature's members of a saved player's file (tests/players/), after onNewAccount.
+    void (*onSavedPlayer)(Call& call, const Json& file) = nullptr;
     // Runs before the first packet of each game day, the account's first included.
-    Handler OnNewDay = nullptr;
-    // Add this feature's share to the answers of ON_LOGIN and TOP, below call.Data["main"].
-    Handler OnLogin = nullptr;
-    Handler OnTop = nullptr;
+    Handler onNewDay = nullptr;
+    // Add this feature's share to the answers of ON_LOGIN and TOP, below call.data["main"].
+    Handler onLogin = nullptr;
+    Handler onTop = nullptr;
     // Sets this feature's counters in the record "badge". It runs after every packet.
-    void (*CountBadges)(Call& call, Node& badge) = nullptr;
-    void (*OnDeed)(Call& call, const Deed& deed) = nullptr;
+    void (*countBadges)(Call& call, Node& badge) = nullptr;
+    void (*onDeed)(Call& call, const Deed& deed) = nullptr;
     // Hears of everything that Give has handed out, and hands out the kinds that Give does not know, such as phone events.
-    void (*OnGiven)(Call& call, const Goods& goods) = nullptr;
+    void (*onGiven)(Call& call, const Goods& goods) = nullptr;
 };
 
 struct RegisteredFeature {

@@ -23,9 +23,9 @@ static Json ReadSavedPlayer(const std::string& file) {
 
 static void PassTime(Call& call) {
     RefillActionPoints(call);
-    if (call.Player["day"].Int() >= call.Day()) return;
-    call.Player["day"] = call.Day();
-    RunHook(&Feature::OnNewDay, call);
+    if (call.player["day"].Int() >= call.Day()) return;
+    call.player["day"] = call.Day();
+    RunHook(&Feature::onNewDay, call);
 }
 
 static bool AlwaysTellsTutorialStep(PacketId id) {
@@ -35,18 +35,18 @@ static bool AlwaysTellsTutorialStep(PacketId id) {
 // The client replaces its badges as a whole, so all of them go out when one has changed.
 static void AddBadges(Call& call) {
     Node badge;
-    RunHook(&Feature::CountBadges, call, badge);
-    bool hasChanged = Json(badge).Print() != Json(call.Player["badge"]).Print();
-    if (hasChanged || call.Common["badge"].Exists()) call.Common["badge"].Merge(badge);
-    call.Player["badge"] = badge;
+    RunHook(&Feature::countBadges, call, badge);
+    bool hasChanged = Json(badge).Print() != Json(call.player["badge"]).Print();
+    if (hasChanged || call.common["badge"].Exists()) call.common["badge"].Merge(badge);
+    call.player["badge"] = badge;
 }
 
 // The client notices a level-up only if the alarm before told of none, so the answer after a level-up takes the alarm back.
 static void TakeBackLevelUpAlarm(Call& call) {
-    Node& alarm = call.Common["alarm"]["lvup"];
+    Node& alarm = call.common["alarm"]["lvup"];
     const bool isNews = alarm.Exists();
-    if (!isNews && call.Player["told_level_up"].Int() == 1) alarm = false;
-    call.Player["told_level_up"] = int(isNews);
+    if (!isNews && call.player["told_level_up"].Int() == 1) alarm = false;
+    call.player["told_level_up"] = int(isNews);
 }
 
 // The client applies the common data in their order. The player's record of a login clears the log context, and an alarm's
@@ -97,7 +97,7 @@ Response Game::Serve(const Request& request) {
         Json members = replaced ? replaced : Answer(PacketId(id), packet, now);
         for (int i = 0; i < members.Size(); ++i) envelope[members.Name(i)] = members[i];
     } catch (const Refused& refused) {
-        envelope = Json::Object({{"e", int(refused.Code)}, {"a", id}});
+        envelope = Json::Object({{"e", int(refused.code)}, {"a", id}});
     }
     return {.type = "application/json", .body = Json(envelope).Print()};
 }
@@ -113,7 +113,7 @@ Json Game::Answer(PacketId id, const Json& request, long now) {
         if (savedPlayer && HasOnlyDemoPlayers()) CreateSavedAccount(call, savedPlayer);
         Handle(id, handler->second, call);
         players.Commit();
-        return Json::Object({{"c", InOrderOfApplication(call.Common)}, {"d", call.Data}});
+        return Json::Object({{"c", InOrderOfApplication(call.common)}, {"d", call.data}});
     } catch (...) {
         players.RollBack();
         throw;
@@ -129,13 +129,13 @@ void Game::Handle(PacketId id, Handler handler, Call& call) {
     TakeBackLevelUpAlarm(call);
     call.LogContext()["MyBefFreeCrystal"] = infoBefore["gem_e"];
     call.LogContext()["MyBefPaidCrystal"] = infoBefore["gem_p"];
-    if (!call.Common["uinfo"].Exists() && Json(call.Info()).Print() == infoBefore.Print()) return;
+    if (!call.common["uinfo"].Exists() && Json(call.Info()).Print() == infoBefore.Print()) return;
     Json record = InfoRecord(call);
     // Tutorials raise the step on the client before they save it; telling the old step again would take them back.
     if (!AlwaysTellsTutorialStep(id) && record["tutorial"].Int() == infoBefore["tutorial"].Int()) record.Remove("tutorial");
     // The members' levels wait for ON_LOGIN: in an earlier answer the client would log them as level-ups.
     if (id < PacketId::TOP || id == PacketId::GAME_SIGN) record.Remove("intimacy");
-    call.Common["uinfo"] = record;
+    call.common["uinfo"] = record;
 }
 
 Node& Game::Sender(PacketId id, const Json& request) {

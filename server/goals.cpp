@@ -5,19 +5,19 @@
 namespace server {
 
 long DeedsEver(const Call& call, std::string_view name) {
-    const Node& player = call.Player;
+    const Node& player = call.player;
     return name == "level" ? player["uinfo"]["lv"].Int() : player["deeds"][name].Int();
 }
 
 long DeedsToday(const Call& call, std::string_view name) {
-    const Node& today = std::as_const(call.Player)["deeds_today"];
+    const Node& today = std::as_const(call.player)["deeds_today"];
     return today["day"].Int() == call.Day() ? today["counts"][name].Int() : 0;
 }
 
 // For the client, a count above the target is not complete.
 Json GoalProgress::Record() const {
     return Json::Object(
-        {{"idx", Id}, {"gdid", Id}, {"cate", Category}, {"cur", std::min(Count, Target)}, {"tar", Target}, {"rewarded", int(IsRewarded)}});
+        {{"idx", id}, {"gdid", id}, {"cate", category}, {"cur", std::min(count, target)}, {"tar", target}, {"rewarded", int(isRewarded)}});
 }
 
 } // namespace server

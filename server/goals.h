@@ -10,12 +10,12 @@ long DeedsToday(const Call& call, std::string_view name);
 
 // A goal as quests and achievements tell it to the client.
 struct GoalProgress {
-    long Id, Category, Count, Target;
-    bool IsRewarded;
+    long id, category, count, target;
+    bool isRewarded;
 
-    bool IsComplete() const { return Count >= Target; }
+    bool IsComplete() const { return count >= target; }
 
-    bool IsClaimable() const { return IsComplete() && !IsRewarded; }
+    bool IsClaimable() const { return IsComplete() && !isRewarded; }
 
     Json Record() const;
 };

@@ -46,10 +46,10 @@ static long StoredId(const Call& call, GoodsType type, long id) { return type ==
 
 static Node& FindOrCreateThing(Call& call, const ThingKind& kind, long id) {
     call.Table(kind.table).At(id);
-    Node& thing = call.Player[kind.owned].FindOrAdd("gdid", id);
+    Node& thing = call.player[kind.owned].FindOrAdd("gdid", id);
     if (thing["idx"].Exists()) return thing;
-    call.Player["things"] += 1;
-    thing["idx"] = call.Player["things"].Text();
+    call.player["things"] += 1;
+    thing["idx"] = call.player["things"].Text();
     if (kind.type != ITEM) thing["read"] = 0;
     if (kind.type == MEMBER_CARD) InitCard(call, thing);
     return thing;
@@ -61,7 +61,7 @@ static Json ChangeThingCount(Call& call, const ThingKind& kind, long id, long ch
     Node& thing = FindOrCreateThing(call, kind, storedId);
     thing["cnt"] += change;
     Json entry = Json::Object({{"gdid", id}, {"cnt", change}, {"inven", thing}});
-    if (thing["cnt"].Int() == 0) call.Player[kind.owned].RemoveAll("gdid", storedId);
+    if (thing["cnt"].Int() == 0) call.player[kind.owned].RemoveAll("gdid", storedId);
     return entry;
 }
 
@@ -82,29 +82,29 @@ static void SpendGems(Call& call, long count) {
 
 // Only the mailbox can open a draw ticket. The reward record names it, but the inventory stays as it is.
 static Json MailTicket(Call& call, const Goods& ticket) {
-    SendMail(call, call.Player, "Gacha_Ticket_Mail", ticket);
-    Json entry = ChangeThingCount(call, *FindKind(ThingKinds, ITEM), ticket.Id, 0);
-    entry.Set("cnt", ticket.Count);
+    SendMail(call, call.player, "Gacha_Ticket_Mail", ticket);
+    Json entry = ChangeThingCount(call, *FindKind(ThingKinds, ITEM), ticket.id, 0);
+    entry.Set("cnt", ticket.count);
     return Json::Object({{"items", Json::List({entry})}});
 }
 
 // Returns what the goods add to a reward record.
 static Json GiveOne(Call& call, const Goods& goods) {
     if (IsTicket(call, goods)) return MailTicket(call, goods);
-    if (const Currency* currency = FindKind(Currencies, goods.Type)) {
-        call.Info()[currency->member] += goods.Count;
-        if (goods.Type == GEM) GainFreeGems(call, goods.Count);
-        return Json::Object({{currency->member, goods.Count}});
+    if (const Currency* currency = FindKind(Currencies, goods.type)) {
+        call.Info()[currency->member] += goods.count;
+        if (goods.type == GEM) GainFreeGems(call, goods.count);
+        return Json::Object({{currency->member, goods.count}});
     }
-    if (const ThingKind* kind = FindKind(ThingKinds, goods.Type))
-        return Json::Object({{kind->rewarded, Json::List({ChangeThingCount(call, *kind, goods.Id, goods.Count)})}});
-    if (goods.Type == ACCOUNT_EXP) {
-        GainExperience(call, goods.Count);
-        return Json::Object({{"exp", goods.Count}});
+    if (const ThingKind* kind = FindKind(ThingKinds, goods.type))
+        return Json::Object({{kind->rewarded, Json::List({ChangeThingCount(call, *kind, goods.id, goods.count)})}});
+    if (goods.type == ACCOUNT_EXP) {
+        GainExperience(call, goods.count);
+        return Json::Object({{"exp", goods.count}});
     }
-    if (goods.Type == INTIMACY_EXP) {
-        GainIntimacy(call, goods.Id, goods.Count);
-        return Json::Object({{"intimacy", Json::List({Json::Object({{"btid", goods.Id}, {"amount", goods.Count}})})}});
+    if (goods.type == INTIMACY_EXP) {
+        GainIntimacy(call, goods.id, goods.count);
+        return Json::Object({{"intimacy", Json::List({Json::Object({{"btid", goods.id}, {"amount", goods.count}})})}});
     }
     return Json::Object();
 }
@@ -130,39 +130,39 @@ std::vector<Goods> RewardsOfRow(const Row& row, std::string_view typeColumn, std
             return column;
         };
         Goods reward = GoodsOf(row, numbered(typeColumn), numbered(idColumn), numbered(countColumn));
-        if (reward.Type != GoodsType::NONE) rewards.push_back(reward);
+        if (reward.type != GoodsType::NONE) rewards.push_back(reward);
     }
     return rewards;
 }
 
 bool IsTicket(const Call& call, const Goods& goods) {
     constexpr long Consumable = 1;
-    const Row* item = goods.Type == ITEM ? call.Table("ItemData").Find(goods.Id) : nullptr;
+    const Row* item = goods.type == ITEM ? call.Table("ItemData").Find(goods.id) : nullptr;
     return item && item->Int("ITEM_Type") == Consumable && item->Int("Item_Value") > 0;
 }
 
 Json Give(Call& call, const std::vector<Goods>& goods) {
     Node record = Json::Object();
     for (const Goods& gift : goods) {
-        if (gift.Type == NONE || gift.Count <= 0) continue;
+        if (gift.type == NONE || gift.count <= 0) continue;
         Json addition = GiveOne(call, gift);
         AddToRecord(record, addition);
-        AddToRecord(call.Common["rw"], addition);
-        RunHook(&Feature::OnGiven, call, gift);
+        AddToRecord(call.common["rw"], addition);
+        RunHook(&Feature::onGiven, call, gift);
     }
     return record;
 }
 
 void RestateGoods(Call& call, const Node& earlierReward) {
-    call.Common["uinfo"] = Json::Object();
+    call.common["uinfo"] = Json::Object();
     for (const ThingKind& kind : ThingKinds) {
-        const std::list<Node>& owned = call.Player[kind.owned].Items();
+        const std::list<Node>& owned = call.player[kind.owned].Items();
         for (Node entry : earlierReward[kind.rewarded].Items()) {
             auto thing = std::ranges::find(owned, entry["inven"]["idx"].Text(), [](const Node& each) { return each["idx"].Text(); });
             if (thing == owned.end()) entry["inven"]["cnt"] = 0;
             else entry["inven"] = *thing;
             entry["cnt"] = 0;
-            call.Common["rw"][kind.rewarded].Append(entry);
+            call.common["rw"][kind.rewarded].Append(entry);
         }
     }
 }
@@ -170,23 +170,23 @@ void RestateGoods(Call& call, const Node& earlierReward) {
 long Owned(const Call& call, GoodsType type, long id) {
     if (const Currency* currency = FindKind(Currencies, type)) return call.Info()[currency->member].Int();
     const ThingKind* kind = FindKind(ThingKinds, type);
-    const Node* thing = kind ? call.Player[kind->owned].Find("gdid", StoredId(call, type, id)) : nullptr;
+    const Node* thing = kind ? call.player[kind->owned].Find("gdid", StoredId(call, type, id)) : nullptr;
     return thing ? (*thing)["cnt"].Int() : 0;
 }
 
 void Pay(Call& call, const Goods& price) {
-    if (price.Count < 0) throw Refused{INVALID_ARGUMENT};
-    if (price.Type == NONE || price.Count == 0) return;
-    const Currency* currency = FindKind(Currencies, price.Type);
-    if (Owned(call, price.Type, price.Id) < price.Count) throw Refused{currency ? currency->shortage : INVALID_ACTION};
+    if (price.count < 0) throw Refused{INVALID_ARGUMENT};
+    if (price.type == NONE || price.count == 0) return;
+    const Currency* currency = FindKind(Currencies, price.type);
+    if (Owned(call, price.type, price.id) < price.count) throw Refused{currency ? currency->shortage : INVALID_ACTION};
     if (!currency) {
-        const ThingKind& kind = *FindKind(ThingKinds, price.Type);
-        call.Common["rw"][kind.rewarded].Append(ChangeThingCount(call, kind, price.Id, -price.Count));
+        const ThingKind& kind = *FindKind(ThingKinds, price.type);
+        call.common["rw"][kind.rewarded].Append(ChangeThingCount(call, kind, price.id, -price.count));
         return;
     }
-    call.Info()[currency->member] += -price.Count;
-    if (price.Type == GEM) SpendGems(call, price.Count);
-    else call.Common["rw"][currency->member] += -price.Count;
+    call.Info()[currency->member] += -price.count;
+    if (price.type == GEM) SpendGems(call, price.count);
+    else call.common["rw"][currency->member] += -price.count;
 }
 
 std::vector<Goods> Drop(Call& call, long boxId) {
@@ -220,13 +220,13 @@ void SendMail(Call& call, Node& recipient, const std::string& subject, const Goo
     recipient["mail"].Append(Json::Object({{"idx", recipient["mails_sent"]},
                                            {"subject", subject},
                                            {"arguments", Json::List(std::move(arguments))},
-                                           {"att_type", int(attachment.Type)},
-                                           {"att_id", attachment.Id},
-                                           {"att_cnt", attachment.Count},
+                                           {"att_type", int(attachment.type)},
+                                           {"att_id", attachment.id},
+                                           {"att_cnt", attachment.count},
                                            {"read", 0},
                                            {"status", 0},
-                                           {"sent", call.Now}}));
-    if (&recipient == &call.Player) LogMail(call, recipient["mail"].Items().back());
+                                           {"sent", call.now}}));
+    if (&recipient == &call.player) LogMail(call, recipient["mail"].Items().back());
 }
 
 } // namespace server

@@ -5,12 +5,12 @@
 namespace server {
 
 struct Goods {
-    GoodsType Type = GoodsType::NONE;
+    GoodsType type = GoodsType::NONE;
     // The id of an item, card or costume. For intimacy, it is the member.
-    long Id = 0;
-    long Count = 0;
+    long id = 0;
+    long count = 0;
 
-    Goods Times(long factor) const { return {Type, Id, Count * factor}; }
+    Goods Times(long factor) const { return {type, id, count * factor}; }
 };
 
 // Reads goods from three columns of a table row.

@@ -33,8 +33,8 @@ static long Raised(long ability, const Json& effect) {
 
 std::vector<const Node*> RequestedCards(const Call& call) {
     std::vector<const Node*> cards;
-    const std::list<Node>& owned = call.Player["mcards"].Items();
-    std::istringstream ids(call.Request["cards"].Text());
+    const std::list<Node>& owned = call.player["mcards"].Items();
+    std::istringstream ids(call.request["cards"].Text());
     for (std::string id; std::getline(ids, id, ',');) {
         auto card = std::ranges::find_if(owned, [&id](const Node& card) { return card["idx"].Text() == id; });
         if (card == owned.end() || (*card)["status"].Int() != 1) throw Refused{INVALID_ARGUMENT};
@@ -45,7 +45,7 @@ std::vector<const Node*> RequestedCards(const Call& call) {
 }
 
 Json ConditionInForce(const Call& call) {
-    const Node& player = call.Player;
+    const Node& player = call.player;
     return player["badge"]["cond"].Int() == 0 ? Json(player["condition"]) : Json();
 }
 
@@ -97,7 +97,7 @@ long StarsReached(const Row& goals, const std::string& columnPrefix, long score)
 }
 
 long BestStars(const Call& call, long mission) {
-    const Node* log = call.Player["missions"].Find("gdid", mission);
+    const Node* log = call.player["missions"].Find("gdid", mission);
     return log ? (*log)["stars_max"].Int() : 0;
 }
 

@@ -1,7 +1,7 @@
 // A JSON value that is changed in place, for saved state and for answers:
 //     Node& card = player["mcards"].FindOrAdd("gdid", id);
 //     card["lv"] += 1;
-//     call.Data["mcard"]["cur"] = card;
+//     call.data["mcard"]["cur"] = card;
 #pragma once
 #include "engine/data/json.h"
 #include <list>

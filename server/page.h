@@ -8,12 +8,12 @@ namespace server {
 struct Page {
     // Pages are numbered from 0. The number may come straight from a request: a negative one counts as 0.
     Page(long number, long pageSize, long entryCount)
-        : First(std::min(std::clamp(number, 0L, entryCount) * pageSize, entryCount)),
-          End(std::min(First + pageSize, entryCount)),
-          HasNext(End < entryCount) {}
+        : first(std::min(std::clamp(number, 0L, entryCount) * pageSize, entryCount)),
+          end(std::min(first + pageSize, entryCount)),
+          hasNext(end < entryCount) {}
 
-    long First, End;
-    bool HasNext;
+    long first, end;
+    bool hasNext;
 };
 
 } // namespace server

@@ -165,8 +165,8 @@ Json PhoneEvent::PostRecord() const {
 }
 
 void AnswerWithGivenEvents(Call& call) {
-    Node& events = call.Common["alarm"]["mobile"];
-    if (events.Exists()) call.Data["alarm"]["mobile"] = std::exchange(events, {});
+    Node& events = call.common["alarm"]["mobile"];
+    if (events.Exists()) call.data["alarm"]["mobile"] = std::exchange(events, {});
 }
 
 } // namespace server

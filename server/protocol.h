@@ -221,7 +221,7 @@ enum ErrorCode {
 
 // Thrown by a handler: the answer is this error code, and nothing that the handler changed is kept.
 struct Refused {
-    ErrorCode Code;
+    ErrorCode code;
 };
 
 // What a reward or a price is, as tables and records number it.

@@ -5,7 +5,7 @@
 namespace server {
 
 static GoalProgress ProgressOf(Call& call, const Row& row) {
-    const Node* saved = call.Player["achievements"].Find("gdid", row.Id());
+    const Node* saved = call.player["achievements"].Find("gdid", row.Id());
     return {row.Id(), row.Int("AchieveMissionCategory"), DeedsEver(call, row.Text("AchieveMissionType")), row.Int("AchieveMissionValue"),
             saved && (*saved)["rewarded"].Int() == 1};
 }
@@ -18,50 +18,50 @@ static std::vector<GoalProgress> AchievementsOf(Call& call, const Row& category)
 }
 
 static void ListCategories(Call& call) {
-    Node& list = call.Data["achiv"]["top"] = Json::List();
+    Node& list = call.data["achiv"]["top"] = Json::List();
     for (const Row& category : call.Table("Achieve_Category").Rows()) {
         Node& summary = list.Append(Json::Object({{"cate", category.Id()}, {"title", category.Text("Title")}}));
         summary["is_event"] = category.Int("Event");
         for (const GoalProgress& achievement : AchievementsOf(call, category)) {
             summary["total"] += 1;
             summary["completed"] += achievement.IsComplete();
-            summary["rewarded"] += achievement.IsRewarded;
+            summary["rewarded"] += achievement.isRewarded;
         }
     }
 }
 
 static void ListAchievements(Call& call) {
-    Node& list = call.Data["achiv"]["list"] = Json::List();
-    for (const GoalProgress& achievement : AchievementsOf(call, call.Table("Achieve_Category").At(call.Request["cate"].Int())))
+    Node& list = call.data["achiv"]["list"] = Json::List();
+    for (const GoalProgress& achievement : AchievementsOf(call, call.Table("Achieve_Category").At(call.request["cate"].Int())))
         list.Append(achievement.Record());
 }
 
 static void ClaimAchievement(Call& call) {
-    const Row& row = call.Table("Achieve_Mission").At(call.Request["idx"].Int());
+    const Row& row = call.Table("Achieve_Mission").At(call.request["idx"].Int());
     GoalProgress progress = ProgressOf(call, row);
-    if (!progress.IsClaimable() || !call.Table("Achieve_Category").Find(progress.Category)) throw Refused{INVALID_ACTION};
-    call.Player["achievements"].FindOrAdd("gdid", row.Id())["rewarded"] = 1;
+    if (!progress.IsClaimable() || !call.Table("Achieve_Category").Find(progress.category)) throw Refused{INVALID_ACTION};
+    call.player["achievements"].FindOrAdd("gdid", row.Id())["rewarded"] = 1;
     Give(call, RewardsOfRow(row, "CollectionItem_Type#", "CollectionItem#", "CollectionItem#Vol"));
-    call.Data["achiv"]["result"] = ProgressOf(call, row).Record();
+    call.data["achiv"]["result"] = ProgressOf(call, row).Record();
 }
 
 // The answer in which an achievement becomes complete announces it, so that the client can unlock it on the platform.
 static void AnnounceAndCount(Call& call, Node& badge) {
-    Node& completed = call.Player["achievements"];
+    Node& completed = call.player["achievements"];
     badge["achiv"] = 0;
     for (const Row& category : call.Table("Achieve_Category").Rows()) {
         for (const GoalProgress& achievement : AchievementsOf(call, category)) {
             badge["achiv"] += achievement.IsClaimable();
-            if (!achievement.IsComplete() || completed.Find("gdid", achievement.Id)) continue;
-            completed.FindOrAdd("gdid", achievement.Id);
-            call.Common["alarm"]["achiv"].Append(achievement.Record());
+            if (!achievement.IsComplete() || completed.Find("gdid", achievement.id)) continue;
+            completed.FindOrAdd("gdid", achievement.id);
+            call.common["alarm"]["achiv"].Append(achievement.Record());
         }
     }
 }
 
-static const RegisteredFeature achievements({.Packets = {{PacketId::ACHIEVE_TOP, ListCategories},
+static const RegisteredFeature achievements({.packets = {{PacketId::ACHIEVE_TOP, ListCategories},
                                                          {PacketId::ACHIEVE_LIST, ListAchievements},
                                                          {PacketId::ACHIEVE_REWARD, Replayed<ClaimAchievement>}},
-                                             .CountBadges = AnnounceAndCount});
+                                             .countBadges = AnnounceAndCount});
 
 } // namespace server

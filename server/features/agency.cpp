@@ -19,9 +19,9 @@ constexpr long WelcomeItemCount = 3;
 constexpr long TutorialBegins = 1600, TutorialScheduleRuns = 1700, TutorialScheduleDone = 1710, TutorialOver = 1720;
 constexpr long TutorialLine = 1, TutorialMember = 5;
 
-static std::list<Node>& Lines(const Call& call) { return call.Player["agency"]["lines"].Items(); }
+static std::list<Node>& Lines(const Call& call) { return call.player["agency"]["lines"].Items(); }
 
-static std::list<Node>& Members(const Call& call) { return call.Player["agency"]["members"].Items(); }
+static std::list<Node>& Members(const Call& call) { return call.player["agency"]["members"].Items(); }
 
 static Node& Find(Node& list, std::string_view key, long value) {
     Node* item = list.Find(key, value);
@@ -29,9 +29,9 @@ static Node& Find(Node& list, std::string_view key, long value) {
     return *item;
 }
 
-static Node& LineOf(const Call& call, long kind) { return Find(call.Player["agency"]["lines"], "kind", kind); }
+static Node& LineOf(const Call& call, long kind) { return Find(call.player["agency"]["lines"], "kind", kind); }
 
-static Node& MemberOf(const Call& call, long member) { return Find(call.Player["agency"]["members"], "member", member); }
+static Node& MemberOf(const Call& call, long member) { return Find(call.player["agency"]["members"], "member", member); }
 
 static Node& StatOf(const Call& call, const Node& line) { return Find(call.Info()["agent"], "kind", line["kind"].Int()); }
 
@@ -76,7 +76,7 @@ static void ChangeCondition(Call& call, Node& member, long change) {
 
 // A free member recovers with every full hour. The tutorial needs a condition that is not full, so nobody recovers during it.
 static void Rest(Call& call, Node& member) {
-    long hours = (call.Now - member["rested_at"].Int()) / SecondsPerHour;
+    long hours = (call.now - member["rested_at"].Int()) / SecondsPerHour;
     if (hours <= 0) return;
     member["rested_at"] += hours * SecondsPerHour;
     if (member["kind"].Int() == 0 && call.TutorialStep() >= TutorialOver)
@@ -97,7 +97,7 @@ static long SecondsLeft(const Call& call, const Node& line) {
     if (!IsStaffed(line)) return 0;
     const Row& schedule = ScheduleOf(call, line);
     if (schedule.Int("Tutorial") && call.TutorialStep() < TutorialScheduleDone) return schedule.Int("Complete_Time");
-    return std::max(0L, line["ends_at"].Int() - call.Now);
+    return std::max(0L, line["ends_at"].Int() - call.now);
 }
 
 static bool IsComplete(const Call& call, const Node& line) { return IsStaffed(line) && SecondsLeft(call, line) == 0; }
@@ -105,7 +105,7 @@ static bool IsComplete(const Call& call, const Node& line) { return IsStaffed(li
 static void Offer(Call& call, Node& line, const Row& schedule) {
     line["gdid"] = schedule.Id();
     line["ends_at"] = 0;
-    line["expires_at"] = schedule.Int("Urgent") ? call.Now + schedule.Int("Expire_Time") : 0;
+    line["expires_at"] = schedule.Int("Urgent") ? call.now + schedule.Int("Expire_Time") : 0;
 }
 
 static const Row& TutorialSchedule(const Call& call) { return *call.Table("Agency_Schedule").Where("Tutorial", 1).at(0); }
@@ -126,13 +126,13 @@ static void OfferAnother(Call& call, Node& line) {
 
 static void AssignMembers(Call& call, Node& line, const std::vector<long>& members) {
     for (long member : members) MemberOf(call, member)["kind"] = line["kind"].Int();
-    line["ends_at"] = call.Now + ScheduleOf(call, line).Int("Complete_Time");
+    line["ends_at"] = call.now + ScheduleOf(call, line).Int("Complete_Time");
     line["expires_at"] = 0;
 }
 
 // The first visit fills the lines, and brings a few of every member's smallest condition item.
 static void OpenAgency(Call& call) {
-    call.Player["agency"]["opened"] = 1;
+    call.player["agency"]["opened"] = 1;
     for (const Node& member : Members(call)) Give(call, {{GoodsType::ITEM, LimitsOf(call, member).Int("Grade1_Item"), WelcomeItemCount}});
     if (call.TutorialStep() < TutorialScheduleRuns) LineOf(call, TutorialLine)["gdid"] = TutorialSchedule(call).Id();
     for (Node& line : Lines(call)) {
@@ -143,10 +143,10 @@ static void OpenAgency(Call& call) {
 
 // Applies the time that has passed since the last packet.
 static void CatchUp(Call& call) {
-    if (!call.Player["agency"]["opened"].Int()) OpenAgency(call);
+    if (!call.player["agency"]["opened"].Int()) OpenAgency(call);
     for (Node& member : Members(call)) Rest(call, member);
     for (Node& line : Lines(call))
-        if (long limit = line["expires_at"].Int(); limit > 0 && limit <= call.Now) OfferAnother(call, line);
+        if (long limit = line["expires_at"].Int(); limit > 0 && limit <= call.now) OfferAnother(call, line);
 }
 
 static Node LineRecord(const Call& call, const Node& line) {
@@ -159,15 +159,15 @@ static Node LineRecord(const Call& call, const Node& line) {
     record["last"] = SecondsLeft(call, line);
     record["first_ts"] = schedule.Int("Complete_Time");
     record["finish"] = int(IsComplete(call, line));
-    record["delay_ts"] = std::max(0L, line["expires_at"].Int() - call.Now);
+    record["delay_ts"] = std::max(0L, line["expires_at"].Int() - call.now);
     record["urgent"] = schedule.Int("Urgent");
     return record;
 }
 
-static long SecondsToFreeRefresh(const Call& call) { return std::max(0L, call.Player["agency"]["refresh_at"].Int() - call.Now); }
+static long SecondsToFreeRefresh(const Call& call) { return std::max(0L, call.player["agency"]["refresh_at"].Int() - call.now); }
 
 static void AnswerWithLists(Call& call) {
-    Node& agent = call.Data["agent"];
+    Node& agent = call.data["agent"];
     agent["refresh_delay"] = SecondsToFreeRefresh(call);
     for (const Node& line : Lines(call)) agent["info"].Append(LineRecord(call, line));
     for (const Node& member : Members(call)) agent["member"].Append(MemberRecord(member));
@@ -210,19 +210,19 @@ static void ListSchedules(Call& call) {
 
 static void CheckSchedule(Call& call) {
     CatchUp(call);
-    const Node& line = LineOf(call, call.Request["kind"].Int(0));
+    const Node& line = LineOf(call, call.request["kind"].Int(0));
     Node check = LineRecord(call, line);
     for (const char* column : {"Title", "Description"}) check["checkData"][column] = ScheduleOf(call, line).Text(column);
     for (const char* column :
          {"Exp", "RewardIntimacy", "BonusExp_Step2", "BonusExp_Step3", "BonusExp_Step4", "BonusExp_Step5", "Member_Min_Count",
           "Member_Max_Count", "Complete_Time", "Price_Gold", "Drop_Condition", "Expire_Time", "Urgent"})
         check["checkData"][column] = ScheduleOf(call, line).Int(column);
-    call.Data["agent"]["check"] = check;
+    call.data["agent"]["check"] = check;
 }
 
 static std::vector<long> ChosenMembers(const Call& call, const Row& schedule) {
     std::vector<long> chosen;
-    const std::string list = call.Request["members"].Text();
+    const std::string list = call.request["members"].Text();
     for (auto number : std::views::split(list, ',')) {
         long id = std::strtol(std::string(number.begin(), number.end()).c_str(), nullptr, 10);
         const Node& member = MemberOf(call, id);
@@ -237,9 +237,9 @@ static std::vector<long> ChosenMembers(const Call& call, const Row& schedule) {
 
 static void StartSchedule(Call& call) {
     CatchUp(call);
-    Node& line = LineOf(call, call.Request["kind"].Int(0));
+    Node& line = LineOf(call, call.request["kind"].Int(0));
     if (IsStaffed(line)) throw Refused{INVALID_ACTION};
-    if (line["gdid"].Int() != call.Request["gdid"].Int(0)) throw Refused{CHALLENGE_TIME_OUT};
+    if (line["gdid"].Int() != call.request["gdid"].Int(0)) throw Refused{CHALLENGE_TIME_OUT};
     const Row& schedule = ScheduleOf(call, line);
     std::vector<long> members = ChosenMembers(call, schedule);
     Pay(call, {GoodsType::GOLD, 0, schedule.Int("Price_Gold")});
@@ -264,7 +264,7 @@ static void ReleaseWorkers(Call& call, const Node& line) {
     for (long id : WorkersOf(call, line)) {
         Node& member = MemberOf(call, id);
         member["kind"] = 0;
-        member["rested_at"] = call.Now;
+        member["rested_at"] = call.now;
         ChangeCondition(call, member, -schedule.Int("Drop_Condition"));
         if (long intimacy = schedule.Int("RewardIntimacy")) Give(call, {{GoodsType::INTIMACY_EXP, id, intimacy}});
     }
@@ -272,8 +272,8 @@ static void ReleaseWorkers(Call& call, const Node& line) {
 
 static void FinishSchedule(Call& call) {
     CatchUp(call);
-    Node& line = LineOf(call, call.Request["kind"].Int(0));
-    bool isForGems = call.Request["cash_flag"].Int(0) != 0;
+    Node& line = LineOf(call, call.request["kind"].Int(0));
+    bool isForGems = call.request["cash_flag"].Int(0) != 0;
     if (!IsStaffed(line) || (!isForGems && SecondsLeft(call, line) > GraceSeconds)) throw Refused{INVALID_ACTION};
     if (isForGems && call.TutorialStep() != TutorialScheduleRuns) PayForSkipping(call, SecondsLeft(call, line));
 
@@ -292,9 +292,9 @@ static void FinishSchedule(Call& call) {
 static void RefreshSchedules(Call& call) {
     CatchUp(call);
     if (std::ranges::all_of(Lines(call), IsStaffed)) throw Refused{INVALID_ACTION};
-    if (!call.Request["for_free"].Int(0)) PayForSkipping(call, SecondsToFreeRefresh(call));
+    if (!call.request["for_free"].Int(0)) PayForSkipping(call, SecondsToFreeRefresh(call));
     else if (SecondsToFreeRefresh(call) > GraceSeconds) throw Refused{INVALID_ACTION};
-    call.Player["agency"]["refresh_at"] = call.Now + RefreshSeconds;
+    call.player["agency"]["refresh_at"] = call.now + RefreshSeconds;
     for (Node& line : Lines(call))
         if (!IsStaffed(line)) OfferAnother(call, line);
     AnswerWithLists(call);
@@ -303,14 +303,14 @@ static void RefreshSchedules(Call& call) {
 // A condition item belongs to the member of its subtype. Item_Value2 is the condition that it gives, Item_Value the intimacy.
 static void RaiseCondition(Call& call) {
     CatchUp(call);
-    long id = call.Request["member"].Int(0);
+    long id = call.request["member"].Int(0);
     Node& member = MemberOf(call, id);
     if (member["kind"].Int() != 0) throw Refused{INVALID_ACTION};
     long units = 0, gain = 0, intimacy = 0;
     for (long grade = 1; grade <= GradeCount; ++grade) {
-        long count = call.Request["item" + std::to_string(grade) + "_cnt"].Int(0);
+        long count = call.request["item" + std::to_string(grade) + "_cnt"].Int(0);
         if (count == 0) continue;
-        const Row& item = call.Table("ItemData").At(call.Request["item" + std::to_string(grade) + "_gdid"].Int(0));
+        const Row& item = call.Table("ItemData").At(call.request["item" + std::to_string(grade) + "_gdid"].Int(0));
         if (item.Int("ITEM_Type") != ConditionItemType || item.Int("Item_SubType_ID") != id) throw Refused{INVALID_ARGUMENT};
         Pay(call, {GoodsType::ITEM, item.Id(), count});
         units += count;
@@ -324,19 +324,19 @@ static void RaiseCondition(Call& call) {
     call.LogContext()["MyBefConditon"] = before;
     call.LogContext()["GetConditon"] = member["condition"].Int() - before;
     call.Did({"condition_items_given", units, id});
-    call.Data["agent"]["member"] = MemberRecord(member);
+    call.data["agent"]["member"] = MemberRecord(member);
 }
 
 // The hooks.
 static void FoundAgency(Call& call) {
     for (long kind = 1; kind <= LineCount; ++kind) {
         SetStat(call, call.Info()["agent"].FindOrAdd("kind", kind), 1, 0);
-        call.Player["agency"]["lines"].FindOrAdd("kind", kind);
+        call.player["agency"]["lines"].FindOrAdd("kind", kind);
     }
     for (long id = 1; id <= MemberCount; ++id) {
-        Node& member = call.Player["agency"]["members"].FindOrAdd("member", id);
+        Node& member = call.player["agency"]["members"].FindOrAdd("member", id);
         member["condition"] = LimitsOf(call, member).Int("First_Condition");
-        member["rested_at"] = call.Now;
+        member["rested_at"] = call.now;
     }
 }
 
@@ -365,15 +365,15 @@ static void CountCompleteLines(Call& call, Node& badge) {
     badge["agent"] = long(std::ranges::count_if(Lines(call), [&call](const Node& line) { return IsComplete(call, line); }));
 }
 
-static const RegisteredFeature agency({.Packets = {{PacketId::AGENCY_TOP, ListSchedules},
+static const RegisteredFeature agency({.packets = {{PacketId::AGENCY_TOP, ListSchedules},
                                                    {PacketId::AGENCY_FORCE_CHECK, CheckSchedule},
                                                    {PacketId::AGENCY_FORCE, StartSchedule},
                                                    {PacketId::AGENCY_FINISH, FinishSchedule},
                                                    {PacketId::AGENCY_SCHEDULE_REFRESH, RefreshSchedules},
                                                    {PacketId::AGENCY_MEMBER_CONDITION_UP, RaiseCondition}},
-                                       .OnNewAccount = FoundAgency,
-                                       .OnSavedPlayer = ReadSavedAgency,
-                                       .OnLogin = RewindTutorial,
-                                       .CountBadges = CountCompleteLines});
+                                       .onNewAccount = FoundAgency,
+                                       .onSavedPlayer = ReadSavedAgency,
+                                       .onLogin = RewindTutorial,
+                                       .countBadges = CountCompleteLines});
 
 } // namespace server

@@ -18,7 +18,7 @@ enum PhotoState { NotTaken, Taken, Rewarded };
 enum LoggedPhotoType { OfPhoto = 1, OfSet };
 
 struct NeededCard {
-    long Id = 0, Count = 0;
+    long id = 0, count = 0;
 };
 
 } // namespace
@@ -27,14 +27,14 @@ static std::vector<NeededCard> NeededCards(const Row& photo) {
     std::vector<NeededCard> cards;
     for (int n = 1; n <= MostCardsOfAPhoto; ++n) {
         NeededCard card{photo.Int("ItemID" + std::to_string(n)), photo.Int("NeedItemCount" + std::to_string(n))};
-        if (card.Id > 0 && card.Count > 0) cards.push_back(card);
+        if (card.id > 0 && card.count > 0) cards.push_back(card);
     }
     return cards;
 }
 
 // Returns the record of a set, with an entry for each photo that the table gives it.
 static Node& SetState(Call& call, const Row& set) {
-    Node& state = call.Player["album"].FindOrAdd("gdid", set.Id());
+    Node& state = call.player["album"].FindOrAdd("gdid", set.Id());
     state["rewarded"] = state["rewarded"].Int();
     for (int n = 1; n <= MostPhotosOfASet; ++n) {
         long id = set.Int("PhotoID" + std::to_string(n));
@@ -48,14 +48,14 @@ static Node& SetState(Call& call, const Row& set) {
 static std::vector<const Row*> ShownSets(const Call& call) { return call.Table("photoalbum_set").Where("List_OnOff", 1); }
 
 static const Row& RequestedSet(const Call& call) {
-    const Row& set = call.Table("photoalbum_set").At(call.Request["gdid"].Int());
+    const Row& set = call.Table("photoalbum_set").At(call.request["gdid"].Int());
     if (set.Int("List_OnOff") == 0) throw Refused{INVALID_ARGUMENT};
     return set;
 }
 
 // Refuses the packet unless the set holds the requested photo in this state.
 static Node& RequestedPhoto(const Call& call, Node& set, PhotoState expected) {
-    Node* photo = set["photo"].Find("id", call.Request["idx"].Int());
+    Node* photo = set["photo"].Find("id", call.request["idx"].Int());
     if (!photo) throw Refused{INVALID_ARGUMENT};
     if ((*photo)["status"].Int() != expected) throw Refused{INVALID_ACTION};
     return *photo;
@@ -68,8 +68,8 @@ static bool HasSetReward(const Node& set) {
 
 // The copies of a card move along with its evolutions. Returns the stage that has them, or null.
 static Node* StageInUse(Call& call, long cardId) {
-    Node* card = call.Player["mcards"].Find("gdid", cardId);
-    while (card && (*card)["status"].Int(1) == 0) card = call.Player["mcards"].Find("before", (*card)["gdid"].Int());
+    Node* card = call.player["mcards"].Find("gdid", cardId);
+    while (card && (*card)["status"].Int(1) == 0) card = call.player["mcards"].Find("before", (*card)["gdid"].Int());
     return card;
 }
 
@@ -84,12 +84,12 @@ static bool CanSpare(const Node* card, long count, long photoId) {
 
 static bool CanBeTaken(Call& call, long photoId) {
     std::vector<NeededCard> cards = NeededCards(call.Table("photoalbum").At(photoId));
-    auto isThere = [&](NeededCard need) { return CanSpare(StageInUse(call, need.Id), need.Count, photoId); };
+    auto isThere = [&](NeededCard need) { return CanSpare(StageInUse(call, need.id), need.count, photoId); };
     return !cards.empty() && std::ranges::all_of(cards, isThere);
 }
 
 static void ListSets(Call& call) {
-    Node& list = call.Data["album"]["list"] = Json::List();
+    Node& list = call.data["album"]["list"] = Json::List();
     for (const Row* set : ShownSets(call)) list.Append(SetState(call, *set));
 }
 
@@ -99,26 +99,26 @@ static void TakePhoto(Call& call) {
     long id = photo["id"].Int();
     if (!CanBeTaken(call, id)) throw Refused{INVALID_ACTION};
     for (NeededCard need : NeededCards(call.Table("photoalbum").At(id))) {
-        Node& card = *StageInUse(call, need.Id);
-        card["cnt"] += -need.Count;
+        Node& card = *StageInUse(call, need.id);
+        card["cnt"] += -need.count;
         card["album_lock"].RemoveAll("gdid", id);
-        call.Common["rw"]["mcards"].Append(Json::Object({{"gdid", card["gdid"]}, {"cnt", -need.Count}, {"inven", card}}));
+        call.common["rw"]["mcards"].Append(Json::Object({{"gdid", card["gdid"]}, {"cnt", -need.count}, {"inven", card}}));
     }
     photo["status"] = long(Taken);
-    call.Data["album"]["cur"] = set;
+    call.data["album"]["cur"] = set;
     call.Did({"album_photo_taken", 1, id});
 }
 
 // A movie or a story is no possession: the client plays it for whoever has received the reward.
 static void GiveReward(Call& call, const Row& owner, LoggedPhotoType type) {
     Goods reward = GoodsOf(owner, "RewardType", "RewardID", "RewardVol");
-    if (reward.Type != GoodsType::PICTURE && reward.Type != GoodsType::CUTSCENE_STORY) Give(call, {reward});
+    if (reward.type != GoodsType::PICTURE && reward.type != GoodsType::CUTSCENE_STORY) Give(call, {reward});
     AnswerWithGivenEvents(call);
     call.LogContext().Merge(Json::Object({{"PhotoType", long(type)},
-                                          {"PhotoIdx", call.Request["gdid"].Int()},
+                                          {"PhotoIdx", call.request["gdid"].Int()},
                                           {"GetPhotoIdx", owner.Id()},
-                                          {"GetRewardType", long(reward.Type)},
-                                          {"GetRewardIdx", reward.Id}}));
+                                          {"GetRewardType", long(reward.type)},
+                                          {"GetRewardIdx", reward.id}}));
 }
 
 static void ClaimPhotoReward(Call& call) {
@@ -126,7 +126,7 @@ static void ClaimPhotoReward(Call& call) {
     Node& photo = RequestedPhoto(call, set, Taken);
     photo["status"] = long(Rewarded);
     GiveReward(call, call.Table("photoalbum").At(photo["id"].Int()), OfPhoto);
-    call.Data["album"]["cur"] = set;
+    call.data["album"]["cur"] = set;
 }
 
 static void ClaimSetReward(Call& call) {
@@ -135,7 +135,7 @@ static void ClaimSetReward(Call& call) {
     if (!HasSetReward(set)) throw Refused{INVALID_ACTION};
     set["rewarded"] = 1;
     GiveReward(call, row, OfSet);
-    call.Data["album"]["cur"] = set;
+    call.data["album"]["cur"] = set;
 }
 
 static bool IsStillToBeTaken(Call& call, long photoId) {
@@ -146,19 +146,19 @@ static bool IsStillToBeTaken(Call& call, long photoId) {
 }
 
 static void LockCard(Call& call) {
-    long photoId = call.Request["album"].Int();
+    long photoId = call.request["album"].Int();
     std::vector<NeededCard> cards = NeededCards(call.Table("photoalbum").At(photoId));
-    auto need = std::ranges::find(cards, call.Request["card"].Int(), &NeededCard::Id);
-    Node* card = need == cards.end() ? nullptr : StageInUse(call, need->Id);
+    auto need = std::ranges::find(cards, call.request["card"].Int(), &NeededCard::id);
+    Node* card = need == cards.end() ? nullptr : StageInUse(call, need->id);
     if (!card) throw Refused{INVALID_ARGUMENT};
     Node& locks = (*card)["album_lock"];
-    if (call.Request["type"].Int() == 1) {
-        if (!IsStillToBeTaken(call, photoId) || !CanSpare(card, need->Count, photoId)) throw Refused{INVALID_ACTION};
-        locks.FindOrAdd("gdid", photoId)["cnt"] = need->Count;
+    if (call.request["type"].Int() == 1) {
+        if (!IsStillToBeTaken(call, photoId) || !CanSpare(card, need->count, photoId)) throw Refused{INVALID_ACTION};
+        locks.FindOrAdd("gdid", photoId)["cnt"] = need->count;
     } else {
         locks.RemoveAll("gdid", photoId);
     }
-    call.Data["mcard"]["result"] = *card;
+    call.data["mcard"]["result"] = *card;
 }
 
 // The badge counts the photos that can be taken and the rewards that wait.
@@ -176,13 +176,13 @@ static void CountBadges(Call& call, Node& badge) {
 }
 
 // The hidden challenges have no table in this world, so every player's list is empty.
-static void ListChallenges(Call& call) { call.Data["achiv"]["list"] = Json::List(); }
+static void ListChallenges(Call& call) { call.data["achiv"]["list"] = Json::List(); }
 
-static const RegisteredFeature album({.Packets = {{PacketId::ALBUM_TOP, ListSets},
+static const RegisteredFeature album({.packets = {{PacketId::ALBUM_TOP, ListSets},
                                                   {PacketId::ALBUM_SNAPSHOT, Replayed<TakePhoto>},
                                                   {PacketId::ALBUM_REWARD, Replayed<ClaimPhotoReward>},
                                                   {PacketId::ALBUM_SET_REWARD, Replayed<ClaimSetReward>},
                                                   {PacketId::ALBUM_LOCK, LockCard},
                                                   {PacketId::CHALLENGE_LIST, ListChallenges}},
-                                      .CountBadges = CountBadges});
+                                      .countBadges = CountBadges});
 } // namespace server

@@ -7,7 +7,7 @@
 namespace server {
 namespace {
 
-// These are the values of the column "Req_Type". Unless said otherwise, "Req_Value1" is the count that is needed.
+// The values of the column "Req_Type". Unless said otherwise, "Req_Value1" is the count that is needed.
 enum Requirement {
     Free = 0,
     PlayerLevel = 1,
@@ -35,7 +35,7 @@ static Progress SeasonStars(Call& call, long chapterId) {
 }
 
 static bool HasSetReward(Call& call, long setId) {
-    const Node* set = call.Player["album"].Find("gdid", setId);
+    const Node* set = call.player["album"].Find("gdid", setId);
     return set && (*set)["rewarded"].Int() == 1;
 }
 
@@ -55,8 +55,8 @@ static Progress ProgressOf(Call& call, const Row& video) {
     if (link == AlbumSet) return {HasSetReward(call, linkedId), 1};
     switch (video.Int("Req_Type")) {
         case PlayerLevel: return {call.Info()["lv"].Int(), value};
-        case CostumesOwned: return {std::ssize(call.Player["costumes"].Items()), value};
-        case CardsOwned: return {std::ssize(call.Player["mcards"].Items()), value};
+        case CostumesOwned: return {std::ssize(call.player["costumes"].Items()), value};
+        case CardsOwned: return {std::ssize(call.player["mcards"].Items()), value};
         case MissionCleared: return {HasCleared(call, value / ChapterUnit, video.Int("Req_Value2")), 1};
         default: return {};
     }
@@ -78,13 +78,13 @@ static Json VideoRecord(Call& call, const Row& video) {
                          {"now_cnt", std::min(progress.now, progress.target)},
                          {"target_cnt", progress.target},
                          {"status", int(progress.now >= progress.target)},
-                         {"favorite", int(call.Player["favorite_videos"].Find("gdid", video.Id()) != nullptr)},
+                         {"favorite", int(call.player["favorite_videos"].Find("gdid", video.Id()) != nullptr)},
                          {"z", data}});
 }
 
 static void AnswerVideos(Call& call, const std::vector<const Row*>& videos) {
-    call.Data["archive"]["list"] = Json::List();
-    for (const Row* video : videos) call.Data["archive"]["list"].Append(VideoRecord(call, *video));
+    call.data["archive"]["list"] = Json::List();
+    for (const Row* video : videos) call.data["archive"]["list"].Append(VideoRecord(call, *video));
 }
 
 // The videos that can be watched come first.
@@ -103,34 +103,34 @@ static void ListChannels(Call& call) {
             data[column] = channel.Int(column);
         std::vector<const Row*> videos = call.Table("archive_video").Where("GroupID", channel.Id());
         long unlocked = std::ranges::count_if(videos, [&call](const Row* video) { return IsUnlocked(call, *video); });
-        call.Data["archive"]["list"].Append(Json::Object({{"now_cnt", unlocked}, {"total_cnt", std::ssize(videos)}, {"z", data}}));
+        call.data["archive"]["list"].Append(Json::Object({{"now_cnt", unlocked}, {"total_cnt", std::ssize(videos)}, {"z", data}}));
     }
 }
 
 static void ListChannelVideos(Call& call) {
-    const Row& channel = call.Table("archive_channel").At(call.Request["gdid"].Int());
+    const Row& channel = call.Table("archive_channel").At(call.request["gdid"].Int());
     AnswerVideos(call, call.Table("archive_video").Where("GroupID", channel.Id()));
 }
 
 static void ListFavorites(Call& call) {
     std::vector<const Row*> videos;
-    for (const Node& favorite : call.Player["favorite_videos"].Items())
+    for (const Node& favorite : call.player["favorite_videos"].Items())
         if (const Row* video = call.Table("archive_video").Find(favorite["gdid"].Int())) videos.push_back(video);
     AnswerVideos(call, videos);
 }
 
 // Asking for the state that a video already has succeeds, because the client repeats a request whose answer was lost.
 static void SetFavorite(Call& call) {
-    const long id = call.Table("archive_video").At(call.Request["gdid"].Int()).Id();
-    Node& favorites = call.Player["favorite_videos"];
-    if (call.Request["favorite"].Int() != 1) return favorites.RemoveAll("gdid", id);
+    const long id = call.Table("archive_video").At(call.request["gdid"].Int()).Id();
+    Node& favorites = call.player["favorite_videos"];
+    if (call.request["favorite"].Int() != 1) return favorites.RemoveAll("gdid", id);
     bool isFull = std::ssize(favorites.Items()) >= call.SettingValue("ARCHIVE_MYTOP10_LIST_MAX");
     if (isFull && !favorites.Find("gdid", id)) throw Refused{ARCHIVE_FAVORITE_MAX};
     favorites.FindOrAdd("gdid", id);
     ListFavorites(call);
 }
 
-static const RegisteredFeature archive({.Packets = {{PacketId::ARCHIVE_TOP, ListRandomVideos},
+static const RegisteredFeature archive({.packets = {{PacketId::ARCHIVE_TOP, ListRandomVideos},
                                                     {PacketId::ARCHIVE_CHANNEL, ListChannels},
                                                     {PacketId::ARCHIVE_CHANNEL_DETAIL, ListChannelVideos},
                                                     {PacketId::ARCHIVE_FAVORITE, ListFavorites},

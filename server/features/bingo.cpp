@@ -18,7 +18,7 @@ enum LineReward { NotEarned, Claimable, Received };
 
 } // namespace
 
-static const Node& State(const Call& call) { return std::as_const(call.Player)["bingo"]; }
+static const Node& State(const Call& call) { return std::as_const(call.player)["bingo"]; }
 
 static bool HasBoard(const Call& call) { return State(call)["member"].Int() > 0; }
 
@@ -84,7 +84,7 @@ static Json SlotRecord(const Call& call, long day) {
 
 // The lobby closes the board at six lines, so the count stays below that while a line reward is still to be taken.
 static Node& AnswerWithoutSlots(Call& call) {
-    Node& record = call.Data["challenge"];
+    Node& record = call.data["challenge"];
     record = Json::Object({{"btid", State(call)["member"].Int()},
                            {"remain_time", SecondsLeft(call)},
                            {"cur_seq", Today(call)},
@@ -112,21 +112,21 @@ static void AnswerBoard(Call& call) {
 
 static void ShowBoard(Call& call) {
     call.Did({"bingo_visited"});
-    if (call.Request["tab"].Int() == RewardTab) AnswerWithoutSlots(call);
+    if (call.request["tab"].Int() == RewardTab) AnswerWithoutSlots(call);
     else AnswerBoard(call);
 }
 
 static void SelectMember(Call& call) {
-    const long member = call.Request["btid"].Int();
+    const long member = call.request["btid"].Int();
     if (member < 1 || member > MemberCount) throw Refused{INVALID_ARGUMENT};
     if (HasBoard(call) || !HasDailyEvents(call)) throw Refused{INVALID_ACTION};
-    call.Player["bingo"] = Json::Object({{"member", member}, {"first_day", call.Day()}});
+    call.player["bingo"] = Json::Object({{"member", member}, {"first_day", call.Day()}});
     ShowBoard(call);
 }
 
 // Refuses the packet unless the day has come and has no stamp.
 static long RequestedOpenDay(const Call& call) {
-    const long day = MissionOf(call, call.Request["seq"].Int()).Id();
+    const long day = MissionOf(call, call.request["seq"].Int()).Id();
     if (!HasBoard(call) || day > Today(call) || IsStamped(call, day)) throw Refused{INVALID_ACTION};
     return day;
 }
@@ -138,7 +138,7 @@ static void ShowDay(Call& call) {
 
 static void Stamp(Call& call, long day) {
     const Row& mission = MissionOf(call, day);
-    Node& state = call.Player["bingo"]["days"].FindOrAdd("seq", day);
+    Node& state = call.player["bingo"]["days"].FindOrAdd("seq", day);
     state["value"] = mission.Int("Target");
     state["rewarded"] = 1;
     Give(call, {GoodsOf(mission, "Type", "Item", "Count")});
@@ -159,9 +159,9 @@ static void CompleteWithGems(Call& call) {
 }
 
 static void ClaimLine(Call& call) {
-    const Row& line = call.Table("BingoLines").At(call.Request["number"].Int());
+    const Row& line = call.Table("BingoLines").At(call.request["number"].Int());
     if (StateOfLine(call, line.Id(), CompletedLines(call)["cnt"].Int()) != Claimable) throw Refused{INVALID_ACTION};
-    call.Player["bingo"]["lines"].FindOrAdd("number", line.Id());
+    call.player["bingo"]["lines"].FindOrAdd("number", line.Id());
     Give(call, RewardsOfRow(line));
     AnswerBoard(call);
 }
@@ -171,18 +171,18 @@ static void ClaimLine(Call& call) {
 static void CountDeed(Call& call, const Deed& deed) {
     if (!HasBoard(call) || Today(call) < 1 || Today(call) > BoardDays) return;
     const Row& mission = MissionOf(call, Today(call));
-    if (mission.Text("Deed") != deed.Name) return;
-    if (mission.Int("Form") == AboutMember && deed.Subject != State(call)["member"].Int()) return;
-    Node& value = call.Player["bingo"]["days"].FindOrAdd("seq", Today(call))["value"];
-    value = std::min(value.Int() + deed.Count, mission.Int("Target"));
+    if (mission.Text("Deed") != deed.name) return;
+    if (mission.Int("Form") == AboutMember && deed.subject != State(call)["member"].Int()) return;
+    Node& value = call.player["bingo"]["days"].FindOrAdd("seq", Today(call))["value"];
+    value = std::min(value.Int() + deed.count, mission.Int("Target"));
 }
 
 static void EndOldChallenge(Call& call) {
-    if (Today(call) > ChallengeDays) call.Player["bingo"] = Json::Object();
+    if (Today(call) > ChallengeDays) call.player["bingo"] = Json::Object();
 }
 
 static void ListChallenge(Call& call) {
-    if (HasDailyEvents(call)) call.Data["main"]["challenge"] = Json::Object({{"evt_idx", 1}, {"remain_time", SecondsLeft(call)}});
+    if (HasDailyEvents(call)) call.data["main"]["challenge"] = Json::Object({{"evt_idx", 1}, {"remain_time", SecondsLeft(call)}});
 }
 
 static void CountBadges(Call& call, Node& badge) {
@@ -192,14 +192,14 @@ static void CountBadges(Call& call, Node& badge) {
     badge["chall_l"] = std::min(CompletedLines(call)["cnt"].Int(), LineRewards) - long(State(call)["lines"].Items().size());
 }
 
-static const RegisteredFeature bingo({.Packets = {{PacketId::BINGO_CHOISE, ShowBoard},
+static const RegisteredFeature bingo({.packets = {{PacketId::BINGO_CHOISE, ShowBoard},
                                                   {PacketId::BINGO_MEMBER_SELECT, Replayed<SelectMember>},
                                                   {PacketId::BINGO_SELECT_MISSION, ShowDay},
                                                   {PacketId::BINGO_DAILY_MISSION_REWARD, Replayed<ClaimDay>},
                                                   {PacketId::BINGO_BINGO_LINE_REWARD, Replayed<ClaimLine>},
                                                   {PacketId::BINGO_COMPLETE_TO_GEM, Replayed<CompleteWithGems>}},
-                                      .OnNewDay = EndOldChallenge,
-                                      .OnTop = ListChallenge,
-                                      .CountBadges = CountBadges,
-                                      .OnDeed = CountDeed});
+                                      .onNewDay = EndOldChallenge,
+                                      .onTop = ListChallenge,
+                                      .countBadges = CountBadges,
+                                      .onDeed = CountDeed});
 } // namespace server

@@ -29,12 +29,12 @@ static const Row& RowOf(const Call& call, const Node& card) { return call.Table(
 
 // Refuses the packet unless the player owns this card and has not evolved it.
 static Node& ActiveCard(Call& call, long id) {
-    Node* card = call.Player["mcards"].Find("gdid", id);
+    Node* card = call.player["mcards"].Find("gdid", id);
     if (!card || (*card)["status"].Int() != 1) throw Refused{INVALID_ACTION};
     return *card;
 }
 
-static Node& RequestedCard(Call& call) { return ActiveCard(call, call.Request["gdid"].Int()); }
+static Node& RequestedCard(Call& call) { return ActiveCard(call, call.request["gdid"].Int()); }
 
 static void LogMemberOf(Call& call, long cardId) {
     call.LogContext()["MemberType"] = call.Table("MemberCard").At(cardId).Int("MemberCard_Member");
@@ -56,20 +56,20 @@ static void PayTerms(Call& call, const Terms& terms) {
 }
 
 static void AnswerTerms(Call& call, const Terms& terms) {
-    Node& check = call.Data["mcard"]["check"];
-    long missing = std::max(terms.price.Count - Owned(call, terms.price.Type), 0L);
-    check["price"] = Json::Object({{"type", int(terms.price.Type)}, {"value", terms.price.Count}, {"leakage", missing}});
+    Node& check = call.data["mcard"]["check"];
+    long missing = std::max(terms.price.count - Owned(call, terms.price.type), 0L);
+    check["price"] = Json::Object({{"type", int(terms.price.type)}, {"value", terms.price.count}, {"leakage", missing}});
     for (const Goods& item : terms.materials)
-        check["items"].Append(Json::Object({{"gdid", item.Id}, {"value", item.Count}, {"storage", Owned(call, item.Type, item.Id)}}));
+        check["items"].Append(Json::Object({{"gdid", item.id}, {"value", item.count}, {"storage", Owned(call, item.type, item.id)}}));
 }
 
 // Evolved-away stages are listed apart, as "ghost". The answer still shows as new what this request marks as read.
 static void ListCards(Call& call) {
-    Node& answer = call.Data["mcard"];
+    Node& answer = call.data["mcard"];
     answer = Json::Object({{"list", Json::List()}, {"ghost", Json::List()}, {"no_show_list", Json::List()}});
-    for (Node& card : call.Player["mcards"].Items()) {
+    for (Node& card : call.player["mcards"].Items()) {
         answer[card["status"].Int() == 1 ? "list" : "ghost"].Append(card);
-        if (call.Request["read"].Int() == 1) card["read"] = 1;
+        if (call.request["read"].Int() == 1) card["read"] = 1;
     }
 }
 
@@ -78,9 +78,9 @@ static long SpendExperienceItems(Call& call) {
     long experience = 0;
     for (int slot = 1; slot <= LevelUpSlots; ++slot) {
         std::string prefix = "item" + std::to_string(slot);
-        long count = call.Request[prefix + "_cnt"].Int(0);
+        long count = call.request[prefix + "_cnt"].Int(0);
         if (count == 0) continue;
-        const Row& item = call.Table("ItemData").At(call.Request[prefix + "_gdid"].Int());
+        const Row& item = call.Table("ItemData").At(call.request[prefix + "_gdid"].Int());
         if (item.Int("ITEM_Type") != MaterialType || item.Int("Item_SubType_ID") != ExperienceSubtype) throw Refused{INVALID_ARGUMENT};
         Pay(call, {GoodsType::ITEM, item.Id(), count});
         experience += count * item.Int("Item_Value");
@@ -107,7 +107,7 @@ static void LevelUp(Call& call) {
     long experience = SpendExperienceItems(call);
     if (experience == 0) throw Refused{INVALID_ARGUMENT};
     AddExperience(call, card, experience);
-    call.Data["mcard"]["result"] = card;
+    call.data["mcard"]["result"] = card;
     LogMemberOf(call, card["gdid"].Int());
     call.LogContext()["PreCardLevel"] = oldLevel;
     call.LogContext()["IsUpgrade"] = int(card["before"].Int() != 0);
@@ -127,8 +127,8 @@ static std::vector<Goods> LevelRewardsOf(const Row& cardRow, long tier) {
 
 static void ClaimReward(Call& call) {
     Node& card = RequestedCard(call);
-    long kind = call.Request["type"].Int();
-    long tier = call.Request["feel"].Int();
+    long kind = call.request["type"].Int();
+    long tier = call.request["feel"].Int();
     if (kind != LevelReward && kind != PhoneReward) throw Refused{INVALID_ARGUMENT};
     std::list<Node>& states = card[kind == LevelReward ? "feel_rw" : "mobile_rw"].Items();
     if (tier < 1 || tier > long(states.size())) throw Refused{INVALID_ARGUMENT};
@@ -141,7 +141,7 @@ static void ClaimReward(Call& call) {
     if (kind == LevelReward) Give(call, LevelRewardsOf(row, tier));
     else Give(call, {{GoodsType::MOBILE_EVENT, row.Int(PhoneRewardColumns[tier - 1]), 1}});
     AnswerWithGivenEvents(call);
-    call.Data["mcard"]["result"] = card;
+    call.data["mcard"]["result"] = card;
 }
 
 // Evolution.
@@ -150,14 +150,14 @@ static Terms EvolutionTerms(const Call& call, const Row& cardRow) {
     return {{GoodsType(recipe.Int("EVOL_Price")), 0, recipe.Int("EVOL_Price_Vol")}, ItemsOf(recipe, "EVOL_Item")};
 }
 
-static void CheckEvolution(Call& call) { AnswerTerms(call, EvolutionTerms(call, call.Table("MemberCard").At(call.Request["gdid"].Int()))); }
+static void CheckEvolution(Call& call) { AnswerTerms(call, EvolutionTerms(call, call.Table("MemberCard").At(call.request["gdid"].Int()))); }
 
 // The new stage takes over the level, the copies, the album locks and the rewards. The old one stays as a single picture.
 static Node& AddNextStage(Call& call, Node& card) {
     const Row& row = RowOf(call, card);
-    Node& evolved = call.Player["mcards"].Append(card);
-    call.Player["things"] += 1;
-    evolved.Merge(Json::Object({{"idx", call.Player["things"].Text()},
+    Node& evolved = call.player["mcards"].Append(card);
+    call.player["things"] += 1;
+    evolved.Merge(Json::Object({{"idx", call.player["things"].Text()},
                                 {"gdid", row.Int("MemberCard_Change")},
                                 {"before", row.Id()},
                                 {"represent", card["before"].Int() == 0 ? 1 : 2},
@@ -173,8 +173,8 @@ static void Evolve(Call& call) {
     Node& card = RequestedCard(call);
     if (card["evolutable"].Int() == 0) throw Refused{LEAKAGE_LV};
     PayTerms(call, EvolutionTerms(call, RowOf(call, card)));
-    call.Data["mcard"]["evolved"] = AddNextStage(call, card);
-    call.Data["mcard"]["result"] = card;
+    call.data["mcard"]["evolved"] = AddNextStage(call, card);
+    call.data["mcard"]["result"] = card;
     LogMemberOf(call, card["gdid"].Int());
     call.LogContext()["IsUpgrade"] = 1;
     call.Did({"card_evolved", 1, card["gdid"].Int()});
@@ -182,20 +182,20 @@ static void Evolve(Call& call) {
 
 // Returns 0 for a base card, 1 and 2 for its evolutions.
 static long StageOf(const Call& call, const Node& card) {
-    const Node* earlier = call.Player["mcards"].Find("gdid", card["before"].Int());
+    const Node* earlier = call.player["mcards"].Find("gdid", card["before"].Int());
     return earlier ? StageOf(call, *earlier) + 1 : 0;
 }
 
 static void ChooseStage(Call& call) {
     Node& card = RequestedCard(call);
-    long stage = call.Request["type"].Int();
+    long stage = call.request["type"].Int();
     if (stage < 0 || stage > StageOf(call, card)) throw Refused{INVALID_ARGUMENT};
     card["represent"] = stage;
-    call.Data["mcard"]["result"] = card;
+    call.data["mcard"]["result"] = card;
 }
 
 // Crafting. Its requests name the recipe, not the card.
-static const Row& RequestedRecipe(const Call& call) { return call.Table("Custom_Making").At(call.Request["gdid"].Int()); }
+static const Row& RequestedRecipe(const Call& call) { return call.Table("Custom_Making").At(call.request["gdid"].Int()); }
 
 static Terms CraftingTerms(const Row& recipe) {
     return {{GoodsType(recipe.Int("Making_Pay")), 0, recipe.Int("Making_Pay_Vol")},
@@ -205,7 +205,7 @@ static Terms CraftingTerms(const Row& recipe) {
 static void CheckCrafting(Call& call) {
     const Row& recipe = RequestedRecipe(call);
     AnswerTerms(call, CraftingTerms(recipe));
-    Node& preview = call.Data["mcard"]["result"];
+    Node& preview = call.data["mcard"]["result"];
     preview["gdid"] = recipe.Int("Making_Card");
     InitCard(call, preview);
 }
@@ -227,9 +227,9 @@ static Node& TakeCopies(Call& call, const Json& order, std::map<long, long>& yie
     for (const Node& lock : card["album_lock"].Items()) spare -= lock["cnt"].Int();
     if (count < 1 || count > spare) throw Refused{INVALID_ARGUMENT};
     card["cnt"] += -count;
-    call.Common["rw"]["mcards"].Append(Json::Object({{"gdid", card["gdid"]}, {"cnt", -count}, {"inven", card}}));
+    call.common["rw"]["mcards"].Append(Json::Object({{"gdid", card["gdid"]}, {"cnt", -count}, {"inven", card}}));
     for (const Row* row : call.Table("Custom_Break").Where("Break_Card", card["gdid"].Int()))
-        for (const Goods& item : ItemsOf(*row, "Break_Item", count)) yield[item.Id] += item.Count;
+        for (const Goods& item : ItemsOf(*row, "Break_Item", count)) yield[item.id] += item.count;
     call.Did({"card_exchanged", count, card["gdid"].Int()});
     return card;
 }
@@ -240,17 +240,17 @@ static void GiveYield(Call& call, const std::map<long, long>& yield) {
 
 static void ExchangeOne(Call& call) {
     std::map<long, long> yield;
-    call.Data["mcard"]["result"] = TakeCopies(call, call.Request, yield);
-    LogMemberOf(call, call.Request["gdid"].Int());
-    call.LogContext()["CardCnt"] = call.Request["cnt"].Int();
+    call.data["mcard"]["result"] = TakeCopies(call, call.request, yield);
+    LogMemberOf(call, call.request["gdid"].Int());
+    call.LogContext()["CardCnt"] = call.request["cnt"].Int();
     GiveYield(call, yield);
 }
 
 static void ExchangeMany(Call& call) {
-    const Node orders = Json::Parse(call.Request["list"].Text());
+    const Node orders = Json::Parse(call.request["list"].Text());
     if (orders.Items().empty()) throw Refused{INVALID_ARGUMENT};
     std::map<long, long> yield;
-    for (const Node& order : orders.Items()) call.Data["mcard"]["list"].Append(TakeCopies(call, order, yield));
+    for (const Node& order : orders.Items()) call.data["mcard"]["list"].Append(TakeCopies(call, order, yield));
     GiveYield(call, yield);
 }
 
@@ -278,7 +278,7 @@ static void ReadSavedCards(Call& call, const Json& file) {
     }
 }
 
-static const RegisteredFeature cards({.Packets = {{PacketId::CHARCARD_LIST, ListCards},
+static const RegisteredFeature cards({.packets = {{PacketId::CHARCARD_LIST, ListCards},
                                                   {PacketId::CARD_LVUP, LevelUp},
                                                   {PacketId::CARD_LVUP_REWARD, ClaimReward},
                                                   {PacketId::CARD_EVOLUTION_CHK, CheckEvolution},
@@ -288,6 +288,6 @@ static const RegisteredFeature cards({.Packets = {{PacketId::CHARCARD_LIST, List
                                                   {PacketId::CARD_MAKING, Craft},
                                                   {PacketId::CARD_BREAKUP, ExchangeOne},
                                                   {PacketId::CARD_BREAKUP_MUILTI, ExchangeMany}},
-                                      .OnSavedPlayer = ReadSavedCards});
+                                      .onSavedPlayer = ReadSavedCards});
 
 } // namespace server

@@ -26,9 +26,9 @@ static void GiveFirstWardrobe(Call& call) {
     for (const Row* item : call.Table("CosmeticData").Where("Start", Worn)) {
         if (item->Int("ITEM_Type") != Background) {
             Give(call, {{GoodsType::COSTUME, item->Id(), 1}});
-            (*call.Player["costumes"].Find("gdid", item->Id()))["read"] = 1;
+            (*call.player["costumes"].Find("gdid", item->Id()))["read"] = 1;
         }
-        Node& outfit = call.Player["styling"].FindOrAdd("btid", item->Int("Member_Type"));
+        Node& outfit = call.player["styling"].FindOrAdd("btid", item->Int("Member_Type"));
         for (auto [slot, type] : Slots)
             if (type == item->Int("ITEM_Type")) outfit[slot] = item->Id();
     }
@@ -43,11 +43,11 @@ static void GiveWholeWardrobe(Call& call, const Json& file) {
     }
 }
 
-static void ListCostumes(Call& call) { call.Data["costums"]["cos_list"] = call.Player["costumes"]; }
+static void ListCostumes(Call& call) { call.data["costums"]["cos_list"] = call.player["costumes"]; }
 
 static void ListOutfits(Call& call) {
-    call.Data["costums"]["cur"] = Json::List();
-    for (const Node& outfit : call.Player["styling"].Items()) call.Data["costums"]["cur"].Append(outfit);
+    call.data["costums"]["cur"] = Json::List();
+    for (const Node& outfit : call.player["styling"].Items()) call.data["costums"]["cur"].Append(outfit);
 }
 
 static std::vector<long> IdsOf(const Json& list) {
@@ -69,13 +69,13 @@ static void CheckItem(const Call& call, long id, CosmeticType type, long member)
 
 // A bubble's type is the resource id of its item.
 static void ReadBubble(const Call& call, Node& outfit) {
-    const long type = call.Request["txt_box"].Int(0);
+    const long type = call.request["txt_box"].Int(0);
     outfit["txt_box"] = std::max(type, 0L);
     if (type <= 0) return;
     std::vector<const Row*> items = call.Table("CosmeticData").Where("Resource_ID", type);
     if (items.empty()) throw Refused{INVALID_ARGUMENT};
     CheckItem(call, items.front()->Id(), Bubble, WholeGroup);
-    const std::string name = call.Request["nick"].Text(), text = call.Request["txt"].Text();
+    const std::string name = call.request["nick"].Text(), text = call.request["txt"].Text();
     const std::string unwrapped = engine::Replaced(text, "\n", "");
     if (engine::Length(name) > MaxBubbleName || engine::Length(unwrapped) > MaxBubbleText) throw Refused{INVALID_ARGUMENT};
     if (IsRude(name) || IsRude(unwrapped)) throw Refused{PROHIBITED_WORD};
@@ -84,7 +84,7 @@ static void ReadBubble(const Call& call, Node& outfit) {
 }
 
 static void ReadStickers(const Call& call, Node& outfit) {
-    std::vector<long> stickers = IdsOf(call.Request["sticker"]);
+    std::vector<long> stickers = IdsOf(call.request["sticker"]);
     if (std::ssize(stickers) > call.SettingValue("STYLING_STICKER_MAX")) throw Refused{INVALID_ARGUMENT};
     outfit["sticker"] = Json::List();
     for (long sticker : stickers) {
@@ -94,7 +94,7 @@ static void ReadStickers(const Call& call, Node& outfit) {
 }
 
 static long MemberOf(const Call& call) {
-    long member = call.Request["btid"].Int();
+    long member = call.request["btid"].Int();
     if (member < 1 || member > MemberCount) throw Refused{INVALID_ARGUMENT};
     return member;
 }
@@ -103,7 +103,7 @@ static void SaveOutfit(Call& call) {
     const long member = MemberOf(call);
     Node outfit = Json::Object({{"btid", member}});
     for (auto [slot, type] : Slots) {
-        const long id = std::max(call.Request[slot].Int(0), 0L);
+        const long id = std::max(call.request[slot].Int(0), 0L);
         outfit[slot] = id;
         if (id == 0) continue;
         CheckItem(call, id, type, member);
@@ -112,21 +112,21 @@ static void SaveOutfit(Call& call) {
     }
     ReadBubble(call, outfit);
     ReadStickers(call, outfit);
-    call.Player["styling"].FindOrAdd("btid", member) = Json(outfit);
-    call.Data["costums"]["cur"].Append(outfit);
+    call.player["styling"].FindOrAdd("btid", member) = Json(outfit);
+    call.data["costums"]["cur"].Append(outfit);
     call.Did({"costume_saved", 1, member});
 }
 
 static void MarkSeen(Call& call) {
-    for (long id : IdsOf(call.Request["gdids"]))
-        if (Node* owned = call.Player["costumes"].Find("gdid", id)) (*owned)["read"] = 1;
+    for (long id : IdsOf(call.request["gdids"]))
+        if (Node* owned = call.player["costumes"].Find("gdid", id)) (*owned)["read"] = 1;
 }
 
 static void RegisterShare(Call& call) { call.Did({"styling_shared", 1, MemberOf(call)}); }
 
 static void CountUnseen(Call& call, Node& badge) {
     long unseen = 0;
-    for (const Node& owned : call.Player["costumes"].Items()) unseen += owned["read"].Int() == 0;
+    for (const Node& owned : call.player["costumes"].Items()) unseen += owned["read"].Int() == 0;
     badge["costume"] = unseen;
 }
 
@@ -149,34 +149,34 @@ static Json CollectionRecord(Call& call, const Row& collection) {
         owned += OwnsSet(call, set);
     }
     const long target = collection.Int("NeedHashTagClearValue");
-    const bool isClaimed = call.Player["collections"].Find("gdid", collection.Id());
+    const bool isClaimed = call.player["collections"].Find("gdid", collection.Id());
     return Json::Object(
         {{"gdid", collection.Id()}, {"value", std::min(owned, target)}, {"target", target}, {"rewarded", isClaimed}, {"z", definition}});
 }
 
 static void ListCollections(Call& call) {
     for (const Row& collection : call.Table("CosmeticCollection").Rows())
-        call.Data["costums"]["collection"].Append(CollectionRecord(call, collection));
+        call.data["costums"]["collection"].Append(CollectionRecord(call, collection));
 }
 
 static void ClaimCollection(Call& call) {
-    const Row& collection = call.Table("CosmeticCollection").At(call.Request["gdid"].Int());
+    const Row& collection = call.Table("CosmeticCollection").At(call.request["gdid"].Int());
     Json state = CollectionRecord(call, collection);
     if (state["rewarded"].Bool() || state["value"].Int() != state["target"].Int()) throw Refused{INVALID_ACTION};
-    call.Player["collections"].FindOrAdd("gdid", collection.Id());
+    call.player["collections"].FindOrAdd("gdid", collection.Id());
     Goods reward = GoodsOf(collection, "RewardType", "RewardID", "RewardVol");
-    if (reward.Type != GoodsType::PICTURE) Give(call, {reward}); // A film is watched from the claimed collection.
-    call.Data["costums"]["cur"] = CollectionRecord(call, collection);
+    if (reward.type != GoodsType::PICTURE) Give(call, {reward}); // A film is watched from the claimed collection.
+    call.data["costums"]["cur"] = CollectionRecord(call, collection);
 }
 
-static const RegisteredFeature closet({.Packets = {{PacketId::COSTUME_GET_COS, ListOutfits},
+static const RegisteredFeature closet({.packets = {{PacketId::COSTUME_GET_COS, ListOutfits},
                                                    {PacketId::COSTUME_SET_COS, Replayed<SaveOutfit>},
                                                    {PacketId::COSTUME_LIST, ListCostumes},
                                                    {PacketId::COSTUME_READ, MarkSeen},
                                                    {PacketId::COLLECTION_LIST, ListCollections},
                                                    {PacketId::COLLECTION_REWARD, Replayed<ClaimCollection>},
                                                    {PacketId::COSTUME_SHARE, RegisterShare}},
-                                       .OnNewAccount = GiveFirstWardrobe,
-                                       .OnSavedPlayer = GiveWholeWardrobe,
-                                       .CountBadges = CountUnseen});
+                                       .onNewAccount = GiveFirstWardrobe,
+                                       .onSavedPlayer = GiveWholeWardrobe,
+                                       .countBadges = CountUnseen});
 } // namespace server

@@ -12,7 +12,7 @@ static std::vector<const Row*> DaysOf(const Call& call, long board) { return cal
 static bool HasCheckedIn(const Call& call, const Node& state) { return state["day"].Int(-1) == call.Day(); }
 
 static Node& BoardState(Call& call, long board) {
-    Node& state = call.Player["attendance"].FindOrAdd("id", board);
+    Node& state = call.player["attendance"].FindOrAdd("id", board);
     const long week = call.AccountWeek();
     const bool isFull = state["cnt"].Int() >= long(DaysOf(call, board).size()) && !HasCheckedIn(call, state);
     if (isFull || (board == WeeklyBoard && state["week"].Int() != week)) state["cnt"] = 0;
@@ -21,7 +21,7 @@ static Node& BoardState(Call& call, long board) {
 }
 
 // The tutorial promises a gift a day as soon as it has shown the lobby, and many players come back before they have finished it.
-static bool HasBoards(const Call& call) { return !call.Player["without_events"].Exists() && call.TutorialStep() >= TutorialStepAfterDraw; }
+static bool HasBoards(const Call& call) { return !call.player["without_events"].Exists() && call.TutorialStep() >= TutorialStepAfterDraw; }
 
 static bool IsWaiting(Call& call, long board) { return HasBoards(call) && !HasCheckedIn(call, BoardState(call, board)); }
 
@@ -41,7 +41,7 @@ static Json BoardRecord(Call& call, long board) {
 }
 
 static void CheckIn(Call& call) {
-    const long board = call.Request["att_id"].Int();
+    const long board = call.request["att_id"].Int();
     if (board != WeeklyBoard && board != LongBoard) throw Refused{INVALID_ARGUMENT};
     if (!IsWaiting(call, board)) throw Refused{INVALID_ACTION};
     Node& state = BoardState(call, board);
@@ -56,29 +56,29 @@ static void CheckIn(Call& call) {
 static long CurrentList(const Call& call) { return 2 * call.Day() + HasDailyEvents(call); }
 
 static void ListDailyEvents(Call& call) {
-    for (long board : {WeeklyBoard, LongBoard}) call.Data["main"]["attendance"].Append(BoardRecord(call, board));
+    for (long board : {WeeklyBoard, LongBoard}) call.data["main"]["attendance"].Append(BoardRecord(call, board));
     for (const Row* hotTime : HotTimesOfToday(call)) {
-        call.Data["main"]["buff"].Append(Json::Object({{"type", hotTime->Int("Kind")},
+        call.data["main"]["buff"].Append(Json::Object({{"type", hotTime->Int("Kind")},
                                                        {"value", hotTime->Int("Percent")},
-                                                       {"start_ts", call.Now + call.SecondsToDay(call.Day())},
-                                                       {"end_ts", call.Now + call.SecondsToNextDay()}}));
+                                                       {"start_ts", call.now + call.SecondsToDay(call.Day())},
+                                                       {"end_ts", call.now + call.SecondsToNextDay()}}));
     }
-    if (HasBoards(call)) call.Player["events_list"] = CurrentList(call);
+    if (HasBoards(call)) call.player["events_list"] = CurrentList(call);
 }
 
 // The badge "top" makes the lobby ask for its data again, which brings a new day's events.
 static void CountBadges(Call& call, Node& badge) {
     if (!HasBoards(call)) return;
     badge["att"] = int(IsWaiting(call, WeeklyBoard) || IsWaiting(call, LongBoard));
-    if (call.Player["events_list"].Int(-1) != CurrentList(call)) badge["top"] = 1;
+    if (call.player["events_list"].Int(-1) != CurrentList(call)) badge["top"] = 1;
 }
 
 static void ReadSavedPlayer(Call& call, const Json& file) {
-    if (!file["events"].Bool()) call.Player["without_events"] = true;
+    if (!file["events"].Bool()) call.player["without_events"] = true;
 }
 
-static const RegisteredFeature dailyEvents({.Packets = {{PacketId::GET_ATTENDANCE, Replayed<CheckIn>}},
-                                            .OnSavedPlayer = ReadSavedPlayer,
-                                            .OnTop = ListDailyEvents,
-                                            .CountBadges = CountBadges});
+static const RegisteredFeature dailyEvents({.packets = {{PacketId::GET_ATTENDANCE, Replayed<CheckIn>}},
+                                            .onSavedPlayer = ReadSavedPlayer,
+                                            .onTop = ListDailyEvents,
+                                            .countBadges = CountBadges});
 } // namespace server

@@ -5,35 +5,35 @@
 namespace server {
 
 static GoalProgress ProgressOf(Call& call, const Row& quest) {
-    bool isRewarded = call.Player["quests_claimed"].Find("gdid", quest.Id());
+    bool isRewarded = call.player["quests_claimed"].Find("gdid", quest.Id());
     return {quest.Id(), 0, DeedsToday(call, quest.Text("Deed")), std::max(1L, quest.Int("Value2")), isRewarded};
 }
 
 static void ListQuests(Call& call) {
-    Node& list = call.Data["dquest"]["list"]["daily"] = Json::List();
+    Node& list = call.data["dquest"]["list"]["daily"] = Json::List();
     for (const Row& quest : call.Table("QuestData").Rows()) list.Append(ProgressOf(call, quest).Record());
 }
 
 static void ClaimQuest(Call& call) {
-    const Row& quest = call.Table("QuestData").At(call.Request["idx"].Int());
+    const Row& quest = call.Table("QuestData").At(call.request["idx"].Int());
     GoalProgress progress = ProgressOf(call, quest);
-    if (progress.IsRewarded) throw Refused{INVALID_ACTION};
+    if (progress.isRewarded) throw Refused{INVALID_ACTION};
     if (!progress.IsComplete()) throw Refused{DAILY_MISSION_TIME_OUT}; // The client still shows yesterday's list.
-    call.Player["quests_claimed"].FindOrAdd("gdid", quest.Id());
+    call.player["quests_claimed"].FindOrAdd("gdid", quest.Id());
     Give(call, RewardsOfRow(quest, "Reward_Type#", "Reward_ID#", "Reward_Value#"));
     call.Did({"daily_quest_claimed", 1, quest.Id()});
-    call.Data["dquest"]["result"] = ProgressOf(call, quest).Record();
+    call.data["dquest"]["result"] = ProgressOf(call, quest).Record();
 }
 
-static void ResetQuests(Call& call) { call.Player["quests_claimed"] = Json::List(); }
+static void ResetQuests(Call& call) { call.player["quests_claimed"] = Json::List(); }
 
 static void CountClaimable(Call& call, Node& badge) {
     badge["quest"] = 0;
     for (const Row& quest : call.Table("QuestData").Rows()) badge["quest"] += ProgressOf(call, quest).IsClaimable();
 }
 
-static const RegisteredFeature dailyQuests({.Packets = {{PacketId::QUEST_LIST, ListQuests}, {PacketId::QUEST_REWARD, Replayed<ClaimQuest>}},
-                                            .OnNewDay = ResetQuests,
-                                            .CountBadges = CountClaimable});
+static const RegisteredFeature dailyQuests({.packets = {{PacketId::QUEST_LIST, ListQuests}, {PacketId::QUEST_REWARD, Replayed<ClaimQuest>}},
+                                            .onNewDay = ResetQuests,
+                                            .countBadges = CountClaimable});
 
 } // namespace server

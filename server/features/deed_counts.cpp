@@ -4,18 +4,18 @@
 namespace server {
 
 static void CountDeed(Call& call, const Deed& deed) {
-    Node& today = call.Player["deeds_today"];
+    Node& today = call.player["deeds_today"];
     if (today["day"].Int() != call.Day()) today = Json::Object({{"day", call.Day()}});
-    today["counts"][deed.Name] += deed.Count;
-    call.Player["deeds"][deed.Name] += deed.Count;
+    today["counts"][deed.name] += deed.count;
+    call.player["deeds"][deed.name] += deed.count;
 }
 
 static void CountDay(Call& call) { call.Did({"day_played"}); }
 
 static void ReadSavedDeeds(Call& call, const Json& file) {
-    if (file["deeds"]) call.Player["deeds"].Merge(file["deeds"]);
+    if (file["deeds"]) call.player["deeds"].Merge(file["deeds"]);
 }
 
-static const RegisteredFeature deedCounts({.OnSavedPlayer = ReadSavedDeeds, .OnNewDay = CountDay, .OnDeed = CountDeed});
+static const RegisteredFeature deedCounts({.onSavedPlayer = ReadSavedDeeds, .onNewDay = CountDay, .onDeed = CountDeed});
 
 } // namespace server

@@ -13,14 +13,14 @@ static void AddProgress(Call& call, const Row& row) {
 }
 
 static void CreateDemoPlayers(Call& call) {
-    if (call.Player["demo"].Exists()) return;
+    if (call.player["demo"].Exists()) return;
     for (const Row& row : call.Table("DemoPlayers").Rows()) {
-        if (call.All.HasNick(row.Text("Nick"))) continue;
-        Node& player = call.All.EditAccount("demo-" + row.Text("ID"));
+        if (call.all.HasNick(row.Text("Nick"))) continue;
+        Node& player = call.all.EditAccount("demo-" + row.Text("ID"));
         player["demo"] = true;
         player["agency_name"] = row.Text("Agency");
         player["away"] = row.Int("Away");
-        Call signUp{call.Request, player, call.All, call.GameTables, call.Content, call.Now, call.Seed};
+        Call signUp{call.request, player, call.all, call.gameTables, call.content, call.now, call.seed};
         Json info = Json::Object({{"nick", row.Text("Nick")}, {"lv", row.Int("Lv")}, {"comment", row.Text("Comment")}});
         info.Set("pic", row.Int("Picture"));
         info.Set("tutorial", call.SettingValue("MAX_TUTORIAL_STEP"));
@@ -29,6 +29,6 @@ static void CreateDemoPlayers(Call& call) {
     }
 }
 
-static const RegisteredFeature demoPlayers({.OnNewAccount = CreateDemoPlayers});
+static const RegisteredFeature demoPlayers({.onNewAccount = CreateDemoPlayers});
 
 } // namespace server

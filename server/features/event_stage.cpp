@@ -21,20 +21,20 @@ static long SecondsLeft(const Call& call) { return call.SecondsToAccountDay((Rou
 
 static long CoinId(const Call& call) { return call.SettingValue("EVENT_STAGE_COIN"); }
 
-static Node& State(const Call& call) { return call.Player["event_stage"]; }
+static Node& State(const Call& call) { return call.player["event_stage"]; }
 
 static Node& LogOf(const Call& call, const Row& mission) { return State(call)["missions"].FindOrAdd("gdid", mission.Id()); }
 
 // A request that names no chapter is about the round whose front page the player saw last.
 static void CheckChapter(const Call& call) {
-    const Json chapter = call.Request["chapter"];
+    const Json chapter = call.request["chapter"];
     const bool isOver = chapter ? chapter.Int() != Chapter(call) : State(call)["unseen"].Int() == 1;
     if (isOver) throw Refused{EVENT_MISSION_TIME_OVER};
 }
 
 static const Row& RequestedMission(const Call& call) {
     CheckChapter(call);
-    return call.Table("EventStageMission").At(call.Request["mission"].Int());
+    return call.Table("EventStageMission").At(call.request["mission"].Int());
 }
 
 static void CopyNumbers(Node& record, const Row& row, std::initializer_list<const char*> columns) {
@@ -55,13 +55,13 @@ static Json StepRecord(const Call& call, const Row& step) {
                                 {"name", "Item_Event_Coin"},
                                 {"rewarded", int(State(call)["steps"].Find("gdid", step.Id()) != nullptr)}});
     for (const Goods& goods : RewardsOfRow(step))
-        record["reward"].Append(Json::Object({{"type", int(goods.Type)}, {"id", goods.Id}, {"cnt", goods.Count}}));
+        record["reward"].Append(Json::Object({{"type", int(goods.type)}, {"id", goods.id}, {"cnt", goods.count}}));
     return record;
 }
 
 static void ShowEvent(Call& call) {
     State(call)["unseen"] = 0;
-    Node& event = call.Data["ems"];
+    Node& event = call.data["ems"];
     event = Json::Object({{"chapter", Chapter(call)},
                           {"reset_time", call.SecondsToNextDay()},
                           {"remain_time", SecondsLeft(call)},
@@ -72,18 +72,18 @@ static void ShowEvent(Call& call) {
     for (const Row& step : call.Table("EventStageLadder").Rows()) {
         event["achieve_list"].Append(StepRecord(call, step));
         for (const Goods& goods : RewardsOfRow(step))
-            if (goods.Type == GoodsType::MEMBER_CARD) event["event_reward"].Append(goods.Id);
+            if (goods.type == GoodsType::MEMBER_CARD) event["event_reward"].Append(goods.id);
     }
 }
 
 static void ClaimStep(Call& call) {
     CheckChapter(call);
-    const Row& step = call.Table("EventStageLadder").At(call.Request["gdid"].Int());
+    const Row& step = call.Table("EventStageLadder").At(call.request["gdid"].Int());
     Node& taken = State(call)["steps"];
     if (taken.Find("gdid", step.Id()) || State(call)["gathered"].Int() < step.Int("Target")) throw Refused{INVALID_ACTION};
     taken.FindOrAdd("gdid", step.Id());
     Give(call, RewardsOfRow(step));
-    call.Data["ems"]["achieve"] = StepRecord(call, step);
+    call.data["ems"]["achieve"] = StepRecord(call, step);
 }
 
 // The missions' records.
@@ -116,13 +116,13 @@ static Json MissionRecord(const Call& call, const Row& mission) {
 
 static void ListMissions(Call& call) {
     CheckChapter(call);
-    Node& answer = call.Data["ems"];
+    Node& answer = call.data["ems"];
     answer["coin"] = Owned(call, GoodsType::ITEM, CoinId(call));
     for (const Row& look : call.Table("EventStageLook").Rows()) answer["effect"][look.Text("Name")] = look.Text("Value");
     for (const Row& mission : call.Table("EventStageMission").Rows()) answer["list"].Append(MissionRecord(call, mission));
 }
 
-static void ShowMission(Call& call) { call.Data["ems"]["cur"] = MissionRecord(call, RequestedMission(call)); }
+static void ShowMission(Call& call) { call.data["ems"]["cur"] = MissionRecord(call, RequestedMission(call)); }
 
 // Plays.
 
@@ -184,8 +184,8 @@ static void GiveForPlay(Call& call, const Row& mission, long bonusCards) {
     std::vector<Goods> goods = {{GoodsType::ACCOUNT_EXP, 0, mission.Int("Exp")}, {GoodsType::GOLD, 0, mission.Int("Gold")}};
     for (const char* box : {"drop_index1", "drop_index2"}) std::ranges::copy(Drop(call, mission.Int(box)), std::back_inserter(goods));
     const long coinsBefore = Owned(call, GoodsType::ITEM, CoinId(call));
-    call.Data["ems"]["rw"].Append(Give(call, RaisedByHotTimes(call, goods)));
-    call.Data["ems"]["bonus_rw"].Append(Give(call, {{GoodsType::ITEM, CoinId(call), bonusCards * Event(call).Int("Bonus_Coins")}}));
+    call.data["ems"]["rw"].Append(Give(call, RaisedByHotTimes(call, goods)));
+    call.data["ems"]["bonus_rw"].Append(Give(call, {{GoodsType::ITEM, CoinId(call), bonusCards * Event(call).Int("Bonus_Coins")}}));
     State(call)["gathered"] += Owned(call, GoodsType::ITEM, CoinId(call)) - coinsBefore;
     if (mission.Int("type") != CardMissionKind) return;
     call.Did({"mission_cleared", 1, mission.Id()});
@@ -202,7 +202,7 @@ static void FinishMission(Call& call) {
     State(call)["started"] = Json::Object();
 
     Node& log = LogOf(call, mission);
-    call.Data["ems"] = Json::Object({{"rw", Json::List()}, {"bonus_rw", Json::List()}});
+    call.data["ems"] = Json::Object({{"rw", Json::List()}, {"bonus_rw", Json::List()}});
     if (stars > 0 && (hasCards || log["stars_max"].Int() == 0)) GiveForPlay(call, mission, team.bonusCards);
     DescribeMission(call, mission);
     LogResult(call, log, stars, team.score, team.bonus);
@@ -231,7 +231,7 @@ static void BuyPlays(Call& call) {
     Pay(call, {GoodsType(mission.Int("limit_reset_type")), 0, mission.Int("limit_reset_value")});
     LogOf(call, mission)["cnt"] = 0;
     DescribeMission(call, mission);
-    call.Data["ms"]["cur"] = MissionRecord(call, mission);
+    call.data["ms"]["cur"] = MissionRecord(call, mission);
 }
 
 // Hooks.
@@ -243,10 +243,10 @@ static void BeginDay(Call& call) {
 }
 
 static void ListEvent(Call& call) {
-    call.Data["main"]["event_mission"] = Json::Object({{"id", Event(call).Int("event_id")}, {"remain_time", SecondsLeft(call)}});
+    call.data["main"]["event_mission"] = Json::Object({{"id", Event(call).Int("event_id")}, {"remain_time", SecondsLeft(call)}});
 }
 
-static const RegisteredFeature eventStage({.Packets = {{PacketId::EVENT_STAGE, ShowEvent},
+static const RegisteredFeature eventStage({.packets = {{PacketId::EVENT_STAGE, ShowEvent},
                                                        {PacketId::EVENT_STAGE_LIST, ListMissions},
                                                        {PacketId::EVENT_STAGE_INFO, ShowMission},
                                                        {PacketId::EVENT_STAGE_START, Replayed<StartMission>},
@@ -254,6 +254,6 @@ static const RegisteredFeature eventStage({.Packets = {{PacketId::EVENT_STAGE, S
                                                        {PacketId::EVENT_STAGE_AUTO, Replayed<SweepMission>},
                                                        {PacketId::EVENT_STAGE_RESET, Replayed<BuyPlays>},
                                                        {PacketId::EVENT_STAGE_ACHIEVE_REWARD, Replayed<ClaimStep>}},
-                                           .OnNewDay = BeginDay,
-                                           .OnTop = ListEvent});
+                                           .onNewDay = BeginDay,
+                                           .onTop = ListEvent});
 } // namespace server

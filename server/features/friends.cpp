@@ -23,7 +23,7 @@ static bool IsFull(const Call& call, const Node& player) {
 }
 
 static bool CanSendGift(const Call& call, const Node& other) {
-    const Node& player = call.Player;
+    const Node& player = call.player;
     const Node* lastGift = player["gifts_sent"].Find("uid", UidOf(other));
     return AreFriends(player, other) && !(lastGift && (*lastGift)["day"].Int() == call.Day());
 }
@@ -40,30 +40,30 @@ static Json RecordOf(const Call& call, const Node& other) {
                          {"t_nick", info["nick"].Text()},
                          {"t_agent", other["agency_name"].Text()},
                          {"t_comment", info["comment"].Text()},
-                         {"t_access_datetime", IsDemo(other) ? other["away"].Int() : call.Now - other["last_access"].Int(call.Now)},
+                         {"t_access_datetime", IsDemo(other) ? other["away"].Int() : call.now - other["last_access"].Int(call.now)},
                          {"t_lv", info["lv"].Int()},
                          {"t_pic", PictureOf(call, other)},
                          {"send", CanSendGift(call, other)}});
 }
 
-static void TellBadge(Call& call) { call.Data["friends"]["badge"] = long(call.Player["friend_requests"].Items().size()); }
+static void TellBadge(Call& call) { call.data["friends"]["badge"] = long(call.player["friend_requests"].Items().size()); }
 
 // Lists.
 static void ListFriends(Call& call) {
-    const std::list<Node>& entries = call.Player[call.Request["type"].Int(0) == ReceivedRequests ? "friend_requests" : "friends"].Items();
-    const Page page(call.Request["page"].Int(0), PageSize, std::ssize(entries));
-    Node& list = call.Data["friends"]["list"] = Json::List();
-    auto entry = std::next(entries.begin(), page.First);
-    for (long i = page.First; i < page.End; ++i, ++entry) list.Append(RecordOf(call, call.All.All().at(UidOf(*entry))));
-    call.Data["friends"]["next"] = int(page.HasNext);
+    const std::list<Node>& entries = call.player[call.request["type"].Int(0) == ReceivedRequests ? "friend_requests" : "friends"].Items();
+    const Page page(call.request["page"].Int(0), PageSize, std::ssize(entries));
+    Node& list = call.data["friends"]["list"] = Json::List();
+    auto entry = std::next(entries.begin(), page.first);
+    for (long i = page.first; i < page.end; ++i, ++entry) list.Append(RecordOf(call, call.all.All().at(UidOf(*entry))));
+    call.data["friends"]["next"] = int(page.hasNext);
     TellBadge(call);
 }
 
 // Returns the players whom the sender could ask.
 static std::vector<const Node*> Strangers(const Call& call) {
     std::vector<const Node*> strangers;
-    const Node& player = call.Player;
-    for (const auto& [uid, other] : call.All.All()) {
+    const Node& player = call.player;
+    for (const auto& [uid, other] : call.all.All()) {
         bool isPending = other["friend_requests"].Find("uid", UidOf(player)) || player["friend_requests"].Find("uid", uid);
         if (other["uinfo"].Exists() && uid != UidOf(player) && !AreFriends(player, other) && !isPending) strangers.push_back(&other);
     }
@@ -73,27 +73,27 @@ static std::vector<const Node*> Strangers(const Call& call) {
 static void Suggest(Call& call) {
     std::vector<const Node*> strangers = Strangers(call);
     while (long(strangers.size()) > SuggestedPlayers) strangers.erase(strangers.begin() + call.Random(long(strangers.size())));
-    Node& found = call.Data["friends"]["search"] = Json::List();
+    Node& found = call.data["friends"]["search"] = Json::List();
     for (const Node* other : strangers) found.Append(RecordOf(call, *other));
 }
 
 // Each word is a nickname or a profile code.
 static void Search(Call& call) {
-    const std::vector<std::string> words = engine::Split(engine::ToKey(call.Request["nick"].Text()), ",");
+    const std::vector<std::string> words = engine::Split(engine::ToKey(call.request["nick"].Text()), ",");
     auto isWanted = [&words](const Node& text) { return std::ranges::count(words, engine::ToKey(text.Text())) > 0; };
-    Node& found = call.Data["friends"]["search"] = Json::List();
-    for (const auto& [uid, other] : call.All.All()) {
+    Node& found = call.data["friends"]["search"] = Json::List();
+    for (const auto& [uid, other] : call.all.All()) {
         const Node& info = other["uinfo"];
-        if (info.Exists() && uid != UidOf(call.Player) && (isWanted(info["nick"]) || isWanted(info["sovel"])))
+        if (info.Exists() && uid != UidOf(call.player) && (isWanted(info["nick"]) || isWanted(info["sovel"])))
             found.Append(RecordOf(call, other));
     }
 }
 
 static void ShowProfile(Call& call) {
-    const Node* entry = call.Player["friends"].Find("uid", call.Request["who"].Int());
+    const Node* entry = call.player["friends"].Find("uid", call.request["who"].Int());
     if (!entry) throw Refused{FRIEND_NOT_EXIST};
-    const Node& other = call.All.All().at(UidOf(*entry));
-    Node& detail = call.Data["friends"]["detail"];
+    const Node& other = call.all.All().at(UidOf(*entry));
+    Node& detail = call.data["friends"]["detail"];
     for (const char* member : {"uid", "sovel", "nick", "comment", "lv", "exp", "exp_max", "intimacy"})
         detail[member] = other["uinfo"][member];
     detail["pic"] = PictureOf(call, other);
@@ -114,44 +114,44 @@ static void LogState(Call& call, FriendState state) {
 
 // Actions. Those that a request applies to named players return whether they have changed anything.
 static void Befriend(Call& call, Node& other) {
-    if (UidOf(other) == UidOf(call.Player)) throw Refused{FRIEND_NO_BY_SELF};
-    if (AreFriends(call.Player, other)) throw Refused{FRIEND_ALREADY_FRIEND};
-    if (IsFull(call, call.Player)) throw Refused{FRIEND_MAX_COUNT};
+    if (UidOf(other) == UidOf(call.player)) throw Refused{FRIEND_NO_BY_SELF};
+    if (AreFriends(call.player, other)) throw Refused{FRIEND_ALREADY_FRIEND};
+    if (IsFull(call, call.player)) throw Refused{FRIEND_MAX_COUNT};
     if (IsFull(call, other)) throw Refused{FRIEND_MAX_COUNT_TARGET};
-    for (auto [player, partner] : {std::pair(&call.Player, &other), std::pair(&other, &call.Player)}) {
+    for (auto [player, partner] : {std::pair(&call.player, &other), std::pair(&other, &call.player)}) {
         (*player)["friend_requests"].RemoveAll("uid", UidOf(*partner));
         (*player)["friends"].FindOrAdd("uid", UidOf(*partner));
-        Call playersCall{call.Request, *player, call.All, call.GameTables, call.Content, call.Now, call.Seed};
-        (player == &call.Player ? call : playersCall).Did({"friend_made"});
+        Call playersCall{call.request, *player, call.all, call.gameTables, call.content, call.now, call.seed};
+        (player == &call.player ? call : playersCall).Did({"friend_made"});
     }
 }
 
 static bool Ask(Call& call, Node& other) {
     LogState(call, FriendState::Asked);
-    if (UidOf(other) == UidOf(call.Player)) throw Refused{FRIEND_NO_BY_SELF};
-    if (AreFriends(call.Player, other)) throw Refused{FRIEND_ALREADY_FRIEND};
-    if (IsDemo(other) || call.Player["friend_requests"].Find("uid", UidOf(other))) Befriend(call, other);
-    else other["friend_requests"].FindOrAdd("uid", UidOf(call.Player));
+    if (UidOf(other) == UidOf(call.player)) throw Refused{FRIEND_NO_BY_SELF};
+    if (AreFriends(call.player, other)) throw Refused{FRIEND_ALREADY_FRIEND};
+    if (IsDemo(other) || call.player["friend_requests"].Find("uid", UidOf(other))) Befriend(call, other);
+    else other["friend_requests"].FindOrAdd("uid", UidOf(call.player));
     return true;
 }
 
 static bool Accept(Call& call, Node& other) {
     LogState(call, FriendState::Accepted);
-    if (!call.Player["friend_requests"].Find("uid", UidOf(other))) throw Refused{FRIEND_NOT_EXIST};
+    if (!call.player["friend_requests"].Find("uid", UidOf(other))) throw Refused{FRIEND_NOT_EXIST};
     Befriend(call, other);
     return true;
 }
 
 static bool Deny(Call& call, Node& other) {
     LogState(call, FriendState::Denied);
-    call.Player["friend_requests"].RemoveAll("uid", UidOf(other));
+    call.player["friend_requests"].RemoveAll("uid", UidOf(other));
     return true;
 }
 
 static bool Delete(Call& call, Node& other) {
     LogState(call, FriendState::Removed);
-    call.Player["friends"].RemoveAll("uid", UidOf(other));
-    other["friends"].RemoveAll("uid", UidOf(call.Player));
+    call.player["friends"].RemoveAll("uid", UidOf(other));
+    other["friends"].RemoveAll("uid", UidOf(call.player));
     return true;
 }
 
@@ -162,17 +162,17 @@ static void MailGift(Call& call, const Node& sender, Node& recipient) {
 
 static bool SendGift(Call& call, Node& other) {
     if (!CanSendGift(call, other)) return false;
-    call.Player["gifts_sent"].FindOrAdd("uid", UidOf(other))["day"] = call.Day();
-    if (!IsDemo(other)) MailGift(call, call.Player, other);
+    call.player["gifts_sent"].FindOrAdd("uid", UidOf(other))["day"] = call.Day();
+    if (!IsDemo(other)) MailGift(call, call.player, other);
     call.Did({"feathers_sent"});
     return true;
 }
 
 // Applies the action to each player of the request's "who", and lists those for whom it has done something.
 template <bool (*action)(Call&, Node&)> static void ForEachNamed(Call& call) {
-    Node& list = call.Data["friends"]["list"] = Json::List();
-    for (const std::string& id : engine::Split(call.Request["who"].Text(), ",")) {
-        Node* other = call.All.Edit(Json(id).Int());
+    Node& list = call.data["friends"]["list"] = Json::List();
+    for (const std::string& id : engine::Split(call.request["who"].Text(), ",")) {
+        Node* other = call.all.Edit(Json(id).Int());
         if (!other || !(*other)["uinfo"].Exists()) throw Refused{FRIEND_NOT_EXIST};
         if (action(call, *other)) list.Append(RecordOf(call, *other));
     }
@@ -181,13 +181,13 @@ template <bool (*action)(Call&, Node&)> static void ForEachNamed(Call& call) {
 
 // Only the first invitation that a player follows brings a gift.
 static void FollowInvitation(Call& call) {
-    for (const auto& [uid, other] : call.All.All()) {
-        if (other["pid"].Text() != call.Request["t_pid"].Text() || !other["uinfo"].Exists()) continue;
-        Node& inviter = *call.All.Edit(uid);
+    for (const auto& [uid, other] : call.all.All()) {
+        if (other["pid"].Text() != call.request["t_pid"].Text() || !other["uinfo"].Exists()) continue;
+        Node& inviter = *call.all.Edit(uid);
         Befriend(call, inviter);
-        if (call.Player["invited_by"].Exists()) return;
-        call.Player["invited_by"] = uid;
-        SendMail(call, call.Player, "Mail_Friend_Invited", InvitationGift, {inviter["uinfo"]["nick"]});
+        if (call.player["invited_by"].Exists()) return;
+        call.player["invited_by"] = uid;
+        SendMail(call, call.player, "Mail_Friend_Invited", InvitationGift, {inviter["uinfo"]["nick"]});
         SendMail(call, inviter, "Mail_Friend_Invited", InvitationGift, {call.Info()["nick"]});
         return;
     }
@@ -196,22 +196,22 @@ static void FollowInvitation(Call& call) {
 
 // The demo players' own doings.
 static void BeginDay(Call& call) {
-    for (const Node& entry : call.Player["friends"].Items())
-        if (const Node& other = call.All.All().at(UidOf(entry)); IsDemo(other)) MailGift(call, other, call.Player);
+    for (const Node& entry : call.player["friends"].Items())
+        if (const Node& other = call.all.All().at(UidOf(entry)); IsDemo(other)) MailGift(call, other, call.player);
 
-    if (call.Player["was_asked"].Exists()) return;
-    call.Player["was_asked"] = 1;
-    Node& requests = call.Player["friend_requests"];
+    if (call.player["was_asked"].Exists()) return;
+    call.player["was_asked"] = 1;
+    Node& requests = call.player["friend_requests"];
     for (const Node* other : Strangers(call))
         if (IsDemo(*other) && long(requests.Items().size()) < FirstRequests) requests.FindOrAdd("uid", UidOf(*other));
 }
 
 static void NoteAccessAndCountRequests(Call& call, Node& badge) {
-    call.Player["last_access"] = call.Now;
-    badge["friendship"] = long(call.Player["friend_requests"].Items().size());
+    call.player["last_access"] = call.now;
+    badge["friendship"] = long(call.player["friend_requests"].Items().size());
 }
 
-static const RegisteredFeature friends({.Packets = {{PacketId::FRIEND_LIST, ListFriends},
+static const RegisteredFeature friends({.packets = {{PacketId::FRIEND_LIST, ListFriends},
                                                     {PacketId::FRIEND_SUGGEST, Suggest},
                                                     {PacketId::FRIEND_SEARCH, Search},
                                                     {PacketId::FRIEND_INTIMACY, ShowProfile},
@@ -221,7 +221,7 @@ static const RegisteredFeature friends({.Packets = {{PacketId::FRIEND_LIST, List
                                                     {PacketId::FRIEND_DEL, ForEachNamed<Delete>},
                                                     {PacketId::FRIEND_AP, Replayed<ForEachNamed<SendGift>>},
                                                     {PacketId::FRIEND_DEEP_LINK, Replayed<FollowInvitation>}},
-                                        .OnNewDay = BeginDay,
-                                        .CountBadges = NoteAccessAndCountRequests});
+                                        .onNewDay = BeginDay,
+                                        .countBadges = NoteAccessAndCountRequests});
 
 } // namespace server

@@ -12,7 +12,7 @@ namespace server {
 
 namespace {
 
-// These are the values of "gambling_type" that have rules of their own.
+// The values of "gambling_type" that have rules of their own.
 enum ProductKind { Choice = 2, Vip = 3 };
 
 } // namespace
@@ -66,21 +66,21 @@ static const Row* AdvertOf(const Call& call, const Row& product) {
 
 // Returns the time that the player has saved for a product under this name, or 0.
 static long SavedTime(const Call& call, const Row& product, std::string_view name) {
-    const Node* saved = std::as_const(call.Player)["gacha"].Find("gdid", product.Id());
+    const Node* saved = std::as_const(call.player)["gacha"].Find("gdid", product.Id());
     return saved ? (*saved)[name].Int() : 0;
 }
 
 // A wait of whole days ends with a game day, so that a daily draw does not come later and later.
 static long EndOfWait(const Call& call, long seconds) {
-    if (seconds % SecondsPerDay != 0) return call.Now + seconds;
-    return call.Now + call.SecondsToNextDay() + seconds - SecondsPerDay;
+    if (seconds % SecondsPerDay != 0) return call.now + seconds;
+    return call.now + call.SecondsToNextDay() + seconds - SecondsPerDay;
 }
 
 static bool HasFreeDraw(const Call& call, const Row& product) {
-    return product.Int("is_freegambling") > 0 && SavedTime(call, product, "free_at") <= call.Now;
+    return product.Int("is_freegambling") > 0 && SavedTime(call, product, "free_at") <= call.now;
 }
 
-static long SecondsToRest(const Call& call, const Row& product) { return std::max(0L, SavedTime(call, product, "rests_until") - call.Now); }
+static long SecondsToRest(const Call& call, const Row& product) { return std::max(0L, SavedTime(call, product, "rests_until") - call.now); }
 
 static Json Definition(const Row& product) {
     Json definition = Json::Object();
@@ -109,11 +109,11 @@ static Json ProductRecord(const Call& call, const Row& product) {
 }
 
 static void List(Call& call) {
-    Node& list = call.Data["gacha"]["list"] = Json::List();
+    Node& list = call.data["gacha"]["list"] = Json::List();
     for (const Row& product : call.Table("GachaProducts").Rows()) list.Append(ProductRecord(call, product));
 }
 
-static void ListBox(Call& call) { call.Data["gacha"]["gd_list"] = CardsOfBox(call, call.Request["box_id"].Int()); }
+static void ListBox(Call& call) { call.data["gacha"]["gd_list"] = CardsOfBox(call, call.request["box_id"].Int()); }
 
 // Drawing.
 // The client rounds the same way.
@@ -125,15 +125,15 @@ static long PriceAfterSale(const Row& product) {
 // Takes the advert, the free draw or the price. Returns whether the player has paid a price.
 static bool Charge(Call& call, const Row& product) {
     if (const Row* advert = AdvertOf(call, product)) {
-        if (call.Request["ad_flag"].Int() != 1) throw Refused{LEAKAGE_AD};
+        if (call.request["ad_flag"].Int() != 1) throw Refused{LEAKAGE_AD};
         WatchAdvert(call, *advert);
         return false;
     }
-    bool wantsFree = call.Request["for_free"].Int() > 0;
+    bool wantsFree = call.request["for_free"].Int() > 0;
     bool hasPrice = product.Int("price") > 0;
     if (SecondsToRest(call, product) > 0 || (wantsFree ? !HasFreeDraw(call, product) : !hasPrice)) throw Refused{INVALID_ACTION};
 
-    Node& saved = call.Player["gacha"].FindOrAdd("gdid", product.Id());
+    Node& saved = call.player["gacha"].FindOrAdd("gdid", product.Id());
     long endOfWait = EndOfWait(call, product.Int("cooldowntime_freegambling"));
     if (wantsFree) {
         saved["free_at"] = endOfWait;
@@ -145,7 +145,7 @@ static bool Charge(Call& call, const Row& product) {
 }
 
 static std::vector<Goods> Draw(Call& call, const Row& product) {
-    if (product.Int("gambling_type") == Choice) return {PickFromBox(call, product.Int("GachaData_id"), call.Request["gacha_gdid"].Int())};
+    if (product.Int("gambling_type") == Choice) return {PickFromBox(call, product.Int("GachaData_id"), call.request["gacha_gdid"].Int())};
     std::vector<Goods> drawn;
     for (long i = 0; i < product.Int("gambling_time"); ++i) drawn.push_back(DrawFromBox(call, product.Int("GachaData_id")));
     for (long i = 0; i < product.Int("bonus_add"); ++i) drawn.push_back(DrawFromBox(call, product.Int("GachaData_id_add")));
@@ -156,17 +156,17 @@ static std::vector<Goods> Draw(Call& call, const Row& product) {
 static void GiveDrawn(Call& call, const std::vector<Goods>& drawn, Node& itemRecords) {
     for (const Goods& goods : drawn) {
         Json record = Give(call, {goods});
-        if (goods.Type != GoodsType::MEMBER_CARD) itemRecords.Append(record);
+        if (goods.type != GoodsType::MEMBER_CARD) itemRecords.Append(record);
     }
 }
 
 static void Buy(Call& call) {
-    const Row& product = ProductOf(call, call.Request["gdid"].Int());
+    const Row& product = ProductOf(call, call.request["gdid"].Int());
     std::vector<Goods> drawn = Draw(call, product);
     bool isPaid = Charge(call, product);
-    GiveDrawn(call, drawn, call.Data["gacha"]["rw"]);
+    GiveDrawn(call, drawn, call.data["gacha"]["rw"]);
     Give(call, RaisedByHotTimes(call, {{GoodsType::GACHA_MILEAGE, 0, product.Int("mileage_point")}}));
-    call.Data["gacha"]["result"] = ProductRecord(call, product);
+    call.data["gacha"]["result"] = ProductRecord(call, product);
     call.LogContext()["ProductIdx"] = product.Id();
     call.LogContext()["FreeBuy"] = int(!isPaid);
     call.Did({"gacha_drawn", long(drawn.size()), product.Id()});
@@ -178,7 +178,7 @@ static void DrawInTutorial(Call& call) {
     const Row& product = ProductOf(call, call.SettingValue("Tutorial_Gacha_Page"));
     Give(call, {DrawFromBox(call, product.Int("GachaData_id_add"))});
     call.Info()["tutorial"] = TutorialStepAfterDraw;
-    call.Data["gacha"]["result"] = ProductRecord(call, product);
+    call.data["gacha"]["result"] = ProductRecord(call, product);
     call.LogContext()["ProductIdx"] = product.Id();
     call.Did({"gacha_drawn", 1, product.Id()});
 }
@@ -188,11 +188,11 @@ static void CountFreeDraws(Call& call, Node& badge) {
     badge["gacha"] = long(std::ranges::count_if(call.Table("GachaProducts").Rows(), isFree));
 }
 
-static const RegisteredFeature gacha({.Packets = {{PacketId::GACHA_LIST, List},
+static const RegisteredFeature gacha({.packets = {{PacketId::GACHA_LIST, List},
                                                   {PacketId::GACHA_BUY, Replayed<Buy>},
                                                   {PacketId::GACHA_TUTORIAL, Replayed<DrawInTutorial>},
                                                   {PacketId::GACHA_SELECT_LIST, ListBox}},
-                                      .CountBadges = CountFreeDraws});
+                                      .countBadges = CountFreeDraws});
 
 void OpenTicket(Call& call, long itemId, long count, long chosenId) {
     constexpr long PickTicket = 3;
@@ -201,7 +201,7 @@ void OpenTicket(Call& call, long itemId, long count, long chosenId) {
     bool isPicked = ticket.Int("Item_SubType_ID") == PickTicket;
     std::vector<Goods> drawn;
     for (long i = 0; i < count; ++i) drawn.push_back(isPicked ? PickFromBox(call, boxId, chosenId) : DrawFromBox(call, boxId));
-    GiveDrawn(call, drawn, call.Data["mail"]["rw"]);
+    GiveDrawn(call, drawn, call.data["mail"]["rw"]);
 }
 
 } // namespace server

@@ -20,8 +20,8 @@ static Json EventRecord(const Call& call) { return Json::Object({{"evt_idx", Eve
 
 // Returns the player's state of a board. It begins anew with each event, and when its time is up.
 static Node& StateOf(Call& call, const Row& board) {
-    Node& state = call.Player["gacha_boards"].FindOrAdd("board_id", board.Id());
-    bool hasExpired = state["started"].Int() == Running && state["ends"].Int() <= call.Now;
+    Node& state = call.player["gacha_boards"].FindOrAdd("board_id", board.Id());
+    bool hasExpired = state["started"].Int() == Running && state["ends"].Int() <= call.now;
     if (hasExpired || state["evt_idx"].Int() != EventIndex(call))
         state = Json::Object({{"board_id", board.Id()},
                               {"evt_idx", EventIndex(call)},
@@ -32,8 +32,8 @@ static Node& StateOf(Call& call, const Row& board) {
 }
 
 static const Row& RequestedBoard(const Call& call) {
-    if (call.Request["evt_idx"].Int() != EventIndex(call)) throw Refused{GACHA_TIME_OVER};
-    return call.Table("GachaBoard").At(call.Request["board_id"].Int());
+    if (call.request["evt_idx"].Int() != EventIndex(call)) throw Refused{GACHA_TIME_OVER};
+    return call.Table("GachaBoard").At(call.request["board_id"].Int());
 }
 
 static std::vector<const Row*> KindsOf(const Call& call, const Row& board) {
@@ -99,7 +99,7 @@ static Json BoardRecord(const Call& call, const Row& board, const Node& state) {
                          {"evt_idx", EventIndex(call)},
                          {"started", state["started"].Int()},
                          {"card_rate", Chance(1, HiddenSlots(state, board))},
-                         {"leave_secs", isRunning ? state["ends"].Int() - call.Now : 0},
+                         {"leave_secs", isRunning ? state["ends"].Int() - call.now : 0},
                          {"selections_cnt", long(state["selections"].Items().size())},
                          {"deal_cards", cards},
                          {"selections", state["selections"]},
@@ -107,14 +107,14 @@ static Json BoardRecord(const Call& call, const Row& board, const Node& state) {
 }
 
 static void AnswerBoard(Call& call, const Row& board) {
-    call.Data["gachaboard"]["evt"] = EventRecord(call);
-    call.Data["gachaboard"]["result"] = BoardRecord(call, board, StateOf(call, board));
+    call.data["gachaboard"]["evt"] = EventRecord(call);
+    call.data["gachaboard"]["result"] = BoardRecord(call, board, StateOf(call, board));
 }
 
 static void List(Call& call) {
     Json boards = Json::List();
     for (const Row& board : call.Table("GachaBoard").Rows()) boards.Add(BoardRecord(call, board, StateOf(call, board)));
-    call.Data["gachaboard"]["list"].Append(Json::Object({{"evt", EventRecord(call)}, {"list", boards}}));
+    call.data["gachaboard"]["list"].Append(Json::Object({{"evt", EventRecord(call)}, {"list", boards}}));
 }
 
 static void Info(Call& call) { AnswerBoard(call, RequestedBoard(call)); }
@@ -125,13 +125,13 @@ static void Start(Call& call) {
     Node& state = StateOf(call, board);
     if (state["started"].Int() != Running) {
         std::vector<long> cards = OfferedCards(call, board);
-        long card = cards.size() == 1 ? cards.front() : call.Request["deal_card"].Int();
+        long card = cards.size() == 1 ? cards.front() : call.request["deal_card"].Int();
         if (card <= 0) card = state["last_card"].Int();
         if (std::ranges::find(cards, card) == cards.end()) throw Refused{INVALID_ARGUMENT};
         state["started"] = int(Running);
         state["card"] = card;
         state["last_card"] = card;
-        state["ends"] = call.Now + board.Int("Reset_Time");
+        state["ends"] = call.now + board.Int("Reset_Time");
         state["selections"] = Json::List();
     }
     AnswerBoard(call, board);
@@ -149,7 +149,7 @@ static const Row& DrawKind(Call& call, const Row& board, const Node& state) {
 static void Pick(Call& call) {
     const Row& board = RequestedBoard(call);
     Node& state = StateOf(call, board);
-    long position = call.Request["pick_no"].Int();
+    long position = call.request["pick_no"].Int();
     if (state["started"].Int() != Running) throw Refused{GACHA_BOARD_TIME_OVER};
     if (position < 0 || position >= SlotCount(board) || state["selections"].Find("position", position)) throw Refused{INVALID_ARGUMENT};
     Pay(call, {GoodsType(board.Int("Price_Type")), 0, board.Int("Price_Value")});
@@ -159,18 +159,18 @@ static void Pick(Call& call) {
     Goods found{GoodsType(kind.Int("Type")), IsTarget(kind) ? state["card"].Int() : ids.at(call.Random(long(ids.size()))),
                 kind.Int("Count")};
     Node& slot = state["selections"].Append(Json::Object(
-        {{"position", position}, {"kind", kind.Id()}, {"rw_t", int(found.Type)}, {"rw_i", found.Id}, {"rw_cnt", found.Count}}));
-    if (found.Type == GoodsType::COSTUME && Owned(call, found.Type, found.Id) > 0) {
+        {{"position", position}, {"kind", kind.Id()}, {"rw_t", int(found.type)}, {"rw_i", found.id}, {"rw_cnt", found.count}}));
+    if (found.type == GoodsType::COSTUME && Owned(call, found.type, found.id) > 0) {
         found = {GoodsType::GOLD, 0, kind.Int("Gold_If_Owned")};
-        slot["real"] = Json::Object({{"rw_t", int(found.Type)}, {"rw_i", 0}, {"rw_cnt", found.Count}});
+        slot["real"] = Json::Object({{"rw_t", int(found.type)}, {"rw_i", 0}, {"rw_cnt", found.count}});
     }
     Give(call, {found});
     if (IsTarget(kind)) state["started"] = int(Complete);
-    call.Data["gachaboard"]["rw"] = slot;
+    call.data["gachaboard"]["rw"] = slot;
     AnswerBoard(call, board);
 }
 
-static const RegisteredFeature gachaBoard({.Packets = {{PacketId::GACHA_BOARD_LIST, List},
+static const RegisteredFeature gachaBoard({.packets = {{PacketId::GACHA_BOARD_LIST, List},
                                                        {PacketId::GACHA_BOARD_INFO, Info},
                                                        {PacketId::GACHA_BOARD_START, Start},
                                                        {PacketId::GACHA_BOARD_PICK, Replayed<Pick>}}});

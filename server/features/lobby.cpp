@@ -5,13 +5,13 @@ namespace server {
 
 static void ListBanners(Call& call) {
     for (const Row& row : call.Table("LobbyBanners").Rows()) {
-        call.Data["main"]["scrollBanner"].Append(Json::Object({{"resource_id", row.Text("Picture")},
+        call.data["main"]["scrollBanner"].Append(Json::Object({{"resource_id", row.Text("Picture")},
                                                                {"string_id", row.Text("Caption")},
                                                                {"event_type", row.Int("Type")},
                                                                {"event_value", row.Text("Value")}}));
     }
 }
 
-static const RegisteredFeature lobby({.OnTop = ListBanners});
+static const RegisteredFeature lobby({.onTop = ListBanners});
 
 } // namespace server

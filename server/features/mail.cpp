@@ -19,7 +19,7 @@ constexpr long PackageTag = 16, NoticeTag = 21;
 
 static long SecondsLeft(const Call& call, const Node& mail) {
     if (mail["tab"].Int() == PackageTab) return EndlessDays * SecondsPerDay;
-    return mail["sent"].Int() + KeptDays * SecondsPerDay - call.Now;
+    return mail["sent"].Int() + KeptDays * SecondsPerDay - call.now;
 }
 
 static Json RecordOf(const Call& call, const Node& mail) {
@@ -32,30 +32,30 @@ static Json RecordOf(const Call& call, const Node& mail) {
 // Returns the tab's mails that have not expired, the newest first.
 static std::vector<Node*> MailsOf(Call& call) {
     std::vector<Node*> mails;
-    for (Node& mail : call.Player["mail"].Items())
-        if (mail["tab"].Int() == call.Request["tab"].Int(0) && SecondsLeft(call, mail) > 0) mails.push_back(&mail);
+    for (Node& mail : call.player["mail"].Items())
+        if (mail["tab"].Int() == call.request["tab"].Int(0) && SecondsLeft(call, mail) > 0) mails.push_back(&mail);
     std::ranges::reverse(mails);
     return mails;
 }
 
 static void TellTotals(Call& call, const std::vector<Node*>& mails) {
-    call.Data["mail"]["total_cnt"] = long(mails.size());
-    call.Data["mail"]["total_page"] = (long(mails.size()) + PageSize - 1) / PageSize;
+    call.data["mail"]["total_cnt"] = long(mails.size());
+    call.data["mail"]["total_page"] = (long(mails.size()) + PageSize - 1) / PageSize;
 }
 
 static void TellPage(Call& call, long number) {
     const std::vector<Node*> mails = MailsOf(call);
     TellTotals(call, mails);
-    Node& list = call.Data["mail"]["list"] = Json::List();
+    Node& list = call.data["mail"]["list"] = Json::List();
     const Page page(number, PageSize, std::ssize(mails));
-    for (long i = page.First; i < page.End; ++i) {
+    for (long i = page.first; i < page.end; ++i) {
         list.Append(RecordOf(call, *mails[i]));
         (*mails[i])["listed"] = 1;
     }
 }
 
 static void ListMail(Call& call) {
-    TellPage(call, call.Request["page"].Int(0));
+    TellPage(call, call.request["page"].Int(0));
     AnswerAdvertStates(call, AdvertSpot::Mailbox);
 }
 
@@ -63,8 +63,8 @@ static void ListMail(Call& call) {
 static Goods AttachmentOf(const Node& mail) { return {GoodsType(mail["att_type"].Int()), mail["att_id"].Int(), mail["att_cnt"].Int()}; }
 
 static void GiveAttachment(Call& call, const Goods& goods) {
-    if (IsTicket(call, goods)) OpenTicket(call, goods.Id, goods.Count, call.Request["gacha_gdid"].Int(0));
-    else if (goods.Type != GoodsType::NONE) Give(call, {goods});
+    if (IsTicket(call, goods)) OpenTicket(call, goods.id, goods.count, call.request["gacha_gdid"].Int(0));
+    else if (goods.type != GoodsType::NONE) Give(call, {goods});
 }
 
 // The demo has no store, so the game logs know a package by the id of its shop product.
@@ -82,25 +82,25 @@ static void LogReceipt(Call& call, const Node& mail) {
 // Hands out the attachment and deletes the mail. Returns false if the day's limit of friends' gifts has been reached.
 static bool Receive(Call& call, Node& mail) {
     if (mail["tab"].Int() == FriendTab) {
-        Node& received = call.Player["gifts_received"];
+        Node& received = call.player["gifts_received"];
         if (received.Int() >= call.SettingValue("FEATHER_RECEIVE_LIMIT")) {
-            call.Data["mail"]["receive_limit"] = 1;
-            call.Data["mail"]["remain_ts"] = call.SecondsToNextDay();
+            call.data["mail"]["receive_limit"] = 1;
+            call.data["mail"]["remain_ts"] = call.SecondsToNextDay();
             return false;
         }
         received += 1;
     }
     LogReceipt(call, mail);
     const Goods attachment = AttachmentOf(mail);
-    call.Player["mail"].RemoveAll("idx", mail["idx"].Int());
+    call.player["mail"].RemoveAll("idx", mail["idx"].Int());
     GiveAttachment(call, attachment);
     return true;
 }
 
 static void ReadMail(Call& call) {
-    const long idx = call.Request["idx"].Int();
-    Node* mail = call.Player["mail"].Find("idx", idx);
-    Node& current = call.Data["mail"]["cur"] = mail ? RecordOf(call, *mail) : Json::Object({{"idx", idx}, {"expired_in_secs", 0}});
+    const long idx = call.request["idx"].Int();
+    Node* mail = call.player["mail"].Find("idx", idx);
+    Node& current = call.data["mail"]["cur"] = mail ? RecordOf(call, *mail) : Json::Object({{"idx", idx}, {"expired_in_secs", 0}});
     if (current["tag"].Int() == NoticeTag) throw Refused{INVALID_ACTION};
     if (current["expired_in_secs"].Int() > 0) current["read"] = int(Receive(call, *mail));
     TellTotals(call, MailsOf(call));
@@ -108,25 +108,25 @@ static void ReadMail(Call& call) {
 
 // Notices stay, and draws are opened one by one.
 static void ReadAllMail(Call& call) {
-    if (call.Request["tab"].Int(0) == PackageTab) throw Refused{INVALID_ARGUMENT};
+    if (call.request["tab"].Int(0) == PackageTab) throw Refused{INVALID_ARGUMENT};
     long received = 0;
     for (Node* mail : MailsOf(call)) {
         if ((*mail)["tag"].Int() == NoticeTag || IsTicket(call, AttachmentOf(*mail))) continue;
         if (!Receive(call, *mail)) break;
         ++received;
     }
-    call.Data["mail"]["receive_cnt"] = received;
+    call.data["mail"]["receive_cnt"] = received;
     TellPage(call, 0);
 }
 
 static void CloseMailbox(Call& call) {
-    for (Node& mail : call.Player["mail"].Items())
+    for (Node& mail : call.player["mail"].Items())
         if (mail["listed"].Int() == 1) mail["status"] = 1;
 }
 
 static void CountWaiting(Call& call, Node& badge) {
     long waiting = 0;
-    for (const Node& mail : call.Player["mail"].Items()) {
+    for (const Node& mail : call.player["mail"].Items()) {
         const bool isReadNotice = mail["tag"].Int() == NoticeTag && mail["status"].Int() != 0;
         if (SecondsLeft(call, mail) > 0 && !isReadNotice) ++waiting;
     }
@@ -135,21 +135,21 @@ static void CountWaiting(Call& call, Node& badge) {
 
 // The demo's own mail.
 static void SendLetters(Call& call) {
-    Node& lastSent = call.Player["letters_until_day"];
+    Node& lastSent = call.player["letters_until_day"];
     for (const Row& letter : call.Table("Letters").Rows()) {
         if (letter.Int("Day") <= lastSent.Int(-1) || letter.Int("Day") > call.AccountDay()) continue;
         const bool isNotice = !letter.Text("Notice").empty();
         std::vector<Json> arguments;
         if (isNotice) arguments = {letter.Text("Subject"), letter.Text("Notice")};
-        SendMail(call, call.Player, letter.Text("Subject"), GoodsOf(letter, "Type", "Item", "Count"), arguments);
-        if (isNotice) call.Player["mail"].Items().back()["tag"] = NoticeTag;
+        SendMail(call, call.player, letter.Text("Subject"), GoodsOf(letter, "Type", "Item", "Count"), arguments);
+        if (isNotice) call.player["mail"].Items().back()["tag"] = NoticeTag;
     }
     lastSent = call.AccountDay();
 }
 
 static void BeginDay(Call& call) {
-    call.Player["gifts_received"] = 0;
-    call.Player["mail"].Items().remove_if([&call](const Node& mail) { return SecondsLeft(call, mail) <= 0; });
+    call.player["gifts_received"] = 0;
+    call.player["mail"].Items().remove_if([&call](const Node& mail) { return SecondsLeft(call, mail) <= 0; });
     SendLetters(call);
 }
 
@@ -157,18 +157,18 @@ static void ReadSavedMail(Call& call, const Json& file) {
     const Node saved = file["mailbox"];
     for (const Node& mail : saved.Items()) {
         for (long copy = 0; copy < mail["copies"].Int(1); ++copy) {
-            SendMail(call, call.Player, "", {});
-            call.Player["mail"].Items().back().Merge(mail);
+            SendMail(call, call.player, "", {});
+            call.player["mail"].Items().back().Merge(mail);
         }
     }
 }
 
-static const RegisteredFeature mailbox({.Packets = {{PacketId::MAIL_LIST, ListMail},
+static const RegisteredFeature mailbox({.packets = {{PacketId::MAIL_LIST, ListMail},
                                                     {PacketId::MAIL_READ, Replayed<ReadMail>},
                                                     {PacketId::MAIL_READ_ALL, Replayed<ReadAllMail>},
                                                     {PacketId::MAIL_CLOSE, CloseMailbox}},
-                                        .OnSavedPlayer = ReadSavedMail,
-                                        .OnNewDay = BeginDay,
-                                        .CountBadges = CountWaiting});
+                                        .onSavedPlayer = ReadSavedMail,
+                                        .onNewDay = BeginDay,
+                                        .countBadges = CountWaiting});
 
 } // namespace server

@@ -14,7 +14,7 @@ enum ButtonState { Hidden, JustOpened, InProgress, Complete };
 
 static const Row* CurrentQuest(Call& call) {
     const std::vector<Row>& quests = call.Table("mainquest").Rows();
-    size_t done = size_t(call.Player["main_quest"]["done"].Int());
+    size_t done = size_t(call.player["main_quest"]["done"].Int());
     return call.TutorialStep() >= OpeningTutorialStep && done < quests.size() ? &quests[done] : nullptr;
 }
 
@@ -29,10 +29,10 @@ static ButtonState StateOf(Call& call) {
 }
 
 static void TellQuest(Call& call) {
-    Node& answer = call.Data["mquest"] = Json::Object();
+    Node& answer = call.data["mquest"] = Json::Object();
     const Row* quest = CurrentQuest(call);
     if (!quest) return;
-    Node& seen = call.Player["main_quest"]["seen"];
+    Node& seen = call.player["main_quest"]["seen"];
     answer["cur"] = ProgressOf(call, *quest).Record();
     answer["cur"]["is_new"] = seen.Int() != quest->Id();
     seen = quest->Id();
@@ -40,17 +40,17 @@ static void TellQuest(Call& call) {
 
 static void ClaimQuest(Call& call) {
     const Row* quest = CurrentQuest(call);
-    if (StateOf(call) != Complete || quest->Id() != call.Request["gdid"].Int()) throw Refused{INVALID_ACTION};
-    call.Player["main_quest"]["done"] += 1;
+    if (StateOf(call) != Complete || quest->Id() != call.request["gdid"].Int()) throw Refused{INVALID_ACTION};
+    call.player["main_quest"]["done"] += 1;
     Give(call, RewardsOfRow(*quest, "RewardType#", "RewardID#", "RewardValue#"));
-    call.Data["mquest"]["cur"] = ProgressOf(call, *quest).Record();
-    call.Data["mquest"]["badge"] = int(StateOf(call));
+    call.data["mquest"]["cur"] = ProgressOf(call, *quest).Record();
+    call.data["mquest"]["badge"] = int(StateOf(call));
 }
 
 // One answer alone says JustOpened: the client remembers that it owes the animation.
 static void TellState(Call& call, Node& badge) {
     ButtonState state = StateOf(call);
-    Node& isOpened = call.Player["main_quest"]["opened"];
+    Node& isOpened = call.player["main_quest"]["opened"];
     if (state != Hidden && isOpened.Int() == 0) {
         state = JustOpened;
         isOpened = 1;
@@ -59,12 +59,12 @@ static void TellState(Call& call, Node& badge) {
 }
 
 static void ReadSavedPlayer(Call& call, const Json& file) {
-    call.Player["main_quest"]["opened"] = int(CurrentQuest(call) && !file["main_quest"]["opens"].Bool());
+    call.player["main_quest"]["opened"] = int(CurrentQuest(call) && !file["main_quest"]["opens"].Bool());
 }
 
-static const RegisteredFeature mainQuest({.Packets = {{PacketId::MAINQUEST_INFO, TellQuest},
+static const RegisteredFeature mainQuest({.packets = {{PacketId::MAINQUEST_INFO, TellQuest},
                                                       {PacketId::MAINQUEST_REWARD, Replayed<ClaimQuest>}},
-                                          .OnSavedPlayer = ReadSavedPlayer,
-                                          .CountBadges = TellState});
+                                          .onSavedPlayer = ReadSavedPlayer,
+                                          .countBadges = TellState});
 
 } // namespace server

@@ -25,10 +25,10 @@ constexpr long WholeGroup = 0, SecondSeasonGroup = 10;
 
 // The tables of the first season name their columns alike, after a word of their own. The second season's has other names for some.
 static std::string ColumnName(Mode mode, const std::string& column) {
-    static const std::map<std::string, std::string> SeasonNames = {
+    static const std::map<std::string, std::string> seasonNames = {
         {"Att", "StageType"},          {"Next", "Mission_NextMission"}, {"Diss", "MissionAutoLimit"},
         {"Limit", "MissionPlayLimit"}, {"Reset", "PlayLimitResetType"}, {"Reset_Vol", "PlayLimitResetValue"}};
-    if (mode == SecondSeason) return SeasonNames.contains(column) ? SeasonNames.at(column) : column;
+    if (mode == SecondSeason) return seasonNames.contains(column) ? seasonNames.at(column) : column;
     const std::string word = mode == MemberStory ? "Scenario" : "Mission";
     return word + "_" + (column == "Next" ? column + word : column);
 }
@@ -107,32 +107,32 @@ static std::vector<Mission> MissionsOfChapter(const Call& call, long chapter, Mo
 }
 
 static Mode RequestedMode(const Call& call) {
-    long mode = call.Request["mode"].Int(GroupStory);
+    long mode = call.request["mode"].Int(GroupStory);
     if (mode < GroupStory || mode > SecondSeason) throw Refused{INVALID_ARGUMENT};
     return Mode(mode);
 }
 
 static Mission RequestedMission(const Call& call) {
     Mode mode = RequestedMode(call);
-    return {MissionTable(call, mode).At(call.Request["mission"].Int()), mode};
+    return {MissionTable(call, mode).At(call.request["mission"].Int()), mode};
 }
 
 // Progress.
 
 static Node& LogOf(Call& call, const Mission& mission) {
-    Node& log = call.Player["missions"].FindOrAdd("gdid", mission.Id());
+    Node& log = call.player["missions"].FindOrAdd("gdid", mission.Id());
     log["idx"] = mission.Id();
     return log;
 }
 
 static long SecondsLocked(const Call& call, long mission) {
-    const Node* lock = call.Player["mission_locks"].Find("gdid", mission);
-    return lock ? std::max((*lock)["until"].Int() - call.Now, 0L) : 0;
+    const Node* lock = call.player["mission_locks"].Find("gdid", mission);
+    return lock ? std::max((*lock)["until"].Int() - call.now, 0L) : 0;
 }
 
 static void AnswerLock(Call& call, long mission) {
     if (long seconds = SecondsLocked(call, mission))
-        call.Data["ms"]["timelock"] = Json::Object({{"gdid", mission}, {"remain_time", seconds}});
+        call.data["ms"]["timelock"] = Json::Object({{"gdid", mission}, {"remain_time", seconds}});
 }
 
 static bool HasIntimacyFor(const Call& call, const Row& memberChapter) {
@@ -186,32 +186,32 @@ static void DescribeMission(Call& call, const Mission& mission) {
 
 static void ListStories(Call& call) {
     DescribeProgress(call);
-    call.Data["main"]["mainstream"]["norm"] = StoryRecord(call, WholeGroup);
-    call.Data["main"]["another2"] = StoryRecord(call, SecondSeasonGroup);
+    call.data["main"]["mainstream"]["norm"] = StoryRecord(call, WholeGroup);
+    call.data["main"]["another2"] = StoryRecord(call, SecondSeasonGroup);
     for (int member = 1; member <= MemberCount; ++member)
-        call.Data["main"]["scenario"]["member" + std::to_string(member)] = StoryRecord(call, member);
+        call.data["main"]["scenario"]["member" + std::to_string(member)] = StoryRecord(call, member);
 }
 
 // Chapters.
 
 static void AnswerChapter(Call& call, long chapter, Mode mode) {
-    Node& answer = call.Data["ms"];
+    Node& answer = call.data["ms"];
     answer = Json::Object({{"list", Json::List()}, {"reset_time", call.SecondsToNextDay()}});
-    if (const Node* rewards = call.Player["chapters"].Find("gdid", chapter)) answer["cur"] = *rewards;
+    if (const Node* rewards = call.player["chapters"].Find("gdid", chapter)) answer["cur"] = *rewards;
     for (const Mission& mission : MissionsOfChapter(call, chapter, mode)) {
-        if (const Node* log = call.Player["missions"].Find("gdid", mission.Id())) answer["list"].Append(*log);
+        if (const Node* log = call.player["missions"].Find("gdid", mission.Id())) answer["list"].Append(*log);
         AnswerLock(call, mission.Id());
     }
 }
 
 static void ShowChapter(Call& call) {
     Mode mode = RequestedMode(call);
-    AnswerChapter(call, ChapterTable(call, mode).At(call.Request["chapter"].Int()).Id(), mode);
+    AnswerChapter(call, ChapterTable(call, mode).At(call.request["chapter"].Int()).Id(), mode);
 }
 
 // This request's mode says nothing: it is 1 for the group's story too.
 static void ShowChapterOfMission(Call& call) {
-    Mission mission = FindMission(call, call.Request["mission"].Int());
+    Mission mission = FindMission(call, call.request["mission"].Int());
     AnswerChapter(call, mission.ChapterId(), mission.mode);
 }
 
@@ -243,14 +243,14 @@ static Tier TierOf(const Row& chapter, Mode mode, long number) {
 
 static void ClaimChapterReward(Call& call) {
     Mode mode = RequestedMode(call);
-    const Row& chapter = ChapterTable(call, mode).At(call.Request["chapter"].Int());
-    long number = call.Request["reward"].Int();
+    const Row& chapter = ChapterTable(call, mode).At(call.request["chapter"].Int());
+    long number = call.request["reward"].Int();
     Tier tier = TierOf(chapter, mode, number);
 
     long stars = 0;
     for (const Mission& mission : MissionsOfChapter(call, chapter.Id(), mode))
         if (mission.HasCards()) stars += BestStars(call, mission.Id());
-    Node& taken = call.Player["chapters"].FindOrAdd("gdid", chapter.Id())["reward" + std::to_string(number)];
+    Node& taken = call.player["chapters"].FindOrAdd("gdid", chapter.Id())["reward" + std::to_string(number)];
     if (taken.Int() != 0 || stars < tier.stars) throw Refused{INVALID_ACTION};
     taken = 1;
     DescribeChapter(call, chapter, mode);
@@ -276,8 +276,8 @@ static void StartMission(Call& call) {
     PayForPlays(call, mission, 1);
     DescribeMission(call, mission);
     LogStart(call, LogOf(call, mission));
-    call.Player["started"] = Json::Object({{"gdid", mission.Id()}});
-    if (Json condition = ConditionInForce(call)) call.Player["started"]["condition"] = condition;
+    call.player["started"] = Json::Object({{"gdid", mission.Id()}});
+    if (Json condition = ConditionInForce(call)) call.player["started"]["condition"] = condition;
 }
 
 static long ScoreOfTeam(Call& call, const Mission& mission) {
@@ -290,7 +290,7 @@ static long ScoreOfTeam(Call& call, const Mission& mission) {
     std::vector<const Node*> team = RequestedCards(call);
     if (team.empty() || team.size() > slots) throw Refused{INVALID_ARGUMENT};
 
-    return TeamScore(call, team, weights, call.Player["started"]["condition"]);
+    return TeamScore(call, team, weights, call.player["started"]["condition"]);
 }
 
 static long StarsFor(const Call& call, const Mission& mission, long score) {
@@ -317,7 +317,7 @@ static std::vector<Goods> FirstReadingRewards(const Call& call, const Mission& m
 
 // The game shows a play's gold only if its record has a list of items.
 static void GiveForPlay(Call& call, const std::vector<Goods>& goods) {
-    Node& record = call.Data["ms"]["rw"].Append(Give(call, RaisedByHotTimes(call, goods)));
+    Node& record = call.data["ms"]["rw"].Append(Give(call, RaisedByHotTimes(call, goods)));
     record["items"].Items();
 }
 
@@ -338,12 +338,12 @@ static void OpenWhatFollows(Call& call, const Mission& mission) {
     DescribeProgress(call);
     const Row* nextRow = MissionTable(call, mission.mode).Find(mission.NextId());
     if (!nextRow || Mission{*nextRow, mission.mode}.ChapterId() != mission.ChapterId()) {
-        call.Data["ms"]["is_last"] = 1;
+        call.data["ms"]["is_last"] = 1;
         call.Did({"chapter_cleared", 1, mission.ChapterId()});
     }
     long wait = nextRow && mission.IsMembers() ? nextRow->Int("StageOpenCountdown") : 0;
     if (wait == 0) return;
-    call.Player["mission_locks"].FindOrAdd("gdid", nextRow->Id())["until"] = call.Now + wait;
+    call.player["mission_locks"].FindOrAdd("gdid", nextRow->Id())["until"] = call.now + wait;
     AnswerLock(call, nextRow->Id());
 }
 
@@ -368,16 +368,16 @@ static void RecordRate(Call& call, const Mission& mission, long score, bool isWo
 
 static void FinishMission(Call& call) {
     Mission mission = RequestedMission(call);
-    if (call.Player["started"]["gdid"].Int() != mission.Id()) throw Refused{INVALID_ACTION};
+    if (call.player["started"]["gdid"].Int() != mission.Id()) throw Refused{INVALID_ACTION};
     long score = mission.HasCards() ? ScoreOfTeam(call, mission) : 0;
     long stars = mission.HasCards() ? StarsFor(call, mission, score) : MaxStars;
     long starsBefore = BestStars(call, mission.Id());
-    call.Player["started"] = Json::Object();
+    call.player["started"] = Json::Object();
     DescribeMission(call, mission);
     LogResult(call, LogOf(call, mission), stars, score);
     RecordPlay(call, mission, stars, score);
     if (mission.mode == SecondSeason && mission.HasCards()) RecordRate(call, mission, score, stars > 0);
-    call.Data["ms"]["cur"] = LogOf(call, mission);
+    call.data["ms"]["cur"] = LogOf(call, mission);
     if (stars == 0) return;
 
     if (mission.HasCards()) GiveForCardPlays(call, mission, 1);
@@ -399,7 +399,7 @@ static void SweepMission(Call& call) {
     GiveForCardPlays(call, mission, plays);
     Node& log = LogOf(call, mission);
     RecordPlay(call, mission, MaxStars, log["score_max"].Int());
-    call.Data["ms"]["cur"] = log;
+    call.data["ms"]["cur"] = log;
     DescribeMission(call, mission);
     LogSweep(call, log);
     TellOfClears(call, mission, plays);
@@ -415,7 +415,7 @@ static void BuyPlays(Call& call) {
 }
 
 static void ResetPlayCounts(Call& call) {
-    for (Node& log : call.Player["missions"].Items()) log["cnt"] = 0;
+    for (Node& log : call.player["missions"].Items()) log["cnt"] = 0;
 }
 
 // A saved player's "cleared" lists missions. Each one's story is cleared up to and including it, with three stars.
@@ -430,19 +430,19 @@ static void ReadSavedProgress(Call& call, const Json& file) {
     }
     const Node locked = file["locked"];
     for (const Node& id : locked.Items())
-        call.Player["mission_locks"].FindOrAdd("gdid", id.Int())["until"] =
-            call.Now + MissionTable(call, MemberStory).Find(id.Int())->Int("StageOpenCountdown");
+        call.player["mission_locks"].FindOrAdd("gdid", id.Int())["until"] =
+            call.now + MissionTable(call, MemberStory).Find(id.Int())->Int("StageOpenCountdown");
 }
 
-static const RegisteredFeature missions({.Packets = {{PacketId::CHAPTER_PLAYDATA, ShowChapter},
+static const RegisteredFeature missions({.packets = {{PacketId::CHAPTER_PLAYDATA, ShowChapter},
                                                      {PacketId::MISSION_INFO, ShowChapterOfMission},
                                                      {PacketId::CHAPTER_REWARD, Replayed<ClaimChapterReward>},
                                                      {PacketId::MISSION_START, Replayed<StartMission>},
                                                      {PacketId::MISSION_REWARD, Replayed<FinishMission>},
                                                      {PacketId::MISSION_AUTO, Replayed<SweepMission>},
                                                      {PacketId::MISSION_COUNT_BUY, Replayed<BuyPlays>}},
-                                         .OnSavedPlayer = ReadSavedProgress,
-                                         .OnNewDay = ResetPlayCounts,
-                                         .OnLogin = DescribeProgress,
-                                         .OnTop = ListStories});
+                                         .onSavedPlayer = ReadSavedProgress,
+                                         .onNewDay = ResetPlayCounts,
+                                         .onLogin = DescribeProgress,
+                                         .onTop = ListStories});
 } // namespace server

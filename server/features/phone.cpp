@@ -20,7 +20,7 @@ constexpr long PageSize = 10;
 // The tutorial steps that follow its conversation, and its end.
 constexpr long PhoneTalkStep = 700, LastStep = 2100;
 
-static Node& EventList(const Call& call) { return call.Player["phone"]["events"]; }
+static Node& EventList(const Call& call) { return call.player["phone"]["events"]; }
 
 // Returns the player's events that pass the test, newest first.
 template <class Test> static Events Select(const Call& call, Test test) {
@@ -36,7 +36,7 @@ static Events Conversations(const Call& call, long member) {
 }
 
 static PhoneEvent RequestedEvent(const Call& call, std::initializer_list<PhoneEventType> types) {
-    Node* state = EventList(call).Find("gdid", call.Request["gdid"].Int());
+    Node* state = EventList(call).Find("gdid", call.request["gdid"].Int());
     if (!state) throw Refused{INVALID_ARGUMENT};
     PhoneEvent event(call, *state);
     if (std::ranges::count(types, event.Type()) == 0) throw Refused{INVALID_ARGUMENT};
@@ -45,11 +45,11 @@ static PhoneEvent RequestedEvent(const Call& call, std::initializer_list<PhoneEv
 
 // Writes the requested page of records into a list of the answer, and into "<list>_next" whether another one follows.
 static void AnswerPage(Call& call, const std::string& list, const Events& events, Json (PhoneEvent::*record)() const) {
-    const Page page(call.Request["last"].Int(), PageSize, std::ssize(events));
-    Node& answer = call.Data["mobile"];
+    const Page page(call.request["last"].Int(), PageSize, std::ssize(events));
+    Node& answer = call.data["mobile"];
     answer[list] = Json::List();
-    for (long i = page.First; i < page.End; ++i) answer[list].Append((events[i].*record)());
-    answer[list + "_next"] = page.HasNext;
+    for (long i = page.first; i < page.end; ++i) answer[list].Append((events[i].*record)());
+    answer[list + "_next"] = page.hasNext;
 }
 
 // Returns the name of the phone's tab that shows an event.
@@ -66,7 +66,7 @@ static Json TabBadges(const Call& call) {
 
 // Arrival.
 static void Announce(Call& call, const PhoneEvent& event) {
-    Node& list = call.Common["alarm"]["mobile"][TabOf(event)];
+    Node& list = call.common["alarm"]["mobile"][TabOf(event)];
     if (!list.Find("GroupID", event.Id())) list.Append(event.GroupRecord());
 }
 
@@ -79,17 +79,17 @@ static void Receive(Call& call, long id, bool isAnnounced) {
 }
 
 static void OnGiven(Call& call, const Goods& goods) {
-    if (goods.Type == GoodsType::MOBILE_EVENT) Receive(call, goods.Id, true);
+    if (goods.type == GoodsType::MOBILE_EVENT) Receive(call, goods.id, true);
 }
 
 static void OnDeed(Call& call, const Deed& deed) {
-    if (deed.Name != "mission_first_cleared") return;
-    for (const Row* event : call.Table("Mobile").Where("Mission", deed.Subject)) Receive(call, event->Id(), true);
+    if (deed.name != "mission_first_cleared") return;
+    for (const Row* event : call.Table("Mobile").Where("Mission", deed.subject)) Receive(call, event->Id(), true);
 }
 
 // Only the days on which the player visits the lobby count, so that a break brings no flood of calls.
 static void ReceiveDailyEvents(Call& call) {
-    Node& phone = call.Player["phone"];
+    Node& phone = call.player["phone"];
     if (call.TutorialStep() < LastStep || phone["last_day"].Int() == call.Day()) return;
     phone["last_day"] = call.Day();
     phone["days"] += 1;
@@ -105,7 +105,7 @@ static void OnTop(Call& call) {
 
 // The tutorial goes on only through its notification, so every answer for the story map brings that until the step is saved.
 static void RemindOfTutorialTalk(Call& call) {
-    if (call.TutorialStep() >= PhoneTalkStep || !call.Data["ms"].Exists()) return;
+    if (call.TutorialStep() >= PhoneTalkStep || !call.data["ms"].Exists()) return;
     if (Node* talk = EventList(call).Find("gdid", call.SettingValue("MOBILE_TUTORIAL_EVENT"))) Announce(call, {call, *talk});
 }
 
@@ -117,7 +117,7 @@ static void CountBadges(Call& call, Node& badge) {
 // A saved player gets the daily events without notifications, which would stand in a tour's way.
 static void OnSavedPlayer(Call& call, const Json& file) {
     const Node phone = file["phone"];
-    call.Player["phone"]["quiet"] = 1;
+    call.player["phone"]["quiet"] = 1;
     for (const Node& id : phone["events"].Items()) Receive(call, id.Int(), false);
     if (!file["everything"] && !file["phone"]["all"]) return;
     for (const Row& event : call.Table("Mobile").Rows()) Receive(call, event.Id(), false);
@@ -132,39 +132,39 @@ static const PhoneEvent& CurrentOf(const Events& conversations) {
 }
 
 static void ListThreads(Call& call) {
-    Node& threads = call.Data["mobile"]["sms_top"] = Json::List();
+    Node& threads = call.data["mobile"]["sms_top"] = Json::List();
     for (const PhoneEvent& latest : Select(call, [](const PhoneEvent& event) { return event.Type() == Sms; })) {
         if (threads.Find("btid", latest.Member())) continue;
         const Events all = Conversations(call, latest.Member());
         const long newCount = std::ranges::count_if(all, &PhoneEvent::IsNew);
         threads.Append(Json::Object({{"btid", latest.Member()}, {"badge", newCount}, {"data", CurrentOf(all).ThreadRecord()}}));
     }
-    call.Data["mobile"]["badge"] = TabBadges(call);
+    call.data["mobile"]["badge"] = TabBadges(call);
 }
 
 static void ListConversations(Call& call) {
-    AnswerPage(call, "sms_groups", Conversations(call, call.Request["btid"].Int()), &PhoneEvent::GroupRecord);
+    AnswerPage(call, "sms_groups", Conversations(call, call.request["btid"].Int()), &PhoneEvent::GroupRecord);
 }
 
 static void OpenConversation(Call& call) {
-    const Events all = Conversations(call, call.Request["btid"].Int());
+    const Events all = Conversations(call, call.request["btid"].Int());
     if (all.empty()) throw Refused{INVALID_ARGUMENT};
-    PhoneEvent conversation = call.Request["gdid"].Int() == 0 ? CurrentOf(all) : RequestedEvent(call, {Sms});
+    PhoneEvent conversation = call.request["gdid"].Int() == 0 ? CurrentOf(all) : RequestedEvent(call, {Sms});
     conversation.MarkOpened();
-    call.Data["mobile"]["sms_result"] = conversation.TalkRecord();
-    call.Data["mobile"]["sms_prev"]["count"] = long(all.size());
+    call.data["mobile"]["sms_result"] = conversation.TalkRecord();
+    call.data["mobile"]["sms_prev"]["count"] = long(all.size());
 }
 
 // Applies the request's choice, or else its reading position. Returns the chosen option, or null.
 static const Row* Advance(Call& call, PhoneEvent& event) {
-    const long seq = call.Request["seq"].Int(), branch = call.Request["branch"].Int();
+    const long seq = call.request["seq"].Int(), branch = call.request["branch"].Int();
     if (branch < 1) {
         event.ReadUpTo(seq);
         event.CompleteIfRead(call);
         return nullptr;
     }
     const Row& option = event.Choose(seq, branch);
-    call.Data["mobile"]["sel_grade"] = option.Int("Hearts");
+    call.data["mobile"]["sel_grade"] = option.Int("Hearts");
     return &option;
 }
 
@@ -172,33 +172,33 @@ static const Row* Advance(Call& call, PhoneEvent& event) {
 static void ReadConversation(Call& call) {
     PhoneEvent conversation = RequestedEvent(call, {Sms});
     const Row* option = Advance(call, conversation);
-    call.Data["mobile"]["sms_result"] = conversation.TalkRecord(option ? option->Int("Seq") : std::numeric_limits<long>::max());
+    call.data["mobile"]["sms_result"] = conversation.TalkRecord(option ? option->Int("Seq") : std::numeric_limits<long>::max());
 }
 
 // Calls.
 static void ListCalls(Call& call) {
     AnswerPage(call, "call_groups", Select(call, [](const PhoneEvent& event) { return event.IsCall(); }), &PhoneEvent::GroupRecord);
-    call.Data["mobile"]["badge"] = TabBadges(call);
+    call.data["mobile"]["badge"] = TabBadges(call);
 }
 
 static void EnterCall(Call& call) {
     PhoneEvent event = RequestedEvent(call, {VoiceCall, VideoCall});
     event.MarkOpened();
-    call.Data["mobile"]["call_result"] = event.TalkRecord();
+    call.data["mobile"]["call_result"] = event.TalkRecord();
 }
 
 static void ActInCall(Call& call) {
     PhoneEvent event = RequestedEvent(call, {VoiceCall, VideoCall});
     Advance(call, event);
-    call.Data["mobile"]["call_result"] = event.TalkRecord();
+    call.data["mobile"]["call_result"] = event.TalkRecord();
 }
 
 // The feed.
 static void AddDraftsAndBadges(Call& call) {
-    Node& drafts = call.Data["mobile"]["sns_articles"] = Json::List();
+    Node& drafts = call.data["mobile"]["sns_articles"] = Json::List();
     for (const PhoneEvent& draft : Select(call, [](const PhoneEvent& event) { return event.IsDraft(); }))
         drafts.Append(draft.ArticleRecord());
-    call.Data["mobile"]["badge"] = TabBadges(call);
+    call.data["mobile"]["badge"] = TabBadges(call);
 }
 
 // A post is complete once it is in the feed with no choice left.
@@ -219,7 +219,7 @@ static void PublishPost(Call& call) {
     PhoneEvent post = RequestedEvent(call, {Post});
     if (post.Member() != PhoneEvent::Player) throw Refused{INVALID_ACTION};
     ShowInFeed(call, post);
-    call.Data["mobile"]["sns_result"] = post.PostRecord();
+    call.data["mobile"]["sns_result"] = post.PostRecord();
     std::list<Node>& events = EventList(call).Items();
     events.splice(events.end(), events, std::ranges::find(events, post.Id(), [](const Node& state) { return state["gdid"].Int(); }));
     AddDraftsAndBadges(call);
@@ -229,7 +229,7 @@ static void CommentOnPost(Call& call) {
     PhoneEvent post = RequestedEvent(call, {Post});
     if (!Advance(call, post)) throw Refused{INVALID_ARGUMENT};
     ShowInFeed(call, post);
-    call.Data["mobile"]["sns_result"] = post.PostRecord();
+    call.data["mobile"]["sns_result"] = post.PostRecord();
     AddDraftsAndBadges(call);
 }
 
@@ -240,11 +240,11 @@ static void ResetEvent(Call& call) {
         Pay(call, {GoodsType::GEM, 0, call.SettingValue("MOBILE_RESET_VALUE")});
         event.Reset();
     }
-    if (event.Type() == Post) call.Data["mobile"]["sns_result"] = event.PostRecord();
-    else call.Data["mobile"][event.IsCall() ? "call_result" : "sms_result"] = event.TalkRecord();
+    if (event.Type() == Post) call.data["mobile"]["sns_result"] = event.PostRecord();
+    else call.data["mobile"][event.IsCall() ? "call_result" : "sms_result"] = event.TalkRecord();
 }
 
-static const RegisteredFeature phone({.Packets = {{PacketId::MOBILE_SMS_TOP, ListThreads},
+static const RegisteredFeature phone({.packets = {{PacketId::MOBILE_SMS_TOP, ListThreads},
                                                   {PacketId::MOBILE_NOTIFICATION_CONFIRM, ConfirmNotification},
                                                   {PacketId::MOBILE_RESET, ResetEvent},
                                                   {PacketId::MOBILE_SMS_PAST_LIST, ListConversations},
@@ -256,9 +256,9 @@ static const RegisteredFeature phone({.Packets = {{PacketId::MOBILE_SMS_TOP, Lis
                                                   {PacketId::MOBILE_CALL_LIST, ListCalls},
                                                   {PacketId::MOBILE_CALL_ENTER, EnterCall},
                                                   {PacketId::MOBILE_CALL_ACTION, ActInCall}},
-                                      .OnSavedPlayer = OnSavedPlayer,
-                                      .OnTop = OnTop,
-                                      .CountBadges = CountBadges,
-                                      .OnDeed = OnDeed,
-                                      .OnGiven = OnGiven});
+                                      .onSavedPlayer = OnSavedPlayer,
+                                      .onTop = OnTop,
+                                      .countBadges = CountBadges,
+                                      .onDeed = OnDeed,
+                                      .onGiven = OnGiven});
 } // namespace server

@@ -15,34 +15,34 @@ constexpr int MaxNameLength = 8;
 static void GiveFirstThings(Call& call) { Give(call, {{GoodsType::ITEM, PracticeBook, 5}, {GoodsType::ITEM, NameTag, 1}}); }
 
 static void ChangeProfile(Call& call) {
-    std::string words = call.Request["desc"].Text();
-    long picture = call.Request["pic"].Int(0);
+    std::string words = call.request["desc"].Text();
+    long picture = call.request["pic"].Int(0);
     if (engine::Length(words) > MaxCommentLength) throw Refused{INVALID_ARGUMENT};
     if (IsRude(words)) throw Refused{BAD_PROFILE};
     if (!words.empty()) call.Info()["comment"] = words;
     if (picture <= 0) return;
     call.Info()["pic"] = picture;
-    if (Node* card = call.Player["mcards"].Find("gdid", picture)) (*card)["profile_used"] = 1;
+    if (Node* card = call.player["mcards"].Find("gdid", picture)) (*card)["profile_used"] = 1;
 }
 
 static void ChangeName(Call& call) {
-    std::string name = call.Request["nick"].Text();
+    std::string name = call.request["nick"].Text();
     int length = engine::Length(name);
     if (length < MinNameLength || length > MaxNameLength) throw Refused{BAD_STRING_FORM};
     if (IsRude(name)) throw Refused{PROHIBITED_WORD};
-    if (call.All.HasNick(name)) throw Refused{ALREADY_USED_NICK};
+    if (call.all.HasNick(name)) throw Refused{ALREADY_USED_NICK};
     Pay(call, {GoodsType::ITEM, NameTag, 1});
     call.Info()["nick"] = name;
 }
 
-static void ListItems(Call& call) { call.Data["main"]["inven"] = call.Player["items"]; }
+static void ListItems(Call& call) { call.data["main"]["inven"] = call.player["items"]; }
 
 // The request's "wanted" is a reward record, as a text.
-static void GiveWhatTourWants(Call& call) { Give(call, GoodsOfRecord(Json::Parse(call.Request["wanted"].Text()))); }
+static void GiveWhatTourWants(Call& call) { Give(call, GoodsOfRecord(Json::Parse(call.request["wanted"].Text()))); }
 
 static const RegisteredFeature player(
-    {.Packets = {{PacketId::PROFILE, ChangeProfile}, {PacketId::USERNAME_CHANGE, ChangeName}, {PacketId::TOUR_GIVE, GiveWhatTourWants}},
-     .OnNewAccount = GiveFirstThings,
-     .OnLogin = ListItems});
+    {.packets = {{PacketId::PROFILE, ChangeProfile}, {PacketId::USERNAME_CHANGE, ChangeName}, {PacketId::TOUR_GIVE, GiveWhatTourWants}},
+     .onNewAccount = GiveFirstThings,
+     .onLogin = ListItems});
 
 } // namespace server

@@ -4,11 +4,11 @@
 namespace server {
 
 static void ConfirmRealName(Call& call) {
-    long flag = call.Request["flag"].Int();
+    long flag = call.request["flag"].Int();
     if (flag != 0 && flag != 1) throw Refused{INVALID_ARGUMENT};
-    call.Player["real_name"] = flag;
+    call.player["real_name"] = flag;
 }
 
-static const RegisteredFeature realName({.Packets = {{PacketId::CHINA_RNAUTH_CHECK, ConfirmRealName}}});
+static const RegisteredFeature realName({.packets = {{PacketId::CHINA_RNAUTH_CHECK, ConfirmRealName}}});
 
 } // namespace server

@@ -23,61 +23,61 @@ static std::string Date(long seconds) {
 
 static void Check(Call& call) {
     if (!call.Info().Exists()) throw Refused{NOT_EXIST_ACCOUNT};
-    long isRealNameVerified = call.Player["real_name"].Int(0);
-    call.Data["chk"] = Json::Object({{"nick", call.Info()["nick"]}, {"lv", call.Info()["lv"]}, {"china_name_check", isRealNameVerified}});
+    long isRealNameVerified = call.player["real_name"].Int(0);
+    call.data["chk"] = Json::Object({{"nick", call.Info()["nick"]}, {"lv", call.Info()["lv"]}, {"china_name_check", isRealNameVerified}});
 }
 
 static void SignIn(Call& call) {
-    std::string nick = call.Request["nick"].Text();
+    std::string nick = call.request["nick"].Text();
     if (nick.empty()) throw Refused{BAD_STRING_FORM};
     // An account that has never had a session may sign up again: the second half of its sign-up was lost.
-    if (call.Player["token"].Exists()) throw Refused{ALREADY_JOINED};
-    if (call.All.HasNick(nick) && call.Info()["nick"].Text() != nick) throw Refused{ALREADY_USED_NICK};
+    if (call.player["token"].Exists()) throw Refused{ALREADY_JOINED};
+    if (call.all.HasNick(nick) && call.Info()["nick"].Text() != nick) throw Refused{ALREADY_USED_NICK};
     if (call.Info().Exists()) call.Info()["nick"] = nick;
     else CreateAccount(call, nick);
-    call.Player["secret"] = Secret();
-    call.Data["sign"] = Json::Object({{"uid", call.Player["uid"]}, {"secret", call.Player["secret"]}});
+    call.player["secret"] = Secret();
+    call.data["sign"] = Json::Object({{"uid", call.player["uid"]}, {"secret", call.player["secret"]}});
 }
 
 static void StartSession(Call& call) {
-    call.Player["token"] = Secret();
-    call.Common["tkn"]["new"] = call.Player["token"];
-    call.Common["cdate"] = Date(call.Player["joined"].Int());
-    call.Common["uinfo"] = call.Info();
+    call.player["token"] = Secret();
+    call.common["tkn"]["new"] = call.player["token"];
+    call.common["cdate"] = Date(call.player["joined"].Int());
+    call.common["uinfo"] = call.Info();
 }
 
 // A player is banned by the member "ban" of the saved state: {"until": seconds since 1970, "code": the reason}.
 static void LogIn(Call& call) {
     if (!call.Info().Exists()) throw Refused{NOT_EXIST_ACCOUNT};
-    call.Data["login"]["uid"] = call.Player["uid"].Int();
-    long banSeconds = call.Player["ban"]["until"].Int() - call.Now;
-    if (banSeconds > 0) call.Data["chk"] = Json::Object({{"ban_ts", banSeconds}, {"ban_code", call.Player["ban"]["code"]}});
+    call.data["login"]["uid"] = call.player["uid"].Int();
+    long banSeconds = call.player["ban"]["until"].Int() - call.now;
+    if (banSeconds > 0) call.data["chk"] = Json::Object({{"ban_ts", banSeconds}, {"ban_code", call.player["ban"]["code"]}});
     else StartSession(call);
 }
 
 // The day password opens nothing on this server. It is the date, as in "2026-01-31".
 static void CheckDayPassword(Call& call) {
-    std::string now = Date(call.Now);
-    if (call.Request["pwd"].Text() != now.substr(0, now.find(' '))) throw Refused{INVALID_ACCESS};
+    std::string now = Date(call.now);
+    if (call.request["pwd"].Text() != now.substr(0, now.find(' '))) throw Refused{INVALID_ACCESS};
 }
 
 static void OnLogin(Call& call) {
-    call.Common["uinfo"] = call.Info();
-    RunHook(&Feature::OnLogin, call);
+    call.common["uinfo"] = call.Info();
+    RunHook(&Feature::onLogin, call);
 }
 
 static void Versions(Call& call) {
-    call.Data["rev"] = Json::Object({{"gd", call.Content.TableVersion()}, {"res", call.Content.ResourceVersion()}});
+    call.data["rev"] = Json::Object({{"gd", call.content.TableVersion()}, {"res", call.content.ResourceVersion()}});
 }
 
 static void Top(Call& call) {
-    call.Common["uinfo"] = call.Info();
-    call.Common["badge"] = Json::Object();
-    call.Data["main"] = Json::Object({{"scrollBanner", Json::List()}, {"buff", Json::List()}, {"attendance", Json::List()}});
-    RunHook(&Feature::OnTop, call);
+    call.common["uinfo"] = call.Info();
+    call.common["badge"] = Json::Object();
+    call.data["main"] = Json::Object({{"scrollBanner", Json::List()}, {"buff", Json::List()}, {"attendance", Json::List()}});
+    RunHook(&Feature::onTop, call);
 }
 
-static const RegisteredFeature session({.Packets = {{PacketId::LOGIN, LogIn},
+static const RegisteredFeature session({.packets = {{PacketId::LOGIN, LogIn},
                                                     {PacketId::SIGNIN, SignIn},
                                                     {PacketId::CHECK, Check},
                                                     {PacketId::DAILYPWD, CheckDayPassword},

@@ -23,18 +23,18 @@ static long PeriodDays(const Row& product) {
 static Node& StateOf(Call& call, const Row& product) {
     long days = PeriodDays(product);
     long period = days > 0 ? call.AccountDay() / days : 0;
-    Node& state = call.Player["shop"].FindOrAdd("gdid", product.Id());
+    Node& state = call.player["shop"].FindOrAdd("gdid", product.Id());
     if (state["period"].Int(-1) == period) return state;
     state = Json::Object({{"gdid", product.Id()}, {"period", period}, {"bought", 0}});
     long saleSeconds = product.Int("Sale_Seconds");
     if (saleSeconds == UntilPeriodEnds) saleSeconds = call.SecondsToAccountDay((period + 1) * days);
-    if (saleSeconds != 0) state["ends"] = call.Now + saleSeconds;
+    if (saleSeconds != 0) state["ends"] = call.now + saleSeconds;
     return state;
 }
 
 static long SecondsLeft(Call& call, const Row& product) {
     const Node& ends = StateOf(call, product)["ends"];
-    return ends.Exists() ? std::max(ends.Int() - call.Now, 0L) : NoEnd;
+    return ends.Exists() ? std::max(ends.Int() - call.now, 0L) : NoEnd;
 }
 
 static std::vector<const Row*> ContentsOf(const Call& call, const Row& product) {
@@ -43,7 +43,7 @@ static std::vector<const Row*> ContentsOf(const Call& call, const Row& product) 
 
 static bool IsOwnedCostume(const Call& call, const Row& content) {
     Goods goods = GoodsOf(content, "Type", "Item", "Count");
-    return goods.Type == GoodsType::COSTUME && Owned(call, goods.Type, goods.Id) > 0;
+    return goods.type == GoodsType::COSTUME && Owned(call, goods.type, goods.id) > 0;
 }
 
 // Several products hold the same costumes, and one that would add nothing counts as sold out.
@@ -77,9 +77,9 @@ static Json ProductRecord(Call& call, const Row& product) {
         Goods goods = GoodsOf(*row, "Type", "Item", "Count");
         contents.Add(Json::Object({{"ID", row->Id()},
                                    {"Product_id", product.Id()},
-                                   {"Reward_Type", int(goods.Type)},
-                                   {"Reward_Sub_Type", goods.Id},
-                                   {"Reward_Value", goods.Count},
+                                   {"Reward_Type", int(goods.type)},
+                                   {"Reward_Sub_Type", goods.id},
+                                   {"Reward_Value", goods.count},
                                    {"Description", row->Text("Description")},
                                    {"Resource_ID", row->Int("Picture")},
                                    {"is_costume_have", IsOwnedCostume(call, *row)}}));
@@ -100,14 +100,14 @@ static bool IsListed(Call& call, const Row& product) {
 
 // The client never repeats a purchase whose answer was lost. It asks for the list, so the list tells what the last one changed.
 static void RestateLastPurchase(Call& call) {
-    Node& reward = call.Player["last_purchase"];
+    Node& reward = call.player["last_purchase"];
     if (reward.Exists()) RestateGoods(call, std::exchange(reward, Node()));
 }
 
 static void ListProducts(Call& call) {
     RestateLastPurchase(call);
-    Node& list = call.Data["shop"]["shop_list"] = Json::List();
-    for (const Row* product : call.Table("ShopProducts").Where("Category", call.Request["kind"].Int()))
+    Node& list = call.data["shop"]["shop_list"] = Json::List();
+    for (const Row* product : call.Table("ShopProducts").Where("Category", call.request["kind"].Int()))
         if (IsListed(call, *product)) list.Append(ProductRecord(call, *product));
 }
 
@@ -118,8 +118,8 @@ static void AnnounceOffers(Call& call) {
         Node& state = StateOf(call, *product);
         if (state["announced"].Exists()) continue;
         state["announced"] = 1;
-        call.Common["alarm"]["shop"] = product->Id();
-        call.Common["alarm"]["shop_list"].Append(ProductRecord(call, *product));
+        call.common["alarm"]["shop"] = product->Id();
+        call.common["alarm"]["shop_list"].Append(ProductRecord(call, *product));
     }
 }
 
@@ -127,28 +127,28 @@ static void AnnounceOffers(Call& call) {
 static void OfferInLobby(Call& call) {
     constexpr long TutorialFinished = 2100;
     bool isSettled = call.AccountDay() > 0 && call.TutorialStep() >= TutorialFinished;
-    if (call.Player["lobby_offers"].Int(isSettled) != 0) AnnounceOffers(call);
+    if (call.player["lobby_offers"].Int(isSettled) != 0) AnnounceOffers(call);
 }
 
-static void ReadSavedPlayer(Call& call, const Json& file) { call.Player["lobby_offers"] = int(file["offers"].Bool()); }
+static void ReadSavedPlayer(Call& call, const Json& file) { call.player["lobby_offers"] = int(file["offers"].Bool()); }
 
 // Packages go to the mailbox's package tab, and the heart shop's consumables to its first.
 static void Deliver(Call& call, const Row& product, const Goods& goods) {
     constexpr long PackageTab = 2, ConsumableItem = 1;
     bool isPackage = product.Int("Product_Type") == PackageProduct;
-    bool isConsumable = goods.Type == GoodsType::ITEM && call.Table("ItemData").At(goods.Id).Int("ITEM_Type") == ConsumableItem;
+    bool isConsumable = goods.type == GoodsType::ITEM && call.Table("ItemData").At(goods.id).Int("ITEM_Type") == ConsumableItem;
     if (!isPackage && !(isConsumable && product.Int("Product_Type") == HeartProduct)) {
         Give(call, {goods});
         return;
     }
-    SendMail(call, call.Player, product.Text("Name"), goods);
-    if (isPackage) call.Player["mail"].Items().back().Merge(Json::Object({{"tab", PackageTab}, {"product", product.Id()}}));
+    SendMail(call, call.player, product.Text("Name"), goods);
+    if (isPackage) call.player["mail"].Items().back().Merge(Json::Object({{"tab", PackageTab}, {"product", product.Id()}}));
 }
 
 static void Buy(Call& call) {
     constexpr long MaxCount = 99999, FreePrice = 300;
-    const Row& product = call.Table("ShopProducts").At(call.Request["gdid"].Int());
-    long count = call.Request["cnt"].Int();
+    const Row& product = call.Table("ShopProducts").At(call.request["gdid"].Int());
+    long count = call.request["cnt"].Int();
     if (count < 1 || count > MaxCount) throw Refused{INVALID_ARGUMENT};
     if (!IsUnlocked(call, product)) throw Refused{SHOP_CANT_BUYABLE};
     if (SecondsLeft(call, product) == 0) throw Refused{SHOP_TIME_OVER};
@@ -157,17 +157,17 @@ static void Buy(Call& call) {
     if (product.Int("Price_Type") != FreePrice) Pay(call, price);
     StateOf(call, product)["bought"] += count;
     for (const Row* row : ContentsOf(call, product)) Deliver(call, product, GoodsOf(*row, "Type", "Item", "Count").Times(count));
-    call.Player["last_purchase"] = Json::Object();
-    call.Player["last_purchase"].Merge(call.Common["rw"]);
-    call.Data["shop"]["result"] = ProductRecord(call, product);
+    call.player["last_purchase"] = Json::Object();
+    call.player["last_purchase"].Merge(call.common["rw"]);
+    call.data["shop"]["result"] = ProductRecord(call, product);
     if (product.Int("Relay") == 1) AnnounceOffers(call);
     call.LogContext()["ProductIdx"] = product.Id();
     call.LogContext()["ProductCnt"] = count;
     call.Did({"shop_bought", 1, product.Id()});
 }
 
-static const RegisteredFeature shop({.Packets = {{PacketId::SHOP_LIST, ListProducts}, {PacketId::SHOP_BUY, Buy}},
-                                     .OnSavedPlayer = ReadSavedPlayer,
-                                     .OnTop = OfferInLobby});
+static const RegisteredFeature shop({.packets = {{PacketId::SHOP_LIST, ListProducts}, {PacketId::SHOP_BUY, Buy}},
+                                     .onSavedPlayer = ReadSavedPlayer,
+                                     .onTop = OfferInLobby});
 
 } // namespace server

@@ -6,20 +6,20 @@
 
 namespace server {
 
-static std::list<Node>& Doors(Call& call) { return call.Player["magic_shop"]["doors"].Items(); }
+static std::list<Node>& Doors(Call& call) { return call.player["magic_shop"]["doors"].Items(); }
 
-static long SecondsLeft(const Call& call) { return std::max(call.Player["magic_shop"]["ends"].Int() - call.Now, 0L); }
+static long SecondsLeft(const Call& call) { return std::max(call.player["magic_shop"]["ends"].Int() - call.now, 0L); }
 
-static void RestartClock(Call& call) { call.Player["magic_shop"]["ends"] = call.Now + call.SettingValue("MAGICSHOP_REFRESH_TIME"); }
+static void RestartClock(Call& call) { call.player["magic_shop"]["ends"] = call.now + call.SettingValue("MAGICSHOP_REFRESH_TIME"); }
 
 static void AnswerTime(Call& call) {
-    call.Data["shop"]["reset_time"] = SecondsLeft(call);
-    call.Data["shop"]["now"] = call.Now;
+    call.data["shop"]["reset_time"] = SecondsLeft(call);
+    call.data["shop"]["now"] = call.now;
 }
 
 static void AnswerStock(Call& call) {
     AnswerTime(call);
-    Node& list = call.Data["shop"]["magic_shop_list"] = Json::List();
+    Node& list = call.data["shop"]["magic_shop_list"] = Json::List();
     for (const Node& door : Doors(call)) list.Append(door);
 }
 
@@ -39,7 +39,7 @@ static Json DrawDoor(Call& call, long member) {
 
 // A free opening of a stock that is still good changes nothing.
 static void OpenStock(Call& call) {
-    bool isPaid = call.Request["type"].Int() == 1;
+    bool isPaid = call.request["type"].Int() == 1;
     bool isSoldOut = std::ranges::all_of(Doors(call), [](const Node& door) { return door["remain_cnt"].Int() < 1; });
     if (isPaid)
         Pay(call, {GoodsType::ITEM, call.SettingValue("MAGICSHOP_REFRESH_PRICE_ID"), call.SettingValue("MAGICSHOP_REFRESH_PRICE_VALUE")});
@@ -53,9 +53,9 @@ static void OpenStock(Call& call) {
 
 static void Buy(Call& call) {
     if (SecondsLeft(call) == 0) throw Refused{MAGIC_SHOP_TIME_RESET};
-    Node* door = call.Player["magic_shop"]["doors"].Find("btid", call.Request["btid"].Int());
-    if (!door || (*door)["gdid"].Int() != call.Request["gdid"].Int()) throw Refused{MAGIC_SHOP_TIME_RESET};
-    long count = call.Request["cnt"].Int();
+    Node* door = call.player["magic_shop"]["doors"].Find("btid", call.request["btid"].Int());
+    if (!door || (*door)["gdid"].Int() != call.request["gdid"].Int()) throw Refused{MAGIC_SHOP_TIME_RESET};
+    long count = call.request["cnt"].Int();
     if (count < 1) throw Refused{INVALID_ARGUMENT};
     if (count > (*door)["remain_cnt"].Int()) throw Refused{PURCHASE_LIMIT_EXCEED};
     Pay(call, {GoodsType::ITEM, call.SettingValue("MAGICSHOP_PRICE_ID"), (*door)["price"].Int() * count});
@@ -63,18 +63,18 @@ static void Buy(Call& call) {
     Goods goods = GoodsOf(call.Table("magic_shop_gacha_item").At((*door)["gdid"].Int()), "Reward_Type", "Reward_Sub_Type", "Count");
     Give(call, {goods.Times(count)});
     AnswerStock(call);
-    call.Did({"shop_bought", 1, goods.Id});
+    call.Did({"shop_bought", 1, goods.id});
 }
 
 // The end of the shop's tutorial gives the player the whole time again, once.
 static void ResetTime(Call& call) {
-    Node& wasReset = call.Player["magic_shop"]["was_reset"];
+    Node& wasReset = call.player["magic_shop"]["was_reset"];
     if (!wasReset.Exists()) RestartClock(call);
     wasReset = 1;
     AnswerTime(call);
 }
 
-static const RegisteredFeature magicShop({.Packets = {{PacketId::SHOP_MAGIC_LIST, AnswerStock},
+static const RegisteredFeature magicShop({.packets = {{PacketId::SHOP_MAGIC_LIST, AnswerStock},
                                                       {PacketId::SHOP_MAGIC_OPEN, Replayed<OpenStock>},
                                                       {PacketId::SHOP_MAGIC_BUY, Replayed<Buy>},
                                                       {PacketId::SHOP_MAGIC_TIME_RESET, ResetTime}}});

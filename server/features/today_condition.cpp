@@ -19,7 +19,7 @@ static Goods RedrawPrice(const Call& call, long redraws) {
     return {GoodsType::GOLD, 0, call.SettingValue("TODAYCONDITION_REAWAKE_NEED_GOLD")};
 }
 
-static bool HasCondition(Call& call) { return call.Player["condition"]["gdid"].Int() > 0; }
+static bool HasCondition(Call& call) { return call.player["condition"]["gdid"].Int() > 0; }
 
 static Json Spin(Call& call, Reel reel) {
     const Row* slot = call.PickByWeight(call.Table("TodayCondition_Slot").Where("SlotType", reel), "Rate");
@@ -50,45 +50,45 @@ static Json DrawCondition(Call& call, long redraws) {
 
 static void TellCondition(Call& call) {
     AnswerAdvertStates(call, AdvertSpot::TodayCondition);
-    Node& record = call.Data["main"]["condition"] = Json::Object({{"gdid", 0}});
+    Node& record = call.data["main"]["condition"] = Json::Object({{"gdid", 0}});
     if (!HasCondition(call)) return;
-    record = call.Player["condition"];
+    record = call.player["condition"];
     Goods price = RedrawPrice(call, record["reset_cnt"].Int());
-    record["price_type"] = int(price.Type);
-    record["price_value"] = price.Count;
+    record["price_type"] = int(price.type);
+    record["price_value"] = price.count;
     record["remain_time"] = call.SecondsToNextDay();
 }
 
 static void Redraw(Call& call) {
     if (!HasCondition(call)) throw Refused{CONDITION_RESET};
-    long redraws = call.Player["condition"]["reset_cnt"].Int();
-    if (call.Request["ad_flag"].Int(0) == 0) {
+    long redraws = call.player["condition"]["reset_cnt"].Int();
+    if (call.request["ad_flag"].Int(0) == 0) {
         Pay(call, RedrawPrice(call, redraws));
     } else {
         std::vector<const Row*> adverts = call.Table("InAppReward").Where("Contents_Type", long(AdvertSpot::TodayCondition));
         if (adverts.empty()) throw Refused{LEAKAGE_AD};
         WatchAdvert(call, *adverts.front());
     }
-    call.Player["condition"] = DrawCondition(call, redraws + 1);
+    call.player["condition"] = DrawCondition(call, redraws + 1);
 }
 
 static void Draw(Call& call) {
-    if (call.Request["type"].Int(0) != 0) {
+    if (call.request["type"].Int(0) != 0) {
         Redraw(call);
     } else if (!HasCondition(call)) {
-        call.Player["condition"] = DrawCondition(call, 0);
+        call.player["condition"] = DrawCondition(call, 0);
         call.Did({"condition_drawn"});
     }
     TellCondition(call);
 }
 
-static void EndCondition(Call& call) { call.Player["condition"] = Json(); }
+static void EndCondition(Call& call) { call.player["condition"] = Json(); }
 
 static void MarkUndrawn(Call& call, Node& badge) { badge["cond"] = int(!HasCondition(call)); }
 
-static const RegisteredFeature todayCondition({.Packets = {{PacketId::CHECK_TODAYCONDITION, TellCondition},
+static const RegisteredFeature todayCondition({.packets = {{PacketId::CHECK_TODAYCONDITION, TellCondition},
                                                            {PacketId::GET_TODAYCONDITION, Replayed<Draw>}},
-                                               .OnNewDay = EndCondition,
-                                               .CountBadges = MarkUndrawn});
+                                               .onNewDay = EndCondition,
+                                               .countBadges = MarkUndrawn});
 
 } // namespace server

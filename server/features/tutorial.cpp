@@ -7,7 +7,7 @@
 namespace server {
 
 static long RequestedTutorial(const Call& call) {
-    long tutorial = call.Request["tutorial"].Int(0);
+    long tutorial = call.request["tutorial"].Int(0);
     if (tutorial <= 0 || tutorial > call.SettingValue("MAX_TUTORIAL_STEP")) throw Refused{INVALID_ARGUMENT};
     return tutorial;
 }
@@ -15,8 +15,8 @@ static long RequestedTutorial(const Call& call) {
 // The step never goes back. A save that is sent again gives nothing, but tells the last gift again: its answer may have been lost.
 static void SaveStep(Call& call) {
     long step = RequestedTutorial(call);
-    call.Common["uinfo"] = call.Info();
-    Node& lastGift = call.Player["tutorial_gift"];
+    call.common["uinfo"] = call.Info();
+    Node& lastGift = call.player["tutorial_gift"];
     if (step <= call.TutorialStep()) return RestateGoods(call, lastGift);
     call.Info()["tutorial"] = step;
     std::vector<Goods> gifts;
@@ -33,7 +33,7 @@ static void SaveSideTutorial(Call& call) {
     if (std::ranges::none_of(completed.Items(), [tutorial](const Node& id) { return id.Int() == tutorial; })) completed.Append(tutorial);
 }
 
-static const RegisteredFeature tutorial({.Packets = {{PacketId::TUTORIAL_STEP_SAVE, Replayed<SaveStep>},
+static const RegisteredFeature tutorial({.packets = {{PacketId::TUTORIAL_STEP_SAVE, Replayed<SaveStep>},
                                                      {PacketId::TUTORIAL_RANDOM_SAVE, SaveSideTutorial}}});
 
 } // namespace server

@@ -22,17 +22,17 @@ struct AccountFixture : testing::Test, TempFolder {
     // Runs the packet's handler, and returns the answer's data. Throws Refused.
     Json Send(PacketId id, Json members = Json::Object()) {
         request = std::move(members);
-        call.Data = Json::Object();
-        call.Common = Json::Object();
+        call.data = Json::Object();
+        call.common = Json::Object();
         CollectHandlers(AllFeatures()).at(id)(call);
-        return call.Data;
+        return call.data;
     }
 
     template <class F> static ErrorCode RefusalOf(F action) {
         try {
             action();
         } catch (const Refused& refused) {
-            return refused.Code;
+            return refused.code;
         }
         return SUCCESS;
     }

@@ -13,7 +13,7 @@ struct AgencyRules : AccountFixture {
     void Open(long schedule, long tutorialStep = 2100) {
         call.Info().Merge(Json::Parse(R"({"lv": 8, "gold": 1000})"));
         call.Info()["tutorial"] = tutorialStep;
-        (*call.Player["agency"]["lines"].Find("kind", 1))["gdid"] = schedule;
+        (*call.player["agency"]["lines"].Find("kind", 1))["gdid"] = schedule;
         Send(AGENCY_TOP);
     }
 
@@ -47,13 +47,13 @@ TEST_F(AgencyRules, AScheduleIsCollectedOnceAfterItsTime) {
     Open(Tea);
     Start(Tea, "1,6");
     EXPECT_EQ(Finish(false), INVALID_ACTION);
-    call.Now += 2700;
+    call.now += 2700;
     EXPECT_EQ(Finish(false), SUCCESS);
     EXPECT_EQ(Finish(false), INVALID_ACTION);
     EXPECT_EQ(FirstStat()["lv"].Int(), 2);
     EXPECT_EQ(FirstStat()["exp"].Int(), 68) << "120 and a bonus of 15% and 25%, less the 100 of level 1";
     EXPECT_EQ(Condition(1), 55);
-    call.Now += 7200;
+    call.now += 7200;
     EXPECT_EQ(Condition(1), 65);
 }
 
@@ -70,19 +70,19 @@ TEST_F(AgencyRules, FinishingAtOnceCostsGemsAndAStatStopsAtThePlayersLevel) {
 
 TEST_F(AgencyRules, AnUrgentScheduleRunsOut) {
     Open(UrgentParty);
-    call.Now += 900;
+    call.now += 900;
     EXPECT_EQ(Start(UrgentParty, "1,2,3,4,5,6,7"), CHALLENGE_TIME_OUT);
 }
 
 TEST_F(AgencyRules, TheTutorialsScheduleFollowsTheSavedStep) {
     Open(0, 1600);
     EXPECT_EQ(Start(TutorialSchedule, "5"), SUCCESS);
-    RunHook(&Feature::OnLogin, call);
+    RunHook(&Feature::onLogin, call);
     EXPECT_EQ(FirstLine()["last"].Int(), 0) << "a login before the save frees it again";
 
     call.Info()["tutorial"] = 1700;
-    RunHook(&Feature::OnLogin, call);
-    call.Now += 86400;
+    RunHook(&Feature::onLogin, call);
+    call.now += 86400;
     EXPECT_EQ(FirstLine()["last"].Int(), 600);
     long gems = Owned(call, GoodsType::GEM);
     EXPECT_EQ(Finish(true), SUCCESS);

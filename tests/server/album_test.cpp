@@ -40,7 +40,7 @@ TEST_F(AlbumRules, LockedCopiesServeOnlyTheirOwnPhoto) {
     EXPECT_EQ(Lock(0, 108, PelunPractice), SUCCESS);
     EXPECT_EQ(Lock(1, 102, PelunPractice), SUCCESS);
     EXPECT_EQ(Ask(PacketId::ALBUM_SNAPSHOT, 1, 102), SUCCESS);
-    EXPECT_TRUE((*call.Player["mcards"].Find("gdid", PelunPractice))["album_lock"].Items().empty());
+    EXPECT_TRUE((*call.player["mcards"].Find("gdid", PelunPractice))["album_lock"].Items().empty());
 }
 
 TEST_F(AlbumRules, RewardsNeedTheirPhotosAndAreGivenOnce) {

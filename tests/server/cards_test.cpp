@@ -51,7 +51,7 @@ TEST_F(CardRules, TheEvolvedStageTakesOverAllCopies) {
 }
 
 TEST_F(CardRules, TheLastCopyAndLockedCopiesCannotBeExchanged) {
-    (*call.Player["mcards"].Find("gdid", Day))["album_lock"].Append(Json::Object({{"gdid", 1}, {"cnt", 1}}));
+    (*call.player["mcards"].Find("gdid", Day))["album_lock"].Append(Json::Object({{"gdid", 1}, {"cnt", 1}}));
     EXPECT_EQ(Refusal(PacketId::CARD_BREAKUP, R"({"gdid": 301100007, "cnt": 2})"), INVALID_ARGUMENT);
     EXPECT_EQ(Refusal(PacketId::CARD_BREAKUP, R"({"gdid": 301100007, "cnt": 1})"), SUCCESS);
     EXPECT_EQ(Owned(call, GoodsType::ITEM, Stone), 7);

@@ -33,8 +33,8 @@ TEST_F(Wardrobe, ALinkedVideoOpensWithWhatItBelongsTo) {
     };
     constexpr int StoryFilm = 0, AlbumFilm = 1, SeasonFilm = 3;
     for (int index : {StoryFilm, AlbumFilm, SeasonFilm}) EXPECT_EQ(video(index)["status"].Int(), 0) << index;
-    for (long mission : {101141101, 105161101, 105161102}) call.Player["missions"].FindOrAdd("gdid", mission)["stars_max"] = 3;
-    call.Player["album"].FindOrAdd("gdid", 1)["rewarded"] = 1;
+    for (long mission : {101141101, 105161101, 105161102}) call.player["missions"].FindOrAdd("gdid", mission)["stars_max"] = 3;
+    call.player["album"].FindOrAdd("gdid", 1)["rewarded"] = 1;
     EXPECT_EQ(video(StoryFilm)["status"].Int(), 1);
     EXPECT_EQ(video(AlbumFilm)["status"].Int(), 1);
     EXPECT_EQ(video(SeasonFilm)["now_cnt"].Int(), 3) << "only card missions count";

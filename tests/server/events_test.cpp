@@ -8,8 +8,8 @@ struct EventRules : AccountFixture {
     EventRules() { call.Info()["tutorial"] = 2100; }
 
     void PassDays(long days) {
-        call.Now += days * 86400;
-        RunHook(&Feature::OnNewDay, call);
+        call.now += days * 86400;
+        RunHook(&Feature::onNewDay, call);
     }
 
     // Each request has a number of its own, so that none counts as a repeat.
@@ -34,7 +34,7 @@ TEST_F(EventRules, ABoardTakesOneCheckInADayAndTheLongOneBeginsAnewWhenFull) {
 }
 
 TEST_F(EventRules, HotTimesRaiseOnlyTheirOwnGoodsOnTheirOwnDays) {
-    auto gold = [this] { return RaisedByHotTimes(call, {{GoodsType::GOLD, 0, 100}}).front().Count; };
+    auto gold = [this] { return RaisedByHotTimes(call, {{GoodsType::GOLD, 0, 100}}).front().count; };
     EXPECT_EQ(gold(), 200);
     PassDays(2);
     EXPECT_EQ(gold(), 100);

@@ -19,7 +19,7 @@ TEST_F(GachaRules, DrawsByTheStatedRates) {
     std::map<long, int> byGrade;
     for (int i = 0; i < Draws; ++i) {
         Draw(1);
-        ++byGrade[call.Table("MemberCard").At(Json(call.Common)["rw"]["mcards"][0]["gdid"].Int()).Int("MemberCard_Grade")];
+        ++byGrade[call.Table("MemberCard").At(Json(call.common)["rw"]["mcards"][0]["gdid"].Int()).Int("MemberCard_Grade")];
     }
     EXPECT_NEAR(byGrade[5], Draws * 0.04, 30);
     EXPECT_NEAR(byGrade[4], Draws * 0.16, 60);
@@ -46,7 +46,7 @@ TEST_F(GachaRules, ABoardSellsEachSlotOnceAndExpires) {
     OnBoard(PacketId::GACHA_BOARD_START);
     ASSERT_EQ(OnBoard(PacketId::GACHA_BOARD_PICK, 3)["gachaboard"]["result"]["started"].Int(), 1);
     EXPECT_EQ(RefusalOf([&] { OnBoard(PacketId::GACHA_BOARD_PICK, 3); }), INVALID_ARGUMENT);
-    call.Now += 86400;
+    call.now += 86400;
     EXPECT_EQ(RefusalOf([&] { OnBoard(PacketId::GACHA_BOARD_PICK, 4); }), GACHA_BOARD_TIME_OVER);
 }
 
@@ -55,7 +55,7 @@ TEST_F(GachaRules, ATicketGoesToTheMailboxWhoeverGivesIt) {
     Json reward = Give(call, {{GoodsType::ITEM, Ticket, 2}});
     EXPECT_EQ(reward["items"][0]["cnt"].Int(), 2);
     EXPECT_EQ(Owned(call, GoodsType::ITEM, Ticket), 0);
-    EXPECT_TRUE(call.Player["mail"].Find("att_id", Ticket));
+    EXPECT_TRUE(call.player["mail"].Find("att_id", Ticket));
 }
 
 } // namespace server

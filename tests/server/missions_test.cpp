@@ -11,11 +11,11 @@ struct Missions : AccountFixture {
 
     void Load(const std::string& savedPlayer) {
         Json file = Json::Parse(savedPlayer);
-        RunHook(&Feature::OnSavedPlayer, call, file);
+        RunHook(&Feature::onSavedPlayer, call, file);
     }
 
     Json Ask(PacketId id, long mission, long card = 0) {
-        std::string cards = card ? (*call.Player["mcards"].Find("gdid", card))["idx"].Text() : "";
+        std::string cards = card ? (*call.player["mcards"].Find("gdid", card))["idx"].Text() : "";
         return Send(id, Json::Object({{"mission", mission}, {"mode", int(mission > 102000000)}, {"cards", cards}}))["ms"];
     }
 
@@ -48,7 +48,7 @@ TEST_F(Missions, AMembersLastStoryOpensAfterAWait) {
     Load(R"({"cleared": [102151403], "trained": [{"gdid": 304100004, "lv": 70}]})");
     EXPECT_EQ(Play(102151404, 304300004)["timelock"]["gdid"].Int(), 102151405);
     EXPECT_EQ(RefusalOf([&] { Play(102151405); }), INVALID_ACTION);
-    call.Now += 1800;
+    call.now += 1800;
     EXPECT_TRUE(Play(102151405)["is_last"]);
 }
 

@@ -16,14 +16,14 @@ struct PhoneRules : AccountFixture {
     long PlayTalk(long branch) {
         Read(2, branch);
         Read(7, -1);
-        return Json(call.Common)["rw"]["intimacy"][0]["amount"].Int(0);
+        return Json(call.common)["rw"]["intimacy"][0]["amount"].Int(0);
     }
 
     void Reset() { Send(PacketId::MOBILE_RESET, Json::Object({{"gdid", Talk}})); }
 
     int AnnouncedAtTop() {
         Send(PacketId::TOP);
-        const Json alarm = Json(call.Common)["alarm"]["mobile"];
+        const Json alarm = Json(call.common)["alarm"]["mobile"];
         return alarm["sms"].Size() + alarm["call"].Size() + alarm["sns"].Size();
     }
 
@@ -57,10 +57,10 @@ TEST_F(PhoneRules, TheEventOfAClaimedRewardIsLeftForTheClientToDownload) {
 
     const Json ofCard = Send(PacketId::CARD_LVUP_REWARD, Json::Object({{"gdid", RareCard}, {"type", PhoneReward}, {"feel", 1}}));
     EXPECT_EQ(ofCard["alarm"]["mobile"]["sms"][0]["GroupID"].Int(), ItsMessage);
-    EXPECT_FALSE(Json(call.Common)["alarm"]["mobile"]) << "the common data would announce it at once";
+    EXPECT_FALSE(Json(call.common)["alarm"]["mobile"]) << "the common data would announce it at once";
     const Json ofPhoto = Send(PacketId::ALBUM_REWARD, photo);
     EXPECT_EQ(ofPhoto["alarm"]["mobile"]["sns"][0]["GroupID"].Int(), ItsPost);
-    EXPECT_FALSE(Json(call.Common)["alarm"]["mobile"]);
+    EXPECT_FALSE(Json(call.common)["alarm"]["mobile"]);
 }
 
 TEST_F(PhoneRules, AReplayIsPaidOnceAndRewardsOnlyNewReplies) {
@@ -85,7 +85,7 @@ TEST_F(PhoneRules, EachVisitingDayAfterTheTutorialBringsItsEventsOnce) {
     const size_t first = 1 + tables.Get("Mobile").Where("Day", 1).size(), second = tables.Get("Mobile").Where("Day", 2).size();
     AnnouncedAtTop();
     EXPECT_EQ(AnnouncedAtTop(), first);
-    call.Now += 10 * 86400;
+    call.now += 10 * 86400;
     EXPECT_EQ(AnnouncedAtTop(), first + second);
 }
 

@@ -14,7 +14,7 @@ struct QuestRules : AccountFixture {
 TEST_F(QuestRules, ADailyQuestPaysOnceAndOnlyForTodaysDeeds) {
     const Json tenMissions = Json::Object({{"idx", 4}});
     call.Did({"mission_cleared", 9});
-    call.Now += Day;
+    call.now += Day;
     call.Did({"mission_cleared", 9});
     EXPECT_EQ(Refusal(PacketId::QUEST_REWARD, tenMissions), DAILY_MISSION_TIME_OUT);
     call.Did({"mission_cleared", 9});
@@ -40,7 +40,7 @@ TEST_F(QuestRules, AdvertsKeepTheirCountAndCooldown) {
 
     EXPECT_EQ(Send(PacketId::AD_REWARD, mailbox)["ad"]["list"][0]["remain_ts"].Int(), 1800);
     EXPECT_EQ(Refusal(PacketId::AD_REWARD, mailbox), LEAKAGE_AD);
-    call.Now += 1800;
+    call.now += 1800;
     EXPECT_EQ(Refusal(PacketId::AD_REWARD, mailbox), SUCCESS);
 }
 

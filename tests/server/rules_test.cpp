@@ -25,8 +25,8 @@ TEST_F(ServerRules, FreeGemsAreSpentFirstAndNothingIsOverdrawn) {
 
 TEST_F(ServerRules, TheLastOfAnItemLeavesTheInventoryAndTheAnswerSaysSo) {
     Pay(call, {ITEM, NameTag, 1});
-    EXPECT_EQ(call.Player["items"].Find("gdid", NameTag), nullptr);
-    EXPECT_EQ(Json(call.Common)["rw"]["items"][0]["inven"]["cnt"].Int(), 0);
+    EXPECT_EQ(call.player["items"].Find("gdid", NameTag), nullptr);
+    EXPECT_EQ(Json(call.common)["rw"]["items"][0]["inven"]["cnt"].Int(), 0);
 }
 
 TEST_F(ServerRules, LevelsFollowTheTable) {
@@ -55,11 +55,11 @@ TEST_F(ServerRules, ActionPointsComeBackAndKeepTheBegunPeriod) {
     call.Info().Merge(Json::Object({{"ap_loop_secs", 60}, {"ap_max", 60}}));
     RefillActionPoints(call);
     Pay(call, {AP, 0, 50});
-    call.Now += 150;
+    call.now += 150;
     RefillActionPoints(call);
     EXPECT_EQ(InfoRecord(call)["ap"].Int(), 12);
     EXPECT_EQ(InfoRecord(call)["ap_leave_secs"].Int(), 30);
-    call.Now += 24 * 60 * 60;
+    call.now += 24 * 60 * 60;
     RefillActionPoints(call);
     EXPECT_EQ(InfoRecord(call)["ap"].Int(), 60);
     EXPECT_EQ(InfoRecord(call)["ap_leave_secs"].Int(), 0);
@@ -67,9 +67,9 @@ TEST_F(ServerRules, ActionPointsComeBackAndKeepTheBegunPeriod) {
 
 TEST_F(ServerRules, TheDayChangesAtFive) {
     EXPECT_EQ(call.SecondsToNextDay(), 17 * 60 * 60);
-    call.Now += call.SecondsToNextDay() - 1;
+    call.now += call.SecondsToNextDay() - 1;
     EXPECT_EQ(call.AccountDay(), 0);
-    call.Now += 1;
+    call.now += 1;
     EXPECT_EQ(call.AccountDay(), 1);
 }
 
@@ -99,13 +99,13 @@ TEST_F(ServerRules, ABoxGivesItsSureRowsAndOneOtherByRate) {
                                                                 "0",          "50",
                                                                 "1"}));
     Tables boxes(folder + "/gd");
-    Call opening{request, call.Player, players, boxes, cdn, Noon, 1};
+    Call opening{request, call.player, players, boxes, cdn, Noon, 1};
     int rare = 0;
     for (int i = 0; i < 1000; ++i) {
         std::vector<Goods> dropped = Drop(opening, 1);
         ASSERT_EQ(dropped.size(), 2u);
-        ASSERT_EQ(dropped[0].Type, GOLD);
-        rare += dropped[1].Count == 50;
+        ASSERT_EQ(dropped[0].type, GOLD);
+        rare += dropped[1].count == 50;
     }
     EXPECT_NEAR(rare, 100, 35);
 }
@@ -113,7 +113,7 @@ TEST_F(ServerRules, ABoxGivesItsSureRowsAndOneOtherByRate) {
 TEST_F(ServerRules, ARollBackAlsoRestoresOtherPlayers) {
     players.Commit();
     long other = players.All().rbegin()->first;
-    ASSERT_NE(other, call.Player["uid"].Int()) << "the demo has other players";
+    ASSERT_NE(other, call.player["uid"].Int()) << "the demo has other players";
     SendMail(call, *players.Edit(other), "Subject", {AP, 0, 1});
     players.EditAccount("somebody new");
     players.RollBack();
@@ -122,7 +122,7 @@ TEST_F(ServerRules, ARollBackAlsoRestoresOtherPlayers) {
 }
 
 TEST(ServerFeatures, TwoHandlersForOnePacketStopTheStart) {
-    Feature feature{.Packets = {{PacketId::TOP, [](Call&) {}}}};
+    Feature feature{.packets = {{PacketId::TOP, [](Call&) {}}}};
     EXPECT_THROW(CollectHandlers({feature, feature}), std::runtime_error);
 }
 

@@ -12,7 +12,7 @@ struct SecondSeason : AccountFixture {
 
     void Complete(long tutorial) { Send(PacketId::TUTORIAL_RANDOM_SAVE, Json::Object({{"tutorial", tutorial}})); }
 
-    const Node* Card() { return call.Player["mcards"].Find("gdid", Tovik); }
+    const Node* Card() { return call.player["mcards"].Find("gdid", Tovik); }
 
     Json Play(long mission) {
         Json members = Json::Object({{"mission", mission}, {"mode", 2}, {"cards", (*Card())["idx"].Text()}});

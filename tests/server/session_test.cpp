@@ -9,7 +9,7 @@ struct Session : AccountFixture {
 };
 
 TEST_F(Session, ASignUpWhoseSecondHalfWasLostCanBeRepeated) {
-    call.Player = Json::Object({{"uid", call.Player["uid"]}, {"pid", "P1"}});
+    call.player = Json::Object({{"uid", call.player["uid"]}, {"pid", "P1"}});
     SignIn("Comet");
     SignIn("Comet");
     SignIn("Nova");
@@ -19,12 +19,12 @@ TEST_F(Session, ASignUpWhoseSecondHalfWasLostCanBeRepeated) {
 }
 
 TEST_F(Session, ABannedPlayerGetsNoSessionUntilTheBanEnds) {
-    call.Player["ban"] = Json::Object({{"until", Noon + 90}, {"code", 3}});
+    call.player["ban"] = Json::Object({{"until", Noon + 90}, {"code", 3}});
     EXPECT_EQ(Send(PacketId::LOGIN)["chk"].Print(), R"({"ban_ts":90,"ban_code":3})");
-    EXPECT_FALSE(call.Player["token"].Exists());
-    call.Now += 90;
+    EXPECT_FALSE(call.player["token"].Exists());
+    call.now += 90;
     EXPECT_FALSE(Send(PacketId::LOGIN)["chk"]);
-    EXPECT_TRUE(call.Player["token"].Exists());
+    EXPECT_TRUE(call.player["token"].Exists());
 }
 
 TEST_F(Session, TheDayPasswordIsTheDate) {

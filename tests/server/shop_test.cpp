@@ -19,13 +19,13 @@ TEST_F(ShopRules, ADailyLimitHoldsUntilTheNextDay) {
     EXPECT_EQ(Buy(MorningTreat, -1), INVALID_ARGUMENT);
     EXPECT_EQ(Buy(MorningTreat), SUCCESS);
     EXPECT_EQ(Buy(MorningTreat), PURCHASE_LIMIT_EXCEED);
-    call.Now += call.SecondsToNextDay();
+    call.now += call.SecondsToNextDay();
     EXPECT_EQ(Buy(MorningTreat), SUCCESS);
 }
 
 TEST_F(ShopRules, AnOfferEndsADayAfterItWasFirstSeen) {
     Send(SHOP_LIST, Json::Object({{"kind", 2}}));
-    call.Now += 86400;
+    call.now += 86400;
     EXPECT_EQ(Buy(FirstRelay), SHOP_TIME_OVER);
 }
 
@@ -34,8 +34,8 @@ TEST_F(ShopRules, ARelayPackageGoesToTheMailboxAndAnnouncesTheNext) {
     long gold = Owned(call, GoodsType::GOLD);
     EXPECT_EQ(Buy(FirstRelay), SUCCESS);
     EXPECT_EQ(Owned(call, GoodsType::GOLD), gold);
-    EXPECT_TRUE(call.Player["mail"].Find("tab", 2));
-    EXPECT_TRUE(call.Common["alarm"]["shop_list"].Find("gdid", SecondRelay));
+    EXPECT_TRUE(call.player["mail"].Find("tab", 2));
+    EXPECT_TRUE(call.common["alarm"]["shop_list"].Find("gdid", SecondRelay));
 }
 
 TEST_F(ShopRules, TheLogContextFollowsAPackageFromThePurchaseToItsOpening) {
@@ -70,7 +70,7 @@ TEST_F(ShopRules, TheMagicStockChangesOnlyByTimeOrForKeys) {
     EXPECT_EQ(Send(SHOP_MAGIC_OPEN)["shop"]["magic_shop_list"].Print(), first.Print());
     EXPECT_NE(RefusalOf([&] { Send(SHOP_MAGIC_OPEN, Json::Object({{"type", 1}})); }), SUCCESS);
     Give(call, {{GoodsType::ITEM, Key, 100}});
-    call.Now += 3600;
+    call.now += 3600;
     Json purchase = Json::Object({{"btid", first[0]["btid"]}, {"gdid", first[0]["gdid"]}, {"cnt", 1}});
     EXPECT_EQ(RefusalOf([&] { Send(SHOP_MAGIC_BUY, purchase); }), MAGIC_SHOP_TIME_RESET);
 }

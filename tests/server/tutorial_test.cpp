@@ -14,7 +14,7 @@ TEST_F(TutorialRules, AStepGivesItsGiftOnceAndNeverGoesBack) {
     for (long step : {300, 300, 200, 300}) Save(step);
     EXPECT_EQ(call.Info()["tutorial"].Int(), 300);
     EXPECT_EQ(Owned(call, GoodsType::MEMBER_CARD, FirstCard), before + 1);
-    EXPECT_EQ(call.Common["rw"]["mcards"].Items().front()["inven"]["gdid"].Int(), FirstCard);
+    EXPECT_EQ(call.common["rw"]["mcards"].Items().front()["inven"]["gdid"].Int(), FirstCard);
     EXPECT_EQ(RefusalOf([this] { Save(2200); }), INVALID_ARGUMENT);
 }
 

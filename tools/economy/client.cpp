@@ -12,7 +12,7 @@ static server::Options OptionsOf(const std::string& content, const std::string& 
 }
 
 Client::Client(const std::string& content, const std::string& folder, long now, unsigned seed)
-    : Now(now), options(OptionsOf(content, folder, seed)), cdn(content, ""), game(options, cdn) {
+    : now(now), options(OptionsOf(content, folder, seed)), cdn(content, ""), game(options, cdn) {
     const Json account = Post(PacketId::SIGNIN, Json::Object({{"pid", "economy"}, {"nick", "Comet"}}));
     session = Json::Object({{"uid", account["d"]["sign"]["uid"]}, {"secret", account["d"]["sign"]["secret"]}});
     const Json start = Post(PacketId::GAME_SIGN, session);
@@ -22,7 +22,7 @@ Client::Client(const std::string& content, const std::string& folder, long now, 
 Json Client::Post(PacketId id, Json packet) {
     packet.Set("n", ++packets);
     server::Request request{.method = "POST", .path = "/pt/" + std::to_string(int(id)), .body = packet.Print()};
-    request.headers.emplace_back("Game-Clock", std::to_string(Now * 1000));
+    request.headers.emplace_back("Game-Clock", std::to_string(now * 1000));
     saved.reset();
     return Json::Parse(game.Serve(request).body);
 }

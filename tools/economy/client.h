@@ -21,7 +21,7 @@ class Client {
     // Returns the player as the server has saved it.
     const Node& Saved();
 
-    long Now;
+    long now;
 
   private:
     Json Post(PacketId id, Json packet);

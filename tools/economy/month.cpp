@@ -41,7 +41,7 @@ void PlayMonth(server::Tables& tables, const std::string& content, const Habit& 
     std::printf("\n%s\nday level     gold crystals feathers  hearts  keys cards friendship   what is new\n", habit.name);
     for (int day = 1; day <= days; ++day) {
         for (int visit = 0; visit < habit.visits; ++visit) {
-            player.client.Now = FirstMorning + (day - 1) * SecondsPerDay + visit * WakingSeconds / habit.visits;
+            player.client.now = FirstMorning + (day - 1) * SecondsPerDay + visit * WakingSeconds / habit.visits;
             player.Visit(habit.secondsPerVisit);
         }
         PrintDay(day, player.Saved(), player.TakeNews());

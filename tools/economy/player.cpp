@@ -31,8 +31,8 @@ long Player::Stars(long mission) {
 }
 
 bool Player::Spend(long seconds) {
-    client.Now += seconds;
-    return client.Now < visitEnds;
+    client.now += seconds;
+    return client.now < visitEnds;
 }
 
 std::vector<std::string> Player::TakeNews() { return std::exchange(news, {}); }
@@ -47,17 +47,17 @@ void Player::FinishTutorial() {
 }
 
 void Player::Visit(long seconds) {
-    visitEnds = client.Now + seconds;
+    visitEnds = client.now + seconds;
     Collect();
     bool hasTime = Spend(Morning);
     while (hasTime) {
         ClaimRewards();
         const bool isOverfull = Have("ap") > Have("ap_max");
         const bool isBusy = (isOverfull && Sweep()) || AnswerPhone() || ContinueStories() || Sweep();
-        hasTime = isBusy && client.Now < visitEnds;
+        hasTime = isBusy && client.now < visitEnds;
     }
     ClaimRewards();
-    client.Now = visitEnds;
+    client.now = visitEnds;
 }
 
 // What each visit begins with.
