@@ -21,7 +21,7 @@ constexpr Currency Currencies[] = {{AP, "ap", LEAKAGE_AP},
                                    {GOLD, "gold", LEAKAGE_GAMEMONEY},
                                    {GEM, "gem", LEAKAGE_GAMEMONEY},
                                    {GACHA_MILEAGE, "mileage", LEAKAGE_GAMEMONEY},
-                                   {PVP_TICKET, "pvpticket", LEAKAGE_GAMEMONEY},
+                                   {PVP_TICKECT, "pvpticket", LEAKAGE_GAMEMONEY},
                                    {CLOUD, "cloud", LEAKAGE_GAMEMONEY}};
 
 // Goods that are things: their table, their list in the player's state, and their list in a reward record.

@@ -1,4 +1,4 @@
-// The numbers of the protocol. The server keeps its own copy, so that a change on one side alone fails the tours.
+// The numbers of the protocol, as far as the server uses them. It keeps its own copy, so that a change on one side alone fails a test.
 #pragma once
 
 namespace server {
@@ -9,14 +9,11 @@ enum class PacketId {
     SIGNIN = 20,
     CHECK = 30,
     CHINA_RNAUTH_CHECK = 32,
-    FB_LOGIN = 40,
     DAILYPWD = 98,
-    VERSION = 99,
 
     // Account and session
     TOP = 100,
     RESOURCE_DATA_VERSION = 101,
-    THEME = 102,
     ON_LOGIN = 109,
     PROFILE = 120,
     MAIL_LIST = 130,
@@ -52,7 +49,6 @@ enum class PacketId {
     CHARCARD_LIST = 300,
     CARD_BREAKUP = 310,
     CARD_BREAKUP_MUILTI = 311,
-    CARD_LVUP_CHK = 320,
     CARD_LVUP_REWARD = 322,
     CARD_LVUP = 323,
     CARD_MAKING_CHK = 330,
@@ -67,7 +63,6 @@ enum class PacketId {
     ACHIEVE_REWARD = 402,
     QUEST_LIST = 410,
     QUEST_REWARD = 411,
-    QUEST_POINT_REWARD = 412,
     CHALLENGE_LIST = 420,
     ALBUM_TOP = 430,
     ALBUM_SNAPSHOT = 431,
@@ -113,21 +108,17 @@ enum class PacketId {
     GACHA_BOARD_LIST = 710,
     GACHA_BOARD_INFO = 711,
     GACHA_BOARD_START = 712,
-    GACHA_BOARD_RESET = 713,
     GACHA_BOARD_PICK = 714,
 
     // Friends
     FRIEND_LIST = 800,
     FRIEND_REQUEST = 801,
     FRIEND_ACCEPT = 802,
-    FRIEND_BAN = 804,
     FRIEND_DEL = 805,
     FRIEND_DENY = 806,
     FRIEND_AP = 807,
     FRIEND_SEARCH = 808,
     FRIEND_SUGGEST = 809,
-    FRIEND_FB_AP = 810,
-    FRIEND_FB_LIST = 811,
     FRIEND_INTIMACY = 812,
     FRIEND_DEEP_LINK = 814,
 
@@ -148,18 +139,13 @@ enum class PacketId {
     COLLECTION_REWARD = 1005,
     COSTUME_SHARE = 1006,
 
-    // Sound list
-    SOUND_LIST = 1200,
-
     // Agency
     AGENCY_TOP = 1400,
     AGENCY_FORCE_CHECK = 1401,
     AGENCY_FORCE = 1402,
     AGENCY_FINISH = 1403,
-    AGENCY_FORCE_CANCEL = 1404,
     AGENCY_SCHEDULE_REFRESH = 1405,
     AGENCY_MEMBER_CONDITION_UP = 1411,
-    AGENCY_MEMBER_CONDITION = 1412,
 
     // Not a packet of the game: tours ask for the goods that they need.
     TOUR_GIVE = 9999,
@@ -167,34 +153,24 @@ enum class PacketId {
 
 enum ErrorCode {
     SUCCESS = 0,
-    SERVER_RESTART = 88,
-    SERVER_ERROR = 99,
     INVALID_ACTION = 100,
     INVALID_ARGUMENT = 101,
     BAD_STRING_FORM = 102,
     INVALID_UID = 103,
-    INVALID_PASSWORD = 104,
     PROHIBITED_WORD = 105,
     BAD_PROFILE = 106,
     NO_SESSION_ERROR = 110,
     NOT_EXIST_ACCOUNT = 111,
     ALREADY_USED_NICK = 112,
     ALREADY_JOINED = 113,
-    NOT_VERIFIED_ACCOUNT = 114,
-    DUPLICATED_SESSION = 115,
-    BANNED_USER = 116,
-    MAINTENANCE = 117,
     GAMEDATA_INVALID_IDX = 120,
     GAMEDATA_FAULT = 121,
-    DB_ERROR = 130,
-    DB_DUPLICATE = 131,
     INVALID_ACCESS = 140,
     LEAKAGE_GAMEMONEY = 200,
     LEAKAGE_AP = 201,
     LEAKAGE_LV = 202,
     LEAKAGE_INTIMACY = 203,
     LEAKAGE_AD = 204,
-    EXCEED_GM_LIMIT = 250,
     EXCEED_MAX_COUNT = 300,
     PURCHASE_LIMIT_EXCEED = 400,
     DAILY_MISSION_TIME_OUT = 401,
@@ -207,14 +183,11 @@ enum ErrorCode {
     EVENT_MISSION_TIME_OVER = 520,
     CONDITION_RESET = 530,
     FRIEND_MAX_COUNT = 600,
-    FRIEND_MAX_RECEIVE = 601,
     FRIEND_NOT_EXIST = 602,
     FRIEND_NO_BY_SELF = 603,
     FRIEND_ALREADY_FRIEND = 604,
     FRIEND_MAX_COUNT_TARGET = 605,
     ARCHIVE_FAVORITE_MAX = 611,
-    ARCHIVE_FAVORITE_NOT_EXIST = 612,
-    CHALLENGE_REWARD_TIME_OUT = 700,
     CHALLENGE_TIME_OUT = 701,
     UNKNOWN_ERROR = 999,
 };
@@ -228,13 +201,12 @@ struct Refused {
 enum class GoodsType {
     NONE = 0,
     ACCOUNT_EXP = 1,
-    ACHIEVE_EXP = 2,
     INTIMACY_EXP = 3,
     AP = 4,
     GOLD = 5,
     GEM = 6,
     GACHA_MILEAGE = 7,
-    PVP_TICKET = 8,
+    PVP_TICKECT = 8,
     CLOUD = 10,
     MEMBER_CARD = 11,
     ITEM = 12,

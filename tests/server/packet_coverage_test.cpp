@@ -7,12 +7,18 @@
 namespace server {
 namespace {
 
-std::map<std::string, int> ClientPacketNumbers(const std::vector<SourceLine>& client) {
+// Returns the numbers of an enumeration that a file lists one a line, by their names.
+std::map<std::string, int> NumbersIn(const std::vector<SourceLine>& source, const std::string& file, const std::string& enumeration) {
     static const std::regex enumerator(R"( +(\w+) = (\d+),.*)");
+    const std::regex start("enum (class )?" + enumeration + R"(\b.*\{)");
     std::map<std::string, int> numbers;
-    for (const SourceLine& line : client) {
+    bool isInside = false;
+    for (const SourceLine& line : source) {
+        if (!line.file.ends_with(file)) continue;
         std::smatch found;
-        if (line.file.ends_with("/packet_id.h") && std::regex_match(line.text, found, enumerator)) numbers[found[1]] = std::stoi(found[2]);
+        if (std::regex_match(line.text, start)) isInside = true;
+        else if (line.text.starts_with('}')) isInside = false;
+        else if (isInside && std::regex_match(line.text, found, enumerator)) numbers[found[1]] = std::stoi(found[2]);
     }
     return numbers;
 }
@@ -35,13 +41,33 @@ std::map<std::string, SourceLine> PacketsSent(const std::vector<SourceLine>& cli
 
 TEST(ServerFeatures, EveryPacketThatTheClientSendsHasAHandler) {
     const std::vector<SourceLine> client = LinesBelow("game");
-    const std::map<std::string, int> numbers = ClientPacketNumbers(client);
+    const std::map<std::string, int> numbers = NumbersIn(client, "/packet_id.h", "PACKET_ID");
     const std::map<std::string, SourceLine> sent = PacketsSent(client);
     ASSERT_TRUE(sent.contains("SHOP_BUY")) << "the search no longer recognises the client's requests";
 
     const std::map<PacketId, Handler> handlers = CollectHandlers(AllFeatures());
     for (const auto& [name, place] : sent)
         if (!handlers.contains(PacketId(numbers.at(name)))) ADD_FAILURE_AT(place.file.c_str(), place.number) << name << " has no handler";
+}
+
+TEST(ServerFeatures, BothEndsOfTheProtocolGiveANameTheSameNumber) {
+    const struct {
+        std::string ours, file, theirs;
+    } enumerations[] = {{"PacketId", "/packet_id.h", "PACKET_ID"},
+                        {"ErrorCode", "/error_code.h", "ERROR_CODE"},
+                        {"GoodsType", "/reward_type.h", "REWARD_TYPE"}};
+
+    const std::vector<SourceLine> client = LinesBelow("game"), server = LinesBelow("server");
+    for (const auto& [ours, file, theirs] : enumerations) {
+        const std::map<std::string, int> clientNumbers = NumbersIn(client, file, theirs);
+        std::map<std::string, int> serverNumbers = NumbersIn(server, "/protocol.h", ours);
+        serverNumbers.erase("TOUR_GIVE"); // Only tours send it.
+        EXPECT_FALSE(serverNumbers.empty()) << "the search no longer finds " << ours;
+        for (const auto& [name, number] : serverNumbers) {
+            ASSERT_TRUE(clientNumbers.contains(name)) << theirs << " has no " << name;
+            EXPECT_EQ(number, clientNumbers.at(name)) << name;
+        }
+    }
 }
 
 } // namespace
