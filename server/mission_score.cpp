@@ -13,10 +13,7 @@ enum ConditionEffect { FlatBonus = 1, PercentBonus = 2 };
 
 } // namespace
 
-static long Weighted(long weight, long value) {
-    constexpr float Scale = 10000;
-    return long(float(weight) / Scale * float(value));
-}
+static long Weighted(long weight, long value) { return long(float(weight) / float(TableScale) * float(value)); }
 
 // A reel of the condition names one member or ability, or with 0 all of them.
 static bool Covers(const Json& reel, long which) { return reel["effect_type"].Int(0) == 0 || reel["effect_type"].Int(0) == which; }

@@ -4,8 +4,6 @@
 
 namespace server {
 
-static constexpr double Scale = 10000;
-
 static bool HasSideTutorial(const Call& call, long id) {
     const Node& info = call.Info();
     return std::ranges::any_of(info["tutorial_random"].Items(), [id](const Node& done) { return done.Int() == id; });
@@ -32,12 +30,12 @@ static double HashtagBonus(const Call& call, const Row& mission, const std::vect
     long points = 0;
     for (std::string group : {"1", "2", "3"})
         points += mission.Int("HashTagAddPoint" + group) * CountCardsOfGroup(call, mission.Int("HashTagGroupID" + group), team);
-    return double(points) / Scale;
+    return double(points) / TableScale;
 }
 
 long StarsNearGoal(const Call& call, const Row& mission, const std::vector<const Node*>& team, long score) {
     const long goal = mission.Int("ClearScoreGoal");
-    const double reach = double(goal) * (1 + HashtagBonus(call, mission, team)) / Scale;
+    const double reach = double(goal) * (1 + HashtagBonus(call, mission, team)) / TableScale;
     long stars = 0;
     for (std::string band : {"1", "2", "3"})
         if (double(std::abs(score - goal)) <= reach * mission.Number("ClearScoreRange_" + band)) ++stars;

@@ -9,6 +9,9 @@
 
 namespace server {
 
+// Tables give weights and shares in ten-thousandths.
+constexpr long TableScale = 10000;
+
 class Table;
 
 // Column names are matched without regard to case. A column that the table lacks throws std::runtime_error.

@@ -250,12 +250,11 @@ static void StartSchedule(Call& call) {
 }
 
 static long ExpWithBonus(const Call& call, const Node& line) {
-    constexpr long Scale = 10000;
     const Row& schedule = ScheduleOf(call, line);
     long bonus = 0;
     for (long member : WorkersOf(call, line))
         if (long step = StepOf(call, MemberOf(call, member)); step > 1) bonus += schedule.Int("BonusExp_Step" + std::to_string(step));
-    return schedule.Int("Exp") + schedule.Int("Exp") * bonus / Scale;
+    return schedule.Int("Exp") + schedule.Int("Exp") * bonus / TableScale;
 }
 
 // The members tire only now, so that the bonus is the one that the player saw while they worked.
