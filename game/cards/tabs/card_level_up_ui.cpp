@@ -21,13 +21,9 @@ DESCRIBE(CardLevelUpUI, CardTabView, FIELD(_trRootItem, "CardItemList"), FIELD(_
          FIELD(oneStepButton, "Btn_Area/Btn_Lv1Select"), FIELD(_goBtnLevelOne, "Btn_Area/Btn_Lv1Select/On"), FIELD(_goNoCard, "NoCard"),
          FIELD(_textMaxLv, "LvMax"), FIELD(_textMaxLvDec, "LvMax/End"), FIELD(limitHost, "LvMax/Host"));
 
-namespace {
-
 constexpr int SlotCount = CSysDefines::MAX_CARD_STRENGTHEN_USE_ITEM;
 constexpr float LimitNoticeY = 148;
 constexpr float EvolveNoticeY = -55; // It stands below the slots.
-
-} // namespace
 
 void CardLevelUpUI::Initilize() {
     for (Ref<CardLevelUpItemSlotUI> slot : _uiUseItem) slot->InitUI(detail, {this, &Self::OnEventUseItem});

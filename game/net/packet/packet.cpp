@@ -112,8 +112,6 @@ static PacketAnswer OnFinish(PACKET_ID id, const std::string& text) {
     return result;
 }
 
-namespace {
-
 Async<PacketAnswer> Session::Exchange(PACKET_ID id, std::string body, Indicator showLoadingUI) {
     co_await Outlive(); // The answer counts even if its sender has gone.
     HttpRequest request = RequestOf(id, body);
@@ -135,8 +133,6 @@ Async<PacketAnswer> Session::Exchange(PACKET_ID id, std::string body, Indicator 
         if (!loading) loading.emplace(); // A retry shows the indicator, even for a request that began without it.
     }
 }
-
-} // namespace
 
 Async<PacketAnswer> Packet::SendData(PACKET_ID packetID, std::string sendData, Indicator showLoadingUI) {
     return Sessions::Instance().current->Exchange(packetID, std::move(sendData), showLoadingUI);

@@ -12,13 +12,9 @@
 #include <unordered_set>
 
 namespace game {
-namespace {
-
 using Data = GameDataUpdater::Data;
 using TableList = GameDataUpdater::TableList;
 using enum Data::State;
-
-} // namespace
 
 static TableList ParseTableList(std::string_view text) {
     Json items = ParseListFile(text);

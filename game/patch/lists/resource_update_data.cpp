@@ -8,12 +8,8 @@
 #include <unordered_set>
 
 namespace game {
-namespace {
-
 using enum ResourceInfoData::State;
 using NameIndex = std::unordered_map<std::string_view, const ResourceInfoData*>;
-
-} // namespace
 
 // Of several entries with one name, the first counts.
 static NameIndex IndexByName(const ResourceList& list) {

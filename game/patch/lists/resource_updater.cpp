@@ -8,11 +8,7 @@
 #include <unordered_set>
 
 namespace game {
-namespace {
-
 using enum ResourceInfoData::State;
-
-} // namespace
 
 static ResourceList GetListFromLocal(const std::string& localPath, const std::string& localFile) {
     ResourceList list = GetListFromLocalFile(localFile);

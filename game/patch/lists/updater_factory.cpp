@@ -12,11 +12,7 @@
 #include <set>
 
 namespace game {
-namespace {
-
 using enum UpdaterFactory::Versions;
-
-} // namespace
 
 // Returns the name of a version in the versions file.
 static const char* KeyOf(UpdaterFactory::Versions kind) { return kind == RESOURCES ? "RESOURCES" : "GAME_DATA"; }

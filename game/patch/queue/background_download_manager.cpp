@@ -12,12 +12,8 @@
 #include <utility>
 
 namespace game {
-namespace {
-
 using Task = BackgroundDownloadManager::Task;
 using enum IDownloader::State;
-
-} // namespace
 
 // There is no listener in the game's last frame, after the player has chosen to quit.
 static bool CanUseNetwork() {

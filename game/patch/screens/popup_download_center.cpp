@@ -23,12 +23,8 @@
 #include "game/ui/popup/restart_alert.h"
 
 namespace game {
-namespace {
-
 using enum DownloadItemState;
 using TableRow = BackgroundDownloadDataManager::Data;
-
-} // namespace
 
 constexpr double PauseBeforeDeletingAll = 0.5;
 

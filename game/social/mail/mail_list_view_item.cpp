@@ -24,11 +24,7 @@ DESCRIBE(MailListViewItem, Component, FIELD(slotItem, "ItemSlot"), FIELD(TitleTe
          FIELD(_txtBtn, "BtnGroup/BtnGetReward/Text"), FIELD(_objBtnOff, "BtnGroup/BtnGetReward/Box_Off"), FIELD(NewMailObj, "RedDot"),
          FIELD(PackageSlot, "PackageSlot"), FIELD(PackageIcon, "PackageSlot/Icon"));
 
-namespace {
-
 using enum REWARD_TYPE;
-
-} // namespace
 
 constexpr TimeSpan OneDay{86'400'000};
 constexpr int EndlessDays = 3650;

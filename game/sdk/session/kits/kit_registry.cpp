@@ -14,14 +14,10 @@ constexpr std::string_view UiView = "UiView";
 
 template <class T> static Internal::Plugin* InstanceOf() { return T::getInstance(); }
 
-namespace {
-
-const std::map<std::string_view, Internal::Plugin* (*)()> settingClasses{
+static const std::map<std::string_view, Internal::Plugin* (*)()> settingClasses{
     {"CoreKitSetting", InstanceOf<CoreKitSetting>},         {"EmailAuthKitSetting", InstanceOf<EmailAuthKitSetting>},
     {"FacebookKitSetting", InstanceOf<FacebookKitSetting>}, {"GoogleKitSetting", InstanceOf<GoogleKitSetting>},
     {"TwitterKitSetting", InstanceOf<TwitterKitSetting>},   {"WebViewKitSetting", InstanceOf<WebViewKitSetting>}};
-
-} // namespace
 
 static Json RequireObject(const Json& value, std::string_view what) {
     if (value.GetKind() != Json::Kind::Object) throw KitError(Format("{0} is not a JSON object", what));
