@@ -62,7 +62,7 @@ static bool IsTopGrade(long cardId) {
 
 void PopupGachaResult::OnWake() {
     VideoObj->SetActive(false);
-    VideoPlayObj->Bind(this, &Self::OnVideoTapped, ShortRest);
+    VideoPlayObj->Bind(this, &Self::FinishVideo, ShortRest);
     if (TutorialManager::Instance().CurrentStep < TutorialSteps::Lobby) {
         _mainBG->SetColor(StyleColor("gacha-veil"));
         _mainBG->SetBottomColor(StyleColor("gacha-veil"));
@@ -268,8 +268,6 @@ void PopupGachaResult::OnBtnRetry() {
 void PopupGachaResult::FinishVideo() {
     if (videoController) videoController->ForceFinish();
 }
-
-void PopupGachaResult::OnVideoTapped() { FinishVideo(); }
 
 void PopupGachaResult::OnBtnDetailCard(long cardId) {
     CPopupManager::ShowPopupCardBigScreen(cardId, false);

@@ -79,7 +79,6 @@ class PopupGachaResult : public Popup {
     void OnBtnDetailCard(long cardId);
     void OnBtnCardInfo(const CardClick& click);
     void OnBtnRetry();
-    void OnVideoTapped();
     void FinishVideo();
 
     Ref<GachaCardAniController> Effect() const { return _isGoldGacha ? _goGoldAni : _goGemAni; }

@@ -20,7 +20,7 @@ DESCRIBE(ArchiveChannelSlotItem, ArchiveSlot, FIELD(textCount, "Quantity/Text"))
 DESCRIBE(ArchiveDefaultSlotList, Component, FIELD(ItemList));
 DESCRIBE(ArchiveChannelSlotList, Component, FIELD(ItemList));
 
-void ArchiveSlot::OnStart() { GetObject().Get<Button>()->Bind(this, &Self::OnTapped, LongRest); }
+void ArchiveSlot::OnStart() { GetObject().Get<Button>()->Bind(this, &Self::Open, LongRest); }
 
 void ArchiveSlot::Show(const std::string& titleKey, long thumbnailId, bool isNew) {
     NewIconObj->SetActive(isNew);
@@ -28,8 +28,6 @@ void ArchiveSlot::Show(const std::string& titleKey, long thumbnailId, bool isNew
     textName->SetText(GetString(titleKey));
     ResourceLookups::GetSprite(thumbnailId, imgThumbnail, false);
 }
-
-void ArchiveSlot::OnTapped() { Open(); }
 
 // A video.
 void ArchiveDefaultSlotItem::OnWake() { FavoriteObj->Changed.Bind(this, &Self::OnFavoriteChanged); }

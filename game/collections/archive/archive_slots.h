@@ -22,7 +22,6 @@ class ArchiveSlot : public Component {
 
   private:
     void OnStart() override;
-    void OnTapped();
 
     Ref<Object> NameObj, NewIconObj;
     Ref<Text> textName;

@@ -21,8 +21,8 @@ using enum PopupDailyQuest::QuestMenuTab;
 
 void PopupDailyQuest::OnWake() {
     _closeBtn->Bind(this, &PopupDailyQuest::OnBackKeyPress);
-    m_TabDailyBtn->Bind(this, [this] { OnTabButton(DAILY_MISSION); }, ShortRest);
-    m_TabAchieveBtn->Bind(this, [this] { OnTabButton(ACHIEVEMENT); }, ShortRest);
+    m_TabDailyBtn->Bind(this, [this] { OnClickTab(DAILY_MISSION); }, ShortRest);
+    m_TabAchieveBtn->Bind(this, [this] { OnClickTab(ACHIEVEMENT); }, ShortRest);
 }
 
 void PopupDailyQuest::Init(int tab) {
@@ -41,8 +41,6 @@ void PopupDailyQuest::OnBackKeyPress() {
 }
 
 // Tabs.
-void PopupDailyQuest::OnTabButton(QuestMenuTab tab) { OnClickTab(tab); }
-
 void PopupDailyQuest::OnClickTab(QuestMenuTab index) {
     if (isTapClick) return;
     UpdateNewIcons();

@@ -42,7 +42,6 @@ class PopupDailyQuest : public Popup {
 
   private:
     void OnWake() override;
-    void OnTabButton(QuestMenuTab tab);
     Async<> LoadTab();
 
     Ref<Button> _closeBtn, m_TabDailyBtn, m_TabAchieveBtn;

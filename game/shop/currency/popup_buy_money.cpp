@@ -50,12 +50,12 @@ void PopupBuyMoney::SelectTab(CURRENCY_TYPE currency) {
 void PopupBuyMoney::OnStart() {
     ShowGemBalances(*Charge, *ChargeValue, *Free, *FreeValue);
     Scroll->Bind(this, &Self::OnGetShopItemByIndex);
-    CloseButton->Bind(this, &Self::OnCloseTapped);
+    CloseButton->Bind(this, [this] { Close(); });
     TabControl->SetTabName({"Shop_Tab_Wings", "Shop_Tab_Gold", "Shop_Tab_Crystals"});
     TabControl->SelectedTabIndex.BindChanges(this, &Self::OnTabSelected);
     ShowGemInfo(false);
-    GemInfoBtnOn->Bind(this, [this] { OnGemInfoTapped(true); }, ShortRest);
-    for (Ref<Button> button : {GemInfoBtnOff, GemInfoCloseBtn}) button->Bind(this, [this] { OnGemInfoTapped(false); }, ShortRest);
+    GemInfoBtnOn->Bind(this, [this] { ShowGemInfo(true); }, ShortRest);
+    for (Ref<Button> button : {GemInfoBtnOff, GemInfoCloseBtn}) button->Bind(this, [this] { ShowGemInfo(false); }, ShortRest);
     RefreshHudCurrencies();
     RunWhileAlive(LoadProducts());
 }
@@ -106,9 +106,5 @@ void PopupBuyMoney::ShowGemInfo(bool isShown) {
     GemInfoBtnOn->SetActive(!isShown);
     GemInfoBtnOff->SetActive(isShown);
 }
-
-void PopupBuyMoney::OnGemInfoTapped(bool isShown) { ShowGemInfo(isShown); }
-
-void PopupBuyMoney::OnCloseTapped() { Close(); }
 
 } // namespace game

@@ -32,8 +32,6 @@ class PopupBuyMoney : public Popup {
     Component* OnGetShopItemByIndex(int row);
     void ChannelConnectPopup();
     void ShowGemInfo(bool isShown);
-    void OnGemInfoTapped(bool isShown);
-    void OnCloseTapped();
 
     ProductList DataList;
     int StartTabIndex = 0;

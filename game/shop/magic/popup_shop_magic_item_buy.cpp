@@ -47,10 +47,8 @@ void BuyQuantity::SetCount(int count) {
 
 void BuyKeyButton::Init(Callback onBuy) {
     buyAction = onBuy;
-    Find<Button>("Btn01/OkBtn")->Bind(this, &Self::OnTapped, LongRest);
+    Find<Button>("Btn01/OkBtn")->Bind(this, [this] { buyAction(); }, LongRest);
 }
-
-void BuyKeyButton::OnTapped() { buyAction(); }
 
 void BuyKeyButton::SetData(int rate, long unitCost, long unitCostBeforeDiscount, int count) {
     cost = unitCost;

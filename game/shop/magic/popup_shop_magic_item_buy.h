@@ -56,8 +56,6 @@ class BuyKeyButton : public Component {
     void SetCost(int count);
 
   private:
-    void OnTapped();
-
     long cost = 0, origin_cost = 0;
     Callback buyAction;
     Ref<Text> txtCost, txtRate, txtOriginCost;

@@ -22,7 +22,7 @@ static void ShowInBox(Text& text, std::string_view key) {
 void PopupShopMagicTutorial::Init(TypeTutorial page, Ref<Object> explained) {
     CurTyto = page;
     objClone = explained;
-    dimm->Bind(this, &Self::OnDimTapped, LongRest);
+    dimm->Bind(this, &Self::ClickDimm, LongRest);
     if (page == TypeTutorial::SHOP_TIMER) {
         BindSkip(objTuto03);
         RunWhileAlive(BeginTimerPage());
@@ -53,8 +53,6 @@ Async<> PopupShopMagicTutorial::BeginTimerPage() {
     co_await Seconds(WatchSeconds);
     ClickDimm();
 }
-
-void PopupShopMagicTutorial::OnDimTapped() { ClickDimm(); }
 
 void PopupShopMagicTutorial::ClickDimm() {
     if (CurTyto == TypeTutorial::SHOP_TIMER) AdvanceTimerPage();

@@ -29,7 +29,6 @@ class PopupShopMagicTutorial : public Popup {
   private:
     void BindSkip(Ref<Object> page);
     Async<> BeginTimerPage();
-    void OnDimTapped();
     void ClickDimm();
     void AdvanceInfoPage();
     void AdvanceTimerPage();

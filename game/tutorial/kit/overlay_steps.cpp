@@ -76,8 +76,8 @@ Async<> GuideAfterMiss(Ref<Object> target, Ref<Object> dim, bool playsSound) {
     }
 }
 
-Async<> TapGuidedAfterMiss(Ref<Object> target, Ref<Object> dim, bool playsSound) {
-    Async<> guiding = GuideAfterMiss(target, dim, playsSound);
+Async<> TapGuidedAfterMiss(Ref<Object> target, Ref<Object> dim) {
+    Async<> guiding = GuideAfterMiss(target, dim);
     guiding.Begin();
     co_await NextTap(target);
 }

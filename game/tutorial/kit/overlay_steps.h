@@ -37,7 +37,7 @@ Async<> GuidedTap(Ref<Object> target);
 // Waits for a tap on the dim layer, and from then on keeps the touch guide aimed at the target. It ends only by being cancelled.
 Async<> GuideAfterMiss(Ref<Object> target, Ref<Object> dim, bool playsSound = false);
 // Waits for a tap on the target. The first tap on the dim layer aims the touch guide at it.
-Async<> TapGuidedAfterMiss(Ref<Object> target, Ref<Object> dim, bool playsSound = false);
+Async<> TapGuidedAfterMiss(Ref<Object> target, Ref<Object> dim);
 
 // Shows a text box with this text in its child "Text", and restarts its appear animation. Markup in the text does not count.
 void ShowLine(Ref<Object> textBox, std::string_view text, bool skipAnimation = false);

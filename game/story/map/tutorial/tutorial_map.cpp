@@ -34,7 +34,7 @@ void TutorialMap::Init(Ref<MainStreamMapControl> mapPanel) {
     m_CurrentStep = StageIconON;
     m_DimButton->GetObject().Parent().SetActive(true);
     m_DimButton->Bind(this, &Self::OnTouch);
-    m_SlotButton->Bind(this, &Self::OnSlotTouch, ShortRest);
+    m_SlotButton->Bind(this, &Self::OnTouch, ShortRest);
     m_ButtonSkip->Bind(this, &Self::TutoSkip);
 }
 
@@ -42,8 +42,6 @@ void TutorialMap::OnTouch() {
     CSoundManager::PlayEffect(UI_Common_Button_L);
     NextProcess();
 }
-
-void TutorialMap::OnSlotTouch() { OnTouch(); }
 
 // Steps.
 void TutorialMap::Process() { m_StageMapTutoCoroutine = PlayStep(); }

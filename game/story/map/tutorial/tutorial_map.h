@@ -40,7 +40,6 @@ class TutorialMap : public Component {
     Async<> MoveOntoSlot();
     Async<> FadeAndSave();
     void OnTouch();
-    void OnSlotTouch();
     void UncoverMap();
     Async<> Save();
 

@@ -53,9 +53,7 @@ Async<> MissionPartPlanEffectControl::Move(PositionData path, float duration) {
 
 void MissionPlanAgencyInfoPanelControl::Init() { PlayExpGain(*LevelExpPanel); }
 
-void StatDetailPop::OnWake() { GetObject().Get<Button>()->Bind(this, &Self::OnTap, ShortRest); }
-
-void StatDetailPop::OnTap() { Hide(); }
+void StatDetailPop::OnWake() { GetObject().Get<Button>()->Bind(this, &Self::Hide, ShortRest); }
 
 void StatDetailPop::Show(PlanPartType type, Ref<Object> parent) {
     constexpr float RiseSeconds = 0.3f;

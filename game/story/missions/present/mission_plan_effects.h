@@ -60,7 +60,6 @@ class StatDetailPop : public Component {
 
   private:
     void OnWake() override;
-    void OnTap();
 
     Ref<Text> PartValue, StepValue;
     PlanPartType CurrentType{};

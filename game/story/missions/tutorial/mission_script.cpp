@@ -395,7 +395,7 @@ Async<> Popup_MissionTutorial::Block600(int subStep) {
         case 601: return SayLineAfterInterval(TOVIK_BOTTOM_RIGHT_5FINGER, "Tuto_Char_String_019");
         case 602: return ExplainKeywords();
         case 603: return ExplainWeightedAbility();
-        case 604: return FinishAbility(Widgets::WeightedAbility, "Tuto_Mission_Textbox_TOVIK_2");
+        case 604: return FinishWeightedAbility("Tuto_Mission_Textbox_TOVIK_2");
         case 605: return ShowCards();
         case 606: return ChooseWeakCard();
         case 607: return WatchScore(WeakCardSeconds);
@@ -405,7 +405,7 @@ Async<> Popup_MissionTutorial::Block600(int subStep) {
         case 611: return WatchScore(StrongCardSeconds);
         case 612: return {};
         case 613: return MarkAbility(Widgets::WeightedAbility, "Tuto_Mission_Textbox_TOVIK_6");
-        case 614: return FinishAbility(Widgets::WeightedAbility, "Tuto_Mission_Textbox_TOVIK_7");
+        case 614: return FinishWeightedAbility("Tuto_Mission_Textbox_TOVIK_7");
         case 615: return FinishWeights();
         case 616: return CompleteSelection();
         default: return CloseAtUnknownSubStep();
@@ -427,11 +427,11 @@ Async<> Popup_MissionTutorial::ExplainWeightedAbility() {
     co_await SayBelow(Widgets::WeightedAbility, "Tuto_Mission_Textbox_TOVIK_1");
 }
 
-Async<> Popup_MissionTutorial::FinishAbility(int copySlot, std::string code) {
+Async<> Popup_MissionTutorial::FinishWeightedAbility(std::string code) {
     SetObjType(BLANK_DIM);
     co_await Interval();
-    co_await SayBelow(copySlot, code);
-    DestroyCopy(copySlot);
+    co_await SayBelow(Widgets::WeightedAbility, code);
+    DestroyCopy(Widgets::WeightedAbility);
 }
 
 void Popup_MissionTutorial::DestroyCopy(int slot) {

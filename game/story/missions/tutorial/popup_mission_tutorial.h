@@ -142,7 +142,7 @@ class Popup_MissionTutorial : public TutorialOverlay {
     Async<> Block600(int subStep);
     Async<> ExplainKeywords();
     Async<> ExplainWeightedAbility();
-    Async<> FinishAbility(int copySlot, std::string code);
+    Async<> FinishWeightedAbility(std::string code);
     Async<> ShowCards();
     Async<> ChooseWeakCard();
     Async<> ChooseStrongCard();

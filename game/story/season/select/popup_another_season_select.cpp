@@ -67,7 +67,7 @@ void PopupAnotherSeasonSelect::InitUI() {
     SeasonSelect->SelectAction = {this, &Self::OnSeasonFocused};
     SeasonSelect->Initialize();
     ObjSeasonSelectParticle->SetActive(false);
-    BtnClose->Bind(this, &Self::OnCloseTapped, LongRest);
+    BtnClose->Bind(this, [this] { Close(); }, LongRest);
     playMenu->SetButtonEvent({this, &Self::OnPlayTapped});
     memberMenu->_ClearEffectMember = _clearMemberType;
 }
@@ -181,8 +181,6 @@ void PopupAnotherSeasonSelect::OnPlayTapped() {
     AnotherTwoMissionManager::GoToAnother2();
     Close();
 }
-
-void PopupAnotherSeasonSelect::OnCloseTapped() { Close(); }
 
 void PopupAnotherSeasonSelect::Close() {
     StopPlaySound();

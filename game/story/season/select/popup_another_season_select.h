@@ -63,7 +63,6 @@ class PopupAnotherSeasonSelect : public Popup {
     void StopPlaySound();
     void PointOutMember();
     Async<> CelebrateMember(MEMBER_TYPE member);
-    void OnCloseTapped();
     void OnPlayTapped();
 
     Ref<AnotherSeasonSelect> SeasonSelect;

@@ -18,7 +18,7 @@ void TutorialObj::Initialize() {
     TxtTutorial = GetObject().FindDeep("TextBox01")->Find("Text")->Get<Text>();
     ObjPlayDeactive = GetObject().Find("Play_Deactvie");
     BtnSkip = Find<Button>("skip");
-    BtnSkip->Bind(this, &Self::OnSkipTapped, LongRest);
+    BtnSkip->Bind(this, [this] { ActClickSkip(); }, LongRest);
 }
 
 void TutorialObj::SetUI(std::string_view messageKey, Callback skipAction) {
@@ -36,8 +36,6 @@ void TutorialObj::SetActivePlayDeactive(bool show) {
 void TutorialObj::SetPositionPlayDeactive(Vec2 worldPosition) {
     if (ObjPlayDeactive) ObjPlayDeactive->SetWorldPosition(worldPosition);
 }
-
-void TutorialObj::OnSkipTapped() { ActClickSkip(); }
 
 // The tutorial.
 

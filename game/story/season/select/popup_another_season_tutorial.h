@@ -31,8 +31,6 @@ class TutorialObj : public Component {
     void SetPositionPlayDeactive(Vec2 worldPosition);
 
   private:
-    void OnSkipTapped();
-
     Ref<Text> TxtTutorial;
     Ref<Button> BtnSkip;
     Ref<Object> ObjPlayDeactive;
