@@ -2,7 +2,6 @@
 #include "engine/core/object.h"
 #include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
-#include "game/common/records/reward_db.h"
 #include "game/data/resources/strings.h"
 #include "game/player/state/player.h"
 #include "game/ui/popup/base_popup.h"

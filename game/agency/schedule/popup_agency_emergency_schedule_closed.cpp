@@ -3,7 +3,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/time_texts.h"
-#include "game/data/resources/strings.h"
 
 namespace game {
 

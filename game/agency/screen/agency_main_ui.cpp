@@ -9,7 +9,6 @@
 #include "game/agency/widget_helpers.h"
 #include "game/app/helpers/time_texts.h"
 #include "game/app/system/global_timer.h"
-#include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/player/state/member_manager.h"

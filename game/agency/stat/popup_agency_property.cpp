@@ -3,7 +3,6 @@
 #include "engine/ui/text.h"
 #include "game/agency/agency_manager.h"
 #include "game/agency/stat/agency_stat_gauge.h"
-#include "game/data/resources/strings.h"
 
 namespace game {
 

@@ -5,7 +5,6 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/agency/plan/plan_manager.h"
-#include "game/data/resources/strings.h"
 #include <cmath>
 
 namespace game {

@@ -5,9 +5,9 @@
 #include "game/agency/screen/agency_main_ui.h"
 #include "game/agency/tutorial/tutorial_agency.h"
 #include "game/app/helpers/resource_lookups.h"
+#include "game/common/types/tutorial_step.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
-#include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/shown_popup.h"
 
 namespace game {

@@ -8,7 +8,7 @@
 #include "game/agency/screen/agency_main_ui.h"
 #include "game/agency/screen/agency_schedule_slot.h"
 #include "game/data/resources/strings.h"
-#include "game/net/packet/send.h"
+#include "game/net/packet/packet_exception.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/shown_popup.h"
 

@@ -1,6 +1,5 @@
 #include "game/cards/popups/card_reward_row.h"
 #include "engine/anim/animator.h"
-#include "engine/core/time.h"
 #include "engine/scene/styles.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"

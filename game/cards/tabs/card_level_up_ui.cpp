@@ -1,5 +1,4 @@
 #include "game/cards/tabs/card_level_up_ui.h"
-#include "engine/core/time.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/system/defines.h"

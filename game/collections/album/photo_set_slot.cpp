@@ -11,7 +11,6 @@
 #include "game/collections/album/album_rewards.h"
 #include "game/collections/album/photo_view_object_ui.h"
 #include "game/collections/collection_widgets.h"
-#include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/widget_steps.h"

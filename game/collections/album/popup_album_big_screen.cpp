@@ -1,7 +1,6 @@
 #include "game/collections/album/popup_album_big_screen.h"
 #include "engine/anim/animator.h"
 #include "engine/anim/clip_player.h"
-#include "engine/anim/stored_tween.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
 #include "engine/ui/button.h"

@@ -1,5 +1,4 @@
 #include "game/collections/closet/cosmetic_canvas_manager.h"
-#include "engine/anim/stored_tween.h"
 #include "engine/input/input.h"
 #include "engine/ui/button.h"
 #include "engine/ui/list_view.h"

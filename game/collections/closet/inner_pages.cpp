@@ -7,7 +7,6 @@
 #include "game/collections/closet/menus/cosmetic_bot_menu.h"
 #include "game/collections/closet/menus/cosmetic_tab.h"
 #include "game/collections/closet/page/cosmetic_page_obj_info.h"
-#include "game/player/state/member.h"
 #include "game/ui/popup/popup_manager.h"
 #include <utility>
 

@@ -1,6 +1,5 @@
 #include "game/collections/pictorial/card_pictures.h"
 #include "engine/data/files.h"
-#include "engine/render/picture.h"
 #include "game/app/helpers/resource_lookups.h"
 #include "game/app/system/debug.h"
 #include "game/collections/pictorial/pictorial_book_manager.h"

@@ -8,8 +8,6 @@
 #include "game/app/helpers/resource_lookups.h"
 #include "game/common/types/intimacy_reward.h"
 #include "game/common/types/reward_type.h"
-#include "game/data/resources/strings.h"
-#include "game/player/items/item_attr.h"
 #include "game/player/items/item_manager.h"
 #include "game/shared_ui/helpers/reward_picture.h"
 #include "game/shared_ui/tips/event_tool_tip.h"

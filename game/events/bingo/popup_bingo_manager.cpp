@@ -13,7 +13,6 @@
 #include "game/app/system/sys_defines.h"
 #include "game/common/types/check_types.h"
 #include "game/common/types/member_type.h"
-#include "game/data/resources/strings.h"
 #include "game/data/resources/ui_packer_path.h"
 #include "game/events/bingo/bingo_reward_item.h"
 #include "game/events/bingo/bingo_slot_item.h"

@@ -4,7 +4,6 @@
 #include "game/app/helpers/resource_lookups.h"
 #include "game/app/helpers/sheet_sprite.h"
 #include "game/app/system/sys_defines.h"
-#include "game/data/resources/resource_data.h"
 #include "game/data/resources/ui_packer_path.h"
 #include "game/gacha/board/board_records.h"
 #include "game/player/items/item_manager.h"

@@ -8,7 +8,6 @@
 #include "game/media/sound_manager.h"
 #include "game/player/items/member_card_attr.h"
 #include "game/player/items/member_card_item.h"
-#include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/shown_popup.h"
 
 namespace game {

@@ -1,6 +1,5 @@
 #include "game/gacha/screen/gacha_slot.h"
 #include "engine/core/describe.h"
-#include "engine/core/time.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"

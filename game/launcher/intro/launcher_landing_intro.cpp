@@ -3,7 +3,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/object_helpers.h"
-#include "game/data/resources/strings.h"
 #include "game/launcher/launcher_fade.h"
 #include "game/launcher/launcher_manager.h"
 #include "game/launcher/login/auth_manager.h"

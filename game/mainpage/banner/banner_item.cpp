@@ -3,7 +3,6 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/extensions.h"
 #include "game/app/navigation/navigation_manager.h"
-#include "game/events/attendance_data_manager.h"
 #include "game/mainpage/main_page_manager.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/shared_ui/hud/hud_manager.h"

@@ -2,7 +2,6 @@
 #include "engine/core/describe.h"
 #include "engine/core/time.h"
 #include "engine/ui/button.h"
-#include "game/common/types/member_type.h"
 #include "game/data/resources/strings.h"
 #include "game/mainpage/carousel/main_page_menu_mid_brand_new.h"
 #include "game/mainpage/carousel/main_page_mid_button.h"

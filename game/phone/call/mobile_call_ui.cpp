@@ -4,7 +4,6 @@
 #include "engine/ui/text.h"
 #include "game/common/types/mobile_type.h"
 #include "game/data/resources/resource_manager.h"
-#include "game/data/resources/strings.h"
 #include "game/media/video_player_common.h"
 #include "game/net/packet/is_granted.h"
 #include "game/phone/call/mobile_video_call_ui.h"

@@ -6,7 +6,6 @@
 #include "engine/ui/text.h"
 #include "game/common/types/member_type.h"
 #include "game/common/types/mobile_type.h"
-#include "game/data/resources/strings.h"
 #include "game/phone/feed/mobile_article_view.h"
 #include "game/phone/items/mobile_looks.h"
 #include "game/phone/mobile_canvas_manager.h"

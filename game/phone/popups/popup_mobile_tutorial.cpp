@@ -7,7 +7,6 @@
 #include "engine/ui/graphic.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/tutorial/kit/lifted_widget.h"
 #include "game/tutorial/kit/overlay_steps.h"

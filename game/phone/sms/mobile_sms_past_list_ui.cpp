@@ -6,7 +6,6 @@
 #include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
 #include "game/common/types/reward_type.h"
-#include "game/data/resources/strings.h"
 #include "game/data/resources/ui_packer_path.h"
 #include "game/net/packet/is_granted.h"
 #include "game/phone/items/mobile_looks.h"

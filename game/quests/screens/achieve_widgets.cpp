@@ -3,7 +3,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/data/resources/strings.h"
 #include "game/player/state/player.h"
 #include "game/ui/feedback/fade_in.h"
 

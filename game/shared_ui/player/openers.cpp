@@ -1,6 +1,5 @@
 #include "game/common/types/member_type.h"
 #include "game/common/types/reward_type.h"
-#include "game/common/types/tutorial_step.h"
 #include "game/data/shared_parameter.h"
 #include "game/player/state/member.h"
 #include "game/shared_ui/player/popup_intimacy_list.h"

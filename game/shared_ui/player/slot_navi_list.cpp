@@ -5,7 +5,6 @@
 #include "engine/ui/text.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/common/records/event_records.h"
-#include "game/common/types/member_type.h"
 #include "game/data/resources/strings.h"
 #include "game/data/shared_parameter.h"
 #include "game/data/tables/navigation_data.h"

@@ -4,7 +4,6 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/shared_ui/helpers/reward_picture.h"
-#include "game/shared_ui/tips/event_tool_tip.h"
 
 namespace game {
 

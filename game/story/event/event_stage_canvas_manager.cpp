@@ -11,7 +11,6 @@
 #include "game/app/helpers/resource_lookups.h"
 #include "game/app/helpers/sheet_sprite.h"
 #include "game/app/loading/resource_load_helper.h"
-#include "game/common/types/ids.h"
 #include "game/common/types/main_stream_type.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/resources/asset_paths.h"

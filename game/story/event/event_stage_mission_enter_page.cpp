@@ -7,7 +7,6 @@
 #include "game/common/types/member_type.h"
 #include "game/common/types/reward_type.h"
 #include "game/data/resources/strings.h"
-#include "game/net/packet/is_granted.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_log.h"

@@ -30,7 +30,6 @@
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/missions/mission_manager.h"
-#include "game/story/missions/widgets/mission_ui.h"
 #include "game/story/play_kind.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"

@@ -10,7 +10,6 @@
 #include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
 #include "game/publisher/corvane_log.h"
-#include "game/shared_ui/helpers/event_helpers.h"
 #include "game/shared_ui/helpers/reward_entries.h"
 #include "game/shared_ui/helpers/reward_picture.h"
 #include "game/shared_ui/widgets/reward_holder.h"

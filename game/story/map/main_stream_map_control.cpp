@@ -1,5 +1,4 @@
 #include "game/story/map/main_stream_map_control.h"
-#include "engine/core/time.h"
 #include "engine/scene/styles.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
@@ -9,7 +8,6 @@
 #include "game/story/map/chapters/chapter_list_panel_control.h"
 #include "game/story/map/map_helpers.h"
 #include "game/story/map/wheel/map_panel_control.h"
-#include "game/story/missions/mission_data_manager.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/story/missions/widgets/mission_ui.h"
 #include "game/tutorial/tutorial_manager.h"

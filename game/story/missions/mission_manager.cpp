@@ -1,5 +1,4 @@
 #include "game/story/missions/mission_manager.h"
-#include "engine/core/random.h"
 #include "game/data/resources/strings.h"
 #include "game/data/shared_parameter.h"
 #include "game/mainpage/main_page_data_manager.h"
@@ -7,7 +6,6 @@
 #include "game/net/packet/packet_exception.h"
 #include "game/net/packet/send.h"
 #include "game/patch/queue/background_download_data_manager.h"
-#include "game/player/items/member_card_item.h"
 #include "game/publisher/corvane_log.h"
 #include "game/publisher/marketing_manager.h"
 #include "game/settings/option_parameter.h"

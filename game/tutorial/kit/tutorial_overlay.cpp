@@ -1,6 +1,5 @@
 #include "game/tutorial/kit/tutorial_overlay.h"
 #include "engine/core/describe.h"
-#include "engine/core/time.h"
 #include "engine/ui/button.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/text.h"

@@ -1,6 +1,5 @@
 #include "game/gacha/board/popups/popup_gacha_board_tutorial.h"
 #include "engine/core/describe.h"
-#include "engine/core/time.h"
 #include "engine/data/preferences.h"
 #include "engine/ui/button.h"
 #include "game/data/resources/strings.h"

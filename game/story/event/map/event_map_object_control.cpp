@@ -15,9 +15,7 @@
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/main_stream_manager.h"
 #include "game/story/map/wheel/marker_helpers.h"
-#include "game/story/map/wheel/member_ending.h"
 #include "game/story/missions/mission_manager.h"
-#include "game/story/missions/widgets/mission_ui.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {

@@ -1,10 +1,7 @@
 // What a tap on a mission's marker leads to.
-#include "engine/anim/animator.h"
-#include "engine/core/time.h"
 #include "engine/text/format.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/extensions.h"
-#include "game/data/resources/strings.h"
 #include "game/media/music_guards.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/packet_exception.h"
@@ -17,7 +14,6 @@
 #include "game/story/map/main_stream_map_canvas_manager.h"
 #include "game/story/map/map_helpers.h"
 #include "game/story/map/wheel/marker_helpers.h"
-#include "game/story/map/wheel/member_ending.h"
 #include "game/story/map/wheel/new_map_object_control.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/tutorial/tutorial_manager.h"

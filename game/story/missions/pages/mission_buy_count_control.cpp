@@ -13,7 +13,6 @@
 #include "game/story/map/popups/popup_mission_reset.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/story/missions/packets.h"
-#include "game/story/missions/widgets/mission_ui.h"
 #include "game/story/play_kind.h"
 #include "game/story/season/another_two_mission_manager.h"
 #include "game/ui/popup/popup_manager.h"

@@ -7,7 +7,6 @@
 #include "game/common/types/reward_type.h"
 #include "game/data/resources/strings.h"
 #include "game/net/packet/is_granted.h"
-#include "game/net/packet/packet_exception.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item.h"
 #include "game/player/items/member_card_item.h"

@@ -1,5 +1,4 @@
 #include "game/story/missions/pages/mission_reward_page_navigation_control.h"
-#include "engine/core/async.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
@@ -20,7 +19,6 @@
 #include "game/story/missions/mission_reward_item_control.h"
 #include "game/story/missions/user_chapter_data.h"
 #include "game/story/missions/widgets/mission_keyword_panel_control.h"
-#include "game/story/missions/widgets/mission_ui.h"
 #include "game/story/play_kind.h"
 #include "game/story/season/another_two_data_manager.h"
 #include "game/story/season/another_two_mission_manager.h"

@@ -13,8 +13,6 @@
 #include "game/media/sound_type.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/player/state/player.h"
-#include "game/publisher/corvane_log.h"
-#include "game/publisher/log_codes.h"
 #include "game/scenario/scenario_director.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/story/main_stream_manager.h"

@@ -1,7 +1,6 @@
 #include "game/story/missions/present/mission_card_stage.h"
 #include "engine/anim/animator.h"
 #include "engine/anim/stored_tween.h"
-#include "engine/core/async.h"
 #include "engine/data/files.h"
 #include "engine/media/media_player.h"
 #include "engine/ui/image.h"

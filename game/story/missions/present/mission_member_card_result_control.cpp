@@ -9,7 +9,6 @@
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/app/system/defines.h"
 #include "game/media/sound_manager.h"
-#include "game/player/items/member_card_attr.h"
 #include "game/player/items/member_card_item.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/missions/mission_concept_data.h"

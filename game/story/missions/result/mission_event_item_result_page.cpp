@@ -1,5 +1,4 @@
 #include "game/story/missions/result/mission_event_item_result_page.h"
-#include "engine/core/async.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "game/common/types/member_type.h"

@@ -5,7 +5,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/game_object_helper_utils.h"
-#include "game/common/types/ids.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/item.h"

@@ -20,7 +20,6 @@
 #include "game/story/missions/mission_concept_data.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/story/play_kind.h"
-#include "game/ui/feedback/fade_in.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {

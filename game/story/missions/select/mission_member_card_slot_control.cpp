@@ -1,5 +1,4 @@
 #include "game/story/missions/select/mission_member_card_slot_control.h"
-#include "engine/core/async.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/cards/widgets/character_card_item_ui.h"

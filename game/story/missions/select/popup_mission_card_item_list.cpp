@@ -1,5 +1,4 @@
 #include "game/story/missions/select/popup_mission_card_item_list.h"
-#include "engine/core/async.h"
 #include "engine/ui/button.h"
 #include "game/cards/widgets/base_character_card_ui.h"
 #include "game/cards/widgets/character_card_item_ui.h"

@@ -1,5 +1,4 @@
 #include "game/story/missions/select/popup_mission_item_list.h"
-#include "engine/core/async.h"
 #include "engine/ui/button.h"
 #include "game/player/items/item.h"
 #include "game/player/items/item_manager.h"

@@ -1,5 +1,4 @@
 #include "game/story/missions/widgets/item_tendency_labels.h"
-#include "engine/core/async.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"

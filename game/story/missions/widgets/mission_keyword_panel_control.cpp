@@ -1,5 +1,4 @@
 #include "game/story/missions/widgets/mission_keyword_panel_control.h"
-#include "engine/core/async.h"
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
 #include "game/story/missions/mission_concept_data.h"

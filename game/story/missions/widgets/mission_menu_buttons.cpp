@@ -1,5 +1,4 @@
 #include "game/story/missions/widgets/mission_menu_buttons.h"
-#include "engine/core/async.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/cards/card_management_manager.h"

@@ -1,5 +1,4 @@
 #include "game/story/missions/widgets/mission_parameter_weighted.h"
-#include "engine/core/async.h"
 #include "engine/scene/styles.h"
 #include "engine/text/format.h"
 #include "engine/ui/image.h"

@@ -1,5 +1,4 @@
 #include "game/story/missions/widgets/mission_staff_dialogue_control.h"
-#include "engine/core/async.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/resource_lookups.h"

@@ -1,6 +1,5 @@
 #include "game/story/missions/widgets/mission_ui.h"
 #include "engine/anim/stored_tween.h"
-#include "engine/core/async.h"
 #include "engine/core/time.h"
 #include "engine/scene/styles.h"
 #include "game/app/helpers/game_object_helper_utils.h"

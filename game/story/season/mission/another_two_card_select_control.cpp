@@ -3,7 +3,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/cards/widgets/character_card_thum_item_ui.h"
-#include "game/player/items/member_card_attr.h"
 #include "game/player/items/member_card_item.h"
 #include "game/story/missions/mission_concept_data.h"
 #include "game/story/play_kind.h"

@@ -5,7 +5,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/game_object_helper_utils.h"
-#include "game/common/types/ids.h"
 #include "game/common/types/tutorial_step.h"
 #include "game/data/resources/strings.h"
 #include "game/net/packet/packet_exception.h"
