@@ -44,6 +44,7 @@ Abilities CardManagementManager::GetCardAbility(Card tCard, int iLv) {
 }
 
 // Tests.
+
 bool CardManagementManager::IsCanEvolution(Card card) {
     Attr attr = card.GetMemberCardItemAttr();
     if (!attr || attr->IsEvoMax() || card.CurLv < attr->EvLv) return false;
@@ -73,6 +74,7 @@ bool CardManagementManager::IsBadgeByCardList() {
 }
 
 // Lists.
+
 Ref<CMemberCardItem> CardManagementManager::PlaceholderOf(const Attr& attr) {
     std::unique_ptr<CMemberCardItem>& card = Instance().placeholders[attr->Index];
     if (!card) card = std::make_unique<CMemberCardItem>();
@@ -146,6 +148,7 @@ std::optional<CardList> CardManagementManager::FindCardByEvolutionMetarialItem(l
 }
 
 // Counts.
+
 int CardManagementManager::GetAllMakeCardCount(MEMBER_TYPE memberType) { return int(GetMemberCardListByCanMake(memberType, false).size()); }
 
 int CardManagementManager::GetAllEvoCardCount(MEMBER_TYPE memberType) {

@@ -37,6 +37,7 @@ const HotTimeDB* CGachaManager::RunningMileageBonus() {
 }
 
 // The lists.
+
 Async<std::vector<GachaData>> CGachaManager::GetGachaList() {
     Hold waiting(requests);
     try {
@@ -92,6 +93,7 @@ std::vector<int> CGachaManager::GetGachaBoxGradeCount() const {
 }
 
 // Drawing.
+
 bool CGachaManager::CheckIsPossibleGacha() const {
     return ClickGachaData.today_free > 0 || CanPay(ClickGachaData.z.price_type, GachaPrice(ClickGachaData));
 }
@@ -229,6 +231,7 @@ Async<> CGachaManager::SendTutorialGachaPacket(Callback onFinish, Callback onNex
 }
 
 // Advert cooldowns.
+
 void CGachaManager::ADTimer::SetTimer(long sec) {
     if (ADCoolTimeTimeStream) ADCoolTimeTimeStream->OnTimeStreamObservable.Unbind(this);
     if (sec <= 0) return;

@@ -139,7 +139,9 @@ void PopupGachaTutorial::Finish() {
     Close();
 }
 
-// Skipping. The draw itself cannot be skipped.
+// Skipping.
+
+// The draw itself cannot be skipped.
 void PopupGachaTutorial::OnBtnSkip() {
     if (_eCurStep == Lobby || _eCurStep == End_Skip) CPopupManager::ShowExitPopup();
     else SteppedTutorial::OnBtnSkip();

@@ -76,6 +76,7 @@ void CMainPageCanvasManager::OnFinish() {
 }
 
 // The sequence.
+
 void CMainPageCanvasManager::MainDataLoadAndActionSequence() {
     sequence.Stop();
     sequence = RunSequenceUntilLoaded();
@@ -171,6 +172,7 @@ Async<> CMainPageCanvasManager::ShowContentOpenEffect() {
 std::vector<Ref<Object>> CMainPageCanvasManager::SwipeObjects() const { return GetObject().Children(); }
 
 // Coming back from a story.
+
 void CMainPageCanvasManager::CheckAnotherStory() {
     if (isSeasonSelectOpen) return; // A refused request has started the sequence anew under it.
     MissionManager& missions = MissionManager::Instance();
@@ -208,6 +210,7 @@ Async<> CMainPageCanvasManager::OpenGateAfterSeasonSelect() {
 }
 
 // Tutorials.
+
 static bool HasReachedAgencyIntro() {
     constexpr int FirstChapter = 1, AgencyBranch = 18;
     std::shared_ptr<const MissionData> last = MissionDataManager::GetMissionData(MissionManager::GetLastPlayMissionIndex());
@@ -254,6 +257,7 @@ void CMainPageCanvasManager::ContinueMemberStoryTutorial() {
 }
 
 // Badges.
+
 void CMainPageCanvasManager::SetBadgeInfo(const OptionalBadges& info) {
     using enum CHECK_TYPES;
     MainMenuManager->SetBadgeInfo(info);

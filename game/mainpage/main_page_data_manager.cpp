@@ -37,6 +37,7 @@ void CMainPageDataManager::OnRestart() {
 }
 
 // Which contents are open.
+
 void CMainPageDataManager::InitObserve() {
     CMainPageDataManager& self = Instance();
     self.AlreadyOpenedContentList.clear();
@@ -78,6 +79,7 @@ bool CMainPageDataManager::CheckForContentOpen(CHECK_TYPES content) {
 }
 
 // The carousel's table.
+
 FIELDS(MainLobbyMidButtonData, Index, PageNo, ContentsID, Contents_Image, ContentsTitle_Image);
 
 void CMainPageDataManager::LoadMainlobbyTableData() {
@@ -93,6 +95,7 @@ std::vector<MainLobbyMidButtonData> CMainPageDataManager::GetSortedMainLobbyMidB
 }
 
 // Requests.
+
 static bool IsInventoryLoaded() { return CInventoryManager::Instance().isInvenUpdate; }
 
 Async<> CMainPageDataManager::LoadMainOnLoginData() {
@@ -143,6 +146,7 @@ Async<> CMainPageDataManager::LoadCosmeticEquipList() {
 }
 
 // The second season.
+
 void CMainPageDataManager::ReadOpenPoints() {
     std::string ids = CDefines::GetConfigureString(CONFIGURE_TYPE::ANOTHERSTORY_S2_OPEN_POINT);
     for (auto piece : std::views::split(ids, ',')) {

@@ -47,6 +47,7 @@ void CMainPageManager::OnFinish() {
 void CMainPageManager::BackEventProcess() { NavigationManager::BackEventFromContent(); }
 
 // Entering.
+
 static Ref<Template> LoadedTemplate(int assetId) { return CCoreServices::GetAssetService().Get_Object_In_ResourcesTable(assetId); }
 
 // The header's layout makes it a bar at the top of the safe area.
@@ -131,6 +132,7 @@ void CMainPageManager::Initalize() {
 }
 
 // Loading.
+
 Async<> CMainPageManager::CheckMainTopCall() {
     const CMainPageDataManager& data = CMainPageDataManager::Instance();
     bool isUpToDate = data.MainTopDB && data.Badge && data.Badge->top != 1;
@@ -163,6 +165,7 @@ void CMainPageManager::ApplyTopData() {
 }
 
 // Menus.
+
 void CMainPageManager::MainPageRedDotManualControl(CHECK_TYPES type, bool isOn) {
     if (main_page_canvas_manager) main_page_canvas_manager->SetBadgeInfo(type, isOn);
 }

@@ -82,6 +82,7 @@ Ref<CSoundObject> CSoundManager::FindSoundObject(long soundID, SoundCategory cat
 }
 
 // Music.
+
 void CSoundManager::PlayBGMSound(SoundLocationType location, SoundSubType subType, int index) {
     CSoundManager& sounds = Instance();
     if (location == sounds.currentLocation) return;
@@ -137,6 +138,7 @@ bool CSoundManager::IsHaveBGM() {
 }
 
 // Effects.
+
 Ref<CSoundObject> CSoundManager::PlayEffect(SoundEffectType type, Repeat repeat) {
     return PlayEffect(NameOf(NamesOf(type), long(type)), repeat);
 }
@@ -185,6 +187,7 @@ void CSoundManager::FreeEffectSoundObjects(long soundID) {
 }
 
 // Voices.
+
 Ref<VoicePlayer> CSoundManager::PlayMobileSound(long soundID, Callback onFinish) {
     Ref<VoicePlayer> voice = GetVoicePlayer();
     if (voice) voice->Play(soundID, GetVolumeBySoundType(SOUND_TYPE::VOICE), {}, onFinish);
@@ -212,6 +215,7 @@ void CSoundManager::VoicePlayerStop() {
 }
 
 // Whole categories.
+
 void CSoundManager::StopSound(SoundCategory category) {
     for (Ref<CSoundObject> object : ObjectsOf(category)) {
         object->SoundStop();
@@ -260,6 +264,7 @@ float CSoundManager::GetVolumeBySoundType(SOUND_TYPE type) {
 }
 
 // Clips.
+
 void CSoundManager::LoadAudioClip(SoundCategory category, long soundID, Sound clip) {
     Category* found = Find(category);
     if (found && !found->clips.Has(soundID)) found->clips[soundID] = std::move(clip);

@@ -5,6 +5,7 @@
 #include <limits>
 
 namespace game {
+
 // Reads a time such as "00:01:02,500". Returns 0 for any other form.
 static int ToMilliseconds(const std::string& time) {
     constexpr int FieldCount = 4;

@@ -70,6 +70,7 @@ void VideoController_Common::Initialize(Ref<MediaPlayer> player, VideoPlayer_Com
 }
 
 // The film.
+
 void VideoController_Common::OnMediaPlayerEvent(MediaNews news) {
     if (news.event == MediaEvent::DataKnown) totalTime->SetText(MinutesAndSeconds(mediaPlayer->Length()));
     if (news.event == MediaEvent::Paused) play->SetOn(true);
@@ -110,6 +111,7 @@ void VideoController_Common::ForceFinish() {
 }
 
 // Showing and hiding.
+
 void VideoController_Common::SetShown(bool on) {
     isShown = on;
     controls->SetAlpha(on);
@@ -150,6 +152,7 @@ void VideoController_Common::SetRotation(Rotations to) {
 }
 
 // Buttons and toggles. Each use keeps the controls visible for another 5 seconds.
+
 void VideoController_Common::OnBack() {
     HideLater();
     if (videoData.OnBack) videoData.OnBack();
@@ -183,6 +186,7 @@ void VideoController_Common::OnMuteToggle(bool isMuted) {
 }
 
 // The seek bar. The film follows it when the finger rests, and when it leaves.
+
 void VideoController_Common::OnSeekBar(float fraction) {
     if (!mediaPlayer || std::isnan(fraction)) return;
     currentTime->SetText(MinutesAndSeconds(mediaPlayer->Length() * fraction));

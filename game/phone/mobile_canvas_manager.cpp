@@ -56,6 +56,7 @@ bool CMobileCanvasManager::IsReady() {
 }
 
 // Opening.
+
 void CMobileCanvasManager::Initialize() {
     if (Ref<HUDManager> currencies = HUDManager::Instance()) currencies->Hide();
     SetActive(true);
@@ -118,6 +119,7 @@ void CMobileCanvasManager::AddScreen(MOBILE_UI_TYPE type, Ref<Object> screen) {
 }
 
 // Screens.
+
 void CMobileCanvasManager::Show(MOBILE_UI_TYPE type, const MobileAnswer& param) {
     if (type == MOBILE_UI_TYPE::SNS) {
         type = MOBILE_UI_TYPE::MAIN;
@@ -167,6 +169,7 @@ Ref<MobileUI> CMobileCanvasManager::GetFindMobilePop(MOBILE_POPUP_UI type) const
 }
 
 // The header.
+
 std::string CMobileCanvasManager::GetHUDText(MOBILE_UI_TYPE type) {
     if (type == MOBILE_UI_TYPE::SMS) return "Common_SMS";
     if (type == MOBILE_UI_TYPE::CALL) return "Mobile_Call_Title_001";
@@ -193,6 +196,7 @@ void CMobileCanvasManager::HideHUD() {
 }
 
 // The back key.
+
 void CMobileCanvasManager::SetClickEvent(const Handler& back) {
     bool isRepeated = std::ranges::find(mClickList, back) != mClickList.end();
     bool isTalking = Model().CurrentUIType == MOBILE_UI_TYPE::SMS || Model().CurrentUIType == MOBILE_UI_TYPE::CALL;
@@ -220,6 +224,7 @@ void CMobileCanvasManager::BackEventProcess() {
 }
 
 // The tutorial.
+
 void CMobileCanvasManager::OnQuitDuringTutorial() {
     Ref<PopupMobileTutorial> overlay = ShownPopup<PopupMobileTutorial>();
     if (!overlay) RunWhileAlive(ShowExitPopupAfterFrame());
@@ -266,6 +271,7 @@ Async<> CMobileCanvasManager::SaveTutorialStep(int step, bool isSkip, bool isOut
 }
 
 // Effects.
+
 void CMobileCanvasManager::ShowIntimacyAni(int grade) {
     constexpr SoundEffectType Sounds[] = {UI_Intimacy_love, UI_Intimacy_love001, UI_Intimacy_love002};
     constexpr int BestGrade = 3;
@@ -295,6 +301,7 @@ void CMobileCanvasManager::SetPaused(bool paused) {
 }
 
 // Closing.
+
 void CMobileCanvasManager::OnDestroy() {
     if (!Stage::IsQuitting()) MobileCanvasManagerInit();
 }

@@ -48,6 +48,7 @@ void CMobileManager::UpdateBadge(const MobileBadge& badge) {
 bool CMobileManager::IsPhoneOpen() { return CSharedParameter::Instance().CurrentContents == CONTENTS_TYPE::MOBILE; }
 
 // Texts.
+
 static std::string MapWords(std::string_view text, std::string (*change)(std::string word)) {
     std::string changed;
     for (size_t at = 0; at < text.size();) {
@@ -80,6 +81,7 @@ const std::vector<std::string>& CMobileManager::GetTagList() {
 }
 
 // The tutorial.
+
 long CMobileManager::MOBILE_SMS_EVENT_TUTORIAL_IDX() { return CDefines::GetConfigureValue(CONFIGURE_TYPE::MOBILE_TUTORIAL_EVENT); }
 
 bool CMobileManager::IsTutorial(long gdid) {
@@ -87,6 +89,7 @@ bool CMobileManager::IsTutorial(long gdid) {
 }
 
 // The lines of the open conversation.
+
 void CMobileManager::InitSMSList() {
     mListSMSRead.clear();
     mListSMSUnRead.clear();
@@ -140,6 +143,7 @@ void CMobileManager::NotServerReqSMSRead(long gdid, int seq) {
 }
 
 // The lines of the open call.
+
 void CMobileManager::SetCallSortdDB(const MobileCallDB& call) {
     mListCallUnRead.clear();
     for (const MobileBaseDB& line : call.list) {
@@ -151,6 +155,7 @@ void CMobileManager::SetCallSortdDB(const MobileCallDB& call) {
 }
 
 // Game logs.
+
 void CMobileManager::SetLogMobileGameStart(MOBILE_TYPE type, MEMBER_TYPE member, long gdid, long resetCount) {
     CorvaneLog::SendCorvaneLog_MobileGameStart(type, member, gdid, resetCount);
 }

@@ -18,6 +18,7 @@ template <class Talk> static long EventIdOf(const Talk& talk) {
 }
 
 // Text messages.
+
 Async<> CMobileManager::ReqMobileSMSTop() {
     co_await Outlive();
     CS_MOBILE_SMS_TOP request;
@@ -123,6 +124,7 @@ MobileAnswer CMobileManager::RespSMSRead(const Answered<SC_MOBILE_SMS_LIST>& ans
 }
 
 // The paid reset.
+
 namespace {
 
 // Shows the reset's wait screen, which blocks the back key, until the guard goes.
@@ -190,6 +192,7 @@ MobileAnswer CMobileManager::RespMobileReset(const SC_MOBILE_RESET& reset, long 
 }
 
 // Calls.
+
 Async<MobileAnswer> CMobileManager::ReqCallList(long page) {
     co_await Outlive();
     if (!mListCall || page < 0) mListCall.emplace();
@@ -269,6 +272,7 @@ MobileAnswer CMobileManager::RespMobileCallAction(const Json& data, const Reward
 }
 
 // The feed.
+
 void CMobileManager::StoreArticles(const std::vector<MobileBaseDB>& articles) {
     for (const MobileBaseDB& article : articles)
         if (article.GroupID != 0) mListSNSWirte[article.GroupID] = article;

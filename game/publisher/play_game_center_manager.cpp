@@ -112,4 +112,5 @@ void PlayGameCenterManager::CheckLeaderBoardLogOut() {
 }
 
 } // namespace Bramo_Assets
+
 } // namespace game

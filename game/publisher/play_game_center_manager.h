@@ -62,4 +62,5 @@ class PlayGameCenterManager : public Singleton<PlayGameCenterManager, Forgets::N
 };
 
 } // namespace Bramo_Assets
+
 } // namespace game

@@ -41,6 +41,7 @@ void CAchievementManager::OnRestart() {
 }
 
 // Requests.
+
 Async<> CAchievementManager::AwaitTurn() {
     NetworkLoading indicator;
     while (!m_isSendPacket) co_await NextFrame();
@@ -108,6 +109,7 @@ Async<bool> CAchievementManager::SendPacket_GetAchieveReward(long idx) {
 }
 
 // Merging.
+
 void CAchievementManager::SetAchieveDatas(const std::vector<ACHIEVEDB>& records, int cate) {
     for (const ACHIEVEDB& record : records)
         if (record.cate == cate) SetAchieveDataDB(record);
@@ -145,6 +147,7 @@ void CAchievementManager::SetAcquireAchieve(AchieveMissionInfo& info) {
 }
 
 // Display orders.
+
 static std::vector<Achievement> ValuesOf(const OrderedMap<int, Achievement>& achievements) {
     std::vector<Achievement> values;
     for (const auto& [index, info] : achievements) values.push_back(info);

@@ -47,6 +47,7 @@ static void SetLobbyBadge(bool isOn) {
 }
 
 // Tables.
+
 void CTodayConditionDataManager::LoadTodayConditionTable() {
     auto rows = ReadRowsByKey<decltype(todayConditionDic)>(EDataDefine::DATA_TODAYCONDITION, "ID", "ID");
     CDataManager::Publish([rows] { Instance().todayConditionDic = rows; });
@@ -72,6 +73,7 @@ int CTodayConditionDataManager::GetSlotIndex(const TodayConditionInfo_SlotInfo& 
 }
 
 // Requests.
+
 Async<> CTodayConditionDataManager::Check() {
     co_await Outlive();
     auto answer = co_await Send(PACKET_ID::CHECK_TODAYCONDITION);
@@ -114,6 +116,7 @@ void CTodayConditionDataManager::RefreshMapButton() {
 }
 
 // Texts and colours.
+
 std::string CTodayConditionDataManager::GetEffectValue() {
     if (!Current() || Current()->gdid <= 0) return "";
     const TodayConditionInfo_SlotInfo& effect = Current()->effect;

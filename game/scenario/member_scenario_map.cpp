@@ -19,4 +19,5 @@ DESCRIBE(MemberScenarioMapControl, Component);
 DESCRIBE(MemberSCenarioMapObjectRowControl, Component);
 
 } // namespace
+
 } // namespace game

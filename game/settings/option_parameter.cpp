@@ -35,6 +35,7 @@ COptionParameter::COptionParameter() : sounds(usualVolumes) {
 }
 
 // Volumes.
+
 void COptionParameter::LoadVolumeData() {
     auto tuned = [](CONFIGURE_TYPE type, int usual) {
         long value = CDefines::GetConfigureValue(type);
@@ -83,6 +84,7 @@ int COptionParameter::GetSoundVolume(SOUND_TYPE type) {
 }
 
 // Notification switches.
+
 void NotificationJsonData::Switch(eOptionToggle toggle, bool on) {
     if (toggle != eMax) (*this)[toggle] = on;
     else

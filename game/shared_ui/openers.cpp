@@ -12,6 +12,7 @@ namespace game {
 using enum POPUP_TYPE;
 
 // Tooltips.
+
 template <class... A> static Ref<PopupToolTip> ShowTip(const A&... what) {
     return CPopupManager::SetPopupUI<PopupToolTip>([&](PopupToolTip& tip) { tip.OpenUI(what...); });
 }
@@ -33,6 +34,7 @@ Ref<PopupToolTip> CommonPopups::ShowTootip(Ref<CMemberCardItem> card) {
 }
 
 // Shared by all features.
+
 Ref<PopupNavigation> CommonPopups::ShowPopupNavigation(int index, std::string naviNameID) {
     if (index < 1) return {};
     return CPopupManager::SetPopupUI<PopupNavigation>([&](PopupNavigation& popup) { popup.OpenUI(index, naviNameID); });

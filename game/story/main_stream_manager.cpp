@@ -32,6 +32,7 @@ using enum MAIN_STREAM_TYPE;
 DESCRIBE(CMainStreamManager, Component);
 
 // The visit.
+
 void CMainStreamManager::OnStart() { NavigationManager::ReturnPageClear(); }
 
 void CMainStreamManager::Initalize() {
@@ -64,6 +65,7 @@ void CMainStreamManager::BackEventProcess() { NavigationManager::BackEventFromCo
 void CMainStreamManager::OnFinish() { GetObject().Destroy(); }
 
 // Contents that the tutorial opens.
+
 static bool OpensOnTheMap(CHECK_TYPES content) {
     return content == CHECK_TYPES::MEMBER_CARD || content == CHECK_TYPES::MOBILE || content == CHECK_TYPES::SCENARIO_MISSION;
 }
@@ -89,6 +91,7 @@ void CMainStreamManager::CheckMainPageContentOpen_OnlyClient() {
 }
 
 // Between the map and the mission pages.
+
 void CMainStreamManager::EnableMapUI() {
     CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAINSTREAM_MAP; // Alarms that come while the map opens wait for it.
     CSharedParameter::Instance().CurrentScene = CSceneId::MAIN_STREAM_MAP_SCENE;

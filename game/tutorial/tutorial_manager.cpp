@@ -18,6 +18,7 @@ TutorialManager::TutorialManager() {
 }
 
 // The step.
+
 void TutorialManager::SetCurrentStep() { CPlayer::Instance().TutorialStep.Bind(&Instance(), &TutorialManager::OnStepChanged); }
 
 void TutorialManager::OnStepChanged(long step) {
@@ -42,6 +43,7 @@ void TutorialManager::Dispose() {
 bool TutorialManager::IsCompletedRandomTutorial(int number) { return std::ranges::count(CPlayer::TutorialRandom(), long(number)) > 0; }
 
 // Saving.
+
 static Async<RewardDB> SendSave(PACKET_ID packet, int tutorial, bool isSkip, bool isCompulsion) {
     CS_SAVE_TUTORIAL request;
     request.tutorial = tutorial;
@@ -75,6 +77,7 @@ Async<> TutorialManager::SaveTutorialRandom(int tutorialStep, bool isSkip, bool 
 }
 
 // The unlock table.
+
 static TutorialManager::Contents ReadContents(const DataTable& table) {
     constexpr int NoUpperBound = -1;
     TutorialManager::Contents contents;
@@ -99,6 +102,7 @@ void TutorialManager::LoadTutorialData() {
 }
 
 // The touch guide.
+
 void TutorialManager::ShowTouchInduceEffect(Ref<Object> targetgo) {
     TutorialManager& self = Instance();
     if (self.effectTarget || !targetgo) return;

@@ -77,6 +77,7 @@ void InnerPool::ReturnAll() {
 }
 
 // The guide.
+
 void TutorialTouchEffectController::Initialize() {
     if (isInited) return;
     fxStartPool.emplace(fxStart, ObjectRef());

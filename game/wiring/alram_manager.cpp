@@ -154,6 +154,7 @@ Async<> CAlramManager::ConfirmMobileNotification(long group) {
 }
 
 // Offers.
+
 Async<> CAlramManager::ShowHookShop() {
     auto& offers = Instance().HookShopList;
     if (offers.empty()) co_return;

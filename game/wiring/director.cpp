@@ -83,6 +83,7 @@ void CDirector::OnQuit() {
 }
 
 // The disposable singletons.
+
 bool CDirector::RegisterDisposable(Handler disposal) {
     std::vector<Handler>& all = Instance()->registered_singletons;
     if (std::ranges::count(all, disposal) > 0) return false;
@@ -97,6 +98,7 @@ void CDirector::DisposeSingletons() {
 }
 
 // The scenes.
+
 bool CDirector::RegisterScene(int sceneId, std::unique_ptr<CBaseScene> scene) {
     scene->SetSceneId(sceneId);
     return Instance()->registered_scenes.try_emplace(sceneId, std::move(scene)).second;

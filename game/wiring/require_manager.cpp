@@ -7,6 +7,7 @@
 #include "game/quests/achievement_manager.h"
 
 namespace game {
+
 static bool IsCollected(COLLECTION_CATEGORY category, long id) {
     auto entry = PictorialBookManager::GetCollectionData(category, id);
     return entry && entry->isActive;

@@ -97,6 +97,7 @@ Ref<AgencyMemberSlot> PopupAgencyScheduleSelect::SlotOf(MEMBER_TYPE member) cons
 }
 
 // A free line.
+
 void PopupAgencyScheduleSelect::ShowStandby() {
     if (CheckData.HasTimeLimit()) EmergencyScheduleCoolTimer();
     for (const AgencyMemberConditionData& member : CAgencyManager::Instance().MyMemberConditionData.Items())
@@ -200,6 +201,7 @@ Async<bool> PopupAgencyScheduleSelect::CheckMemberIntimacyLevel() {
 }
 
 // A running line.
+
 void PopupAgencyScheduleSelect::ShowOngoing() {
     for (const AgencyMemberConditionData& member : CAgencyManager::Instance().MyMemberConditionData.Items()) {
         Ref<AgencyMemberSlot> slot = SlotOf(member.member);

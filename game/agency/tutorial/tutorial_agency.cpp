@@ -19,6 +19,7 @@ DESCRIBE(TutorialAgency, ShotTutorial, FIELD(shots, "Shots"), FIELD(menu, "Shots
          FIELD(giftIcon, "Shots/FXItem/Fx_AgencyExpUpTutorial01/Fx_Item"));
 
 // Shots.
+
 Async<> TutorialAgency::Shot(int shot) {
     static constexpr Async<> (Self::* ShotStepList[])() = {&Self::Step0,  &Self::Step1,  &Self::Step2,      &Self::Step3,  &Self::Step4,
                                                            &Self::Step5,  &Self::Step6,  &Self::Step7,      &Self::Step8,  &Self::Step9,
@@ -65,6 +66,7 @@ Async<> TutorialAgency::PointAt(Ref<Object> widget) {
 }
 
 // The agency's screen and popups.
+
 Ref<AgencyMainUI> TutorialAgency::Screen() { return CAgencyCanvasManager::Instance()->GetMainUI(); }
 
 Ref<AgencyScheduleSlot> TutorialAgency::FirstSlot() { return Screen()->GetScheduleList().front(); }
@@ -87,6 +89,7 @@ Async<bool> TutorialAgency::OpenSchedule() {
 }
 
 // Skipping.
+
 Async<> TutorialAgency::OfferSkip() {
     TutorialManager::HideTouchInduceEffect();
     if (co_await AskToSkip()) OnSkip();

@@ -10,6 +10,7 @@
 namespace game {
 
 // Parents and places.
+
 void GameObjectHelperUtils::SetParent(Ref<Object> child, Ref<Object> parent, bool keepsWorld) {
     child->SetParent(parent, keepsWorld ? Keep::World : Keep::Local);
 }
@@ -74,6 +75,7 @@ void GameObjectHelperUtils::SetGameObjectAngle_Z(Ref<Object> object, float angle
 }
 
 // Sizes.
+
 void GameObjectHelperUtils::SetImageSize(Ref<Image> image, float width, float height) { image->GetObject().SetSize({width, height}); }
 
 void GameObjectHelperUtils::SetImageAlpha(Ref<Image> image, float alpha) { image->SetAlpha(alpha); }
@@ -100,6 +102,7 @@ void GameObjectHelperUtils::SetGameObjectScaleY(Ref<Object> object, float scaleY
 bool GameObjectHelperUtils::IsScaleXY(Ref<Object> object, float scale) { return Vec2(object->GetPlacement().scale) == Vec2{scale, scale}; }
 
 // Objects.
+
 Ref<Object> GameObjectHelperUtils::CopyObject(Ref<Object> source) {
     Ref<Object> copy = source->Copy({});
     copy->SetActive(true);
@@ -114,6 +117,7 @@ void GameObjectHelperUtils::SetGameObjectActive(Ref<Object> object, bool active)
 void GameObjectHelperUtils::SetBadge(Ref<Object> object, bool enable) { SetGameObjectActive(object->Find("NewIcon"), enable); }
 
 // Groups.
+
 float GameObjectHelperUtils::GetCanvasGroupAlpha(Ref<Object> object) {
     Ref<Group> group = object->Get<Group>();
     return group ? group->GetAlpha() : 0;
@@ -137,6 +141,7 @@ Tween GameObjectHelperUtils::FadeIn(Ref<Object> object, float duration, float de
 Tween GameObjectHelperUtils::FadeOut(Ref<Object> object, float duration, float delay) { return Fade(object, 0, duration, delay); }
 
 // Tweens of the layout.
+
 void GameObjectHelperUtils::PlayAllAnimation(Ref<Object> object, bool findChild) {
     if (!object) return;
     for (Ref<StoredTween> tween : StoredTween::On(*object, "", findChild)) tween->Restart();
@@ -148,6 +153,7 @@ void GameObjectHelperUtils::RewindAllAnimation(Ref<Object> object) {
 }
 
 // Pictures and buttons.
+
 void GameObjectHelperUtils::RemoveImageFromGameObject(Ref<Object> object) {
     if (!object) return;
     for (Ref<Image> image : object->AllInChildren<Image>(true)) {

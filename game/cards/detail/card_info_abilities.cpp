@@ -18,6 +18,7 @@ namespace game {
 constexpr int EffectsPerEvolution = 2;
 
 // Abilities.
+
 void ManagementCardInfoUI::SetTodayConditionBuff(int lv) {
     Abilities values = CardManagementManager::GetCardAbility(*_stMCard, lv);
     const Value<bool>& hasTimedOut = HUDTimerManager::Instance().IsTodayconditionTimeOut;
@@ -75,6 +76,7 @@ void ManagementCardInfoUI::SetCardUILevel(int lv) {
 }
 
 // Evolution effects.
+
 void ManagementCardInfoUI::ActiveFxEvoltion(bool isEv1) {
     evolutionEffectEnd.Stop();
     if (!isEv1) CopyStagesIntoEffect();

@@ -69,6 +69,7 @@ void ManagementCardInfoUI::SetCheckButton() {
 }
 
 // Dragging.
+
 bool ManagementCardInfoUI::CheckCardMove(float gap, CARD_EVOLUTION_TYPE source) const {
     int stage = int(source);
     int position = stageMovers[stage]->CurIndex();
@@ -99,6 +100,7 @@ void ManagementCardInfoUI::OnDragEnded(CARD_EVOLUTION_TYPE source) {
 }
 
 // Taps.
+
 Async<> ManagementCardInfoUI::SendRepresentCard(bool isOn) {
     if (!isOn) {
         CPopupManager::Alert("Card_Swap_Guide_004", "Common_OK", "Card_Swap_Guide_003");

@@ -49,6 +49,7 @@ static void ShowExp(Slider& gauge, long current, long maximum) {
 }
 
 // The display.
+
 void ManagementCardInfoUI::SetLevelUI(int lv) {
     auto attr = Attr();
     bool stopsToEvolve = attr->Grade >= CSysDefines::MIN_GEADE_EVOLUTION && !attr->IsEvoCard();
@@ -95,6 +96,7 @@ void ManagementCardInfoUI::SetStateExpGauge(bool isPreOn) {
 }
 
 // The preview.
+
 int ManagementCardInfoUI::LevelCap() const {
     auto attr = Attr();
     return attr->HasNextEvolution() ? std::min(attr->EvLv, attr->LvLimit) : attr->LvLimit;
@@ -182,6 +184,7 @@ Async<> ManagementCardInfoUI::ActionAddExpGauge(long exp, LevelTable table) {
 }
 
 // The result.
+
 void ManagementCardInfoUI::UpdateLevelUp(int oldLv, long oldExp, long totalExp, LevelTable table) {
     SetNewIcon();
     SetStateExpGauge(false);

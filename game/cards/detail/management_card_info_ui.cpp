@@ -101,6 +101,7 @@ void ManagementCardInfoUI::Release() {
 }
 
 // Opening and closing.
+
 void ManagementCardInfoUI::OpenUI(Ref<CMemberCardItem> card, bool gotoMakeUI, bool moveCard) {
     if (!card) return;
     SetActive(true);
@@ -162,6 +163,7 @@ void ManagementCardInfoUI::ShowHudTitle() {
 }
 
 // Paging.
+
 void ManagementCardInfoUI::SetCardList(std::shared_ptr<CardList> cards) {
     _CurCardItemList = cards;
     SetCardList();
@@ -195,6 +197,7 @@ void ManagementCardInfoUI::TurnPage(int by) {
 }
 
 // The tabs.
+
 void ManagementCardInfoUI::OpenFirstTab(const CMemberCardItem& requested, bool gotoMakeUI) {
     bool mustBeCrafted = requested.ItemCount < 1 && Cards::GetMakingCardIndex(requested.GetItemID()) > 0;
     if (mustBeCrafted || gotoMakeUI) OnBtnCategoryTab(Making);
@@ -238,6 +241,7 @@ void ManagementCardInfoUI::ClearCategoryData() {
 }
 
 // Redrawing.
+
 void ManagementCardInfoUI::UpdateCardInfo() {
     if (!_stMCard) return;
     _updateGauge.Stop();
@@ -283,6 +287,7 @@ void ManagementCardInfoUI::SetNewIcon() {
 void ManagementCardInfoUI::DeActiveEvoIcon() { _uiCategoryTab[int(Evolution)]->goNew->SetActive(false); }
 
 // The buttons around the card.
+
 void ManagementCardInfoUI::OnEvolutionStoneBought() {
     if (_curOpenTab != Evolution) return;
     // The shop may have been opened during an evolution's effect, when the view still shows the earlier stage.

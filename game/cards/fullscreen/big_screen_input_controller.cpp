@@ -83,6 +83,7 @@ void BigScreenInputController::UpdateTouchState() {
 }
 
 // The fingers.
+
 void BigScreenInputController::Track(int index, const Finger& touch) {
     fingers[index].id = touch.id;
     fingers[index].downPosition = touch.position;
@@ -105,6 +106,7 @@ float BigScreenInputController::Spread() const {
 }
 
 // The states.
+
 void BigScreenInputController::State_WaitingForFirstMouse() {
     fingers[0].downPosition = _inputMousePos;
     _oldPos = GetObject().GetPlacement().position;
@@ -166,6 +168,7 @@ void BigScreenInputController::State_ZoomingCamera() {
 }
 
 // The position.
+
 void BigScreenInputController::UpdateGesture() {
     Vec2 offset = GetInputPosition(0) - fingers[0].downPosition;
     if (Scale() > 1 && offset.Length() > PanThreshold) GetObject().SetPosition(_oldPos + offset);

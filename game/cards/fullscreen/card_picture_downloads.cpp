@@ -61,6 +61,7 @@ Async<> PopupCardBigScreen::DownloadResources() {
 }
 
 // All owned cards.
+
 Async<> PopupCardBigScreen::HaveCardAllDownloadResources() {
     DownloadList list;
     {
@@ -91,6 +92,7 @@ Async<> PopupCardBigScreen::DownloadAll(std::string title, std::string tag, std:
 }
 
 // Deleting.
+
 Async<> PopupCardBigScreen::DeleteResources() {
     std::string tag = _res->ToDownlodTag();
     long bytes = 0;

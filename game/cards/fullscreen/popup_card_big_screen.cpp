@@ -61,6 +61,7 @@ void PopupCardBigScreen::Init(bool isAll) {
 }
 
 // Showing a card.
+
 void PopupCardBigScreen::SetData(long cardId) {
     if (Ref<CMemberCardItem> card = CInventoryManager::GetMemberCard(cardId)) SetData(card);
     else SetWhiteDimActive(false);
@@ -122,6 +123,7 @@ void PopupCardBigScreen::SetImageHighBG(const Sprite& picture) {
 void PopupCardBigScreen::SetTemporaryResourceSave(Resource record) { GetObject().GetOrAdd<ResourceDataSave>()->SaveResourceData(record); }
 
 // Movies.
+
 bool PopupCardBigScreen::IsMovie() const { return _isMovie && _mediaPlayer && _mediaPlayer->IsOpen(); }
 
 void PopupCardBigScreen::SetMovieCardFromDisk(const CResourceData& record) {
@@ -169,6 +171,7 @@ void PopupCardBigScreen::PlayBGSound() {
 }
 
 // The profile picture.
+
 bool PopupCardBigScreen::IsProfilePicture() const { return _cardData->GetItemID() == CPlayer::Instance().ProfileImage; }
 
 void PopupCardBigScreen::DimProfileButton(bool isDimmed) { profileIcon->SetAlpha(isDimmed ? ProfileInUseAlpha : 1); }
@@ -203,6 +206,7 @@ float PopupCardBigScreen::GetOffsetYForCenter(const Object& object) {
 }
 
 // Closing.
+
 void PopupCardBigScreen::OnBackKeyPress() {
     CSoundManager::PlayTouchSound();
     if (_goHighCardDownPopup->IsActiveSelf()) return _goHighCardDownPopup->SetActive(false);

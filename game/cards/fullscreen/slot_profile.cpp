@@ -17,6 +17,7 @@ DESCRIBE(SlotProfile, Component, FIELD(Btn, "."), FIELD(ProfileImage, "Mask/Imag
 DESCRIBE(SlotProfileList, Component, FIELD(SlotItemPrefab));
 
 // One slot.
+
 void SlotProfile::SetProfileImageSlot(CItem& item, bool selectsOnPick) {
     UnEquip();
     DeselectProfile();
@@ -51,6 +52,7 @@ void SlotProfile::DeselectProfile() { SelectOutline->SetActive(false); }
 void SlotProfile::Remove() { ProfileImage->SetSprite({}); }
 
 // The list.
+
 void SlotProfileList::SetProfileImageSlot() {
     m_SlotItemList.clear();
     CItem defaultPicture;

@@ -86,6 +86,7 @@ void ManagementCardListUI::Release() {
 }
 
 // Opening.
+
 void ManagementCardListUI::OpenUI(MEMBER_TYPE memberType) {
     SetActive(true);
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ShowContentTitle("Common_Card_Management");
@@ -117,6 +118,7 @@ Ref<CharacterCardItemUI> ManagementCardListUI::GetTutorialCard() const {
 }
 
 // The list.
+
 void ManagementCardListUI::RefreshUI() {
     memberTabs->Refresh();
     cardRows->Refresh();
@@ -204,6 +206,7 @@ void ManagementCardListUI::OnClickCard(CardClick click) {
 }
 
 // The member tabs and the ability tabs.
+
 Component* ManagementCardListUI::MemberTabAt(int index) {
     auto* tab = memberTabs->Take<MemberCardTab>("CardManagementTab");
     tab->Init();
@@ -230,6 +233,7 @@ void ManagementCardListUI::OnAbilityTab(int tab) {
 }
 
 // The menu of list kinds.
+
 void ManagementCardListUI::InitSortMenu() {
     for (int index = 0; index < int(SortType::E_MAX); ++index)
         _uiSortBtn.at(index)->InitUI(index, DropOptionStringKey[index], {this, &Self::OnBtnSortButton});

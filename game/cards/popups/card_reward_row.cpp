@@ -49,6 +49,7 @@ static void ShowClaimed(Animator& animator, bool isClaimed) {
 }
 
 // One reward.
+
 void CardRewardSlot::SetLevelReward(const CIntimacyReward& entry, REWARD_STATE_TYPE state) {
     SetActive(int(entry.IntimacyWay) >= 1);
     rewardCount->SetNumber(entry.IntimacyRewardVol);
@@ -75,6 +76,7 @@ void CardRewardSlot::PlayClaimed() {
 }
 
 // The row.
+
 void stRewardUI::Init(ValueCallback<stCardMissionRewardData> onRewardAction) {
     _onRewardAction = onRewardAction;
     goOnBtn->Bind(this, &Self::OnClaim, LongRest);

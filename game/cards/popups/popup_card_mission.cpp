@@ -82,6 +82,7 @@ stCardMissionRewardData PopupCardMission::GetCardRewardUIData(const CardMissionR
 }
 
 // Claiming.
+
 void PopupCardMission::OnBtnReward(stCardMissionRewardData data) {
     if (_isWaitPacket || data.rewardState != REWARD_STATE_TYPE::CAN_REWARD) return;
     RunWhileAlive(Claim(std::make_shared<const stCardMissionRewardData>(std::move(data))));

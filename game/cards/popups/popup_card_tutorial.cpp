@@ -70,6 +70,7 @@ Async<> PopupCardTutorial::SayBeside(Ref<Object> widget, std::string key) {
 }
 
 // The steps.
+
 Async<> PopupCardTutorial::Resume() {
     co_await FirstCardShown();
     ManagementCardListUI::Instance()->OpenSkipTutorial();

@@ -70,6 +70,7 @@ void CardEvolutionUI::Release() {
 }
 
 // Opening.
+
 void CardEvolutionUI::OpenUI(Ref<CMemberCardItem> card) {
     if (!card) return;
     _stMCard = card;
@@ -127,6 +128,7 @@ void CardEvolutionUI::SetItem() {
 }
 
 // What is missing. Each check shows its hint when it fails.
+
 void CardEvolutionUI::ShowHint(std::string_view key) {
     _textNoCard->SetActive(true);
     _textNoCard->SetText(GetString(key));
@@ -160,6 +162,7 @@ bool CardEvolutionUI::CheckEvItem() {
 }
 
 // Evolving.
+
 Async<> CardEvolutionUI::OnBtnEvolution() {
     if (_isWaitPacket || !_checkData) co_return;
     if (!CheckEvItem()) {

@@ -67,6 +67,7 @@ void CardExchangeUI::SetChangeItem(long cardId) {
 }
 
 // Choosing.
+
 void CardExchangeUI::SetItemCount() {
     if (!_stMCard) return;
     _iTotalCardCount = std::min(CSysDefines::MAX_CARD_HAVE_COUNT, _stMCard->ItemCount - 1) - _stMCard->LockCount();
@@ -101,6 +102,7 @@ void CardExchangeUI::ShowPopupItemDetailInfo() {
 }
 
 // Exchanging.
+
 Async<> CardExchangeUI::OnClickExchange() {
     if (_isWaitPacket || _SelectCardCount < 1) co_return;
     if (_SelectCardCount >= _stMCard->ItemCount) {

@@ -72,6 +72,7 @@ void CardLevelUpItemSlotUI::SetChangeCountText() {
 }
 
 // Pressing.
+
 void CardLevelUpItemSlotUI::OnPointerDown() {
     if (detail->UseExpItem) return;
     if (!_isHaveCard) {

@@ -41,6 +41,7 @@ void CardLevelUpUI::ClearData() {
 Ref<Object> CardLevelUpUI::LevelUpButton() const { return &_goBtnLvUpOff->Parent(); }
 
 // Opening.
+
 void CardLevelUpUI::OpenUI(Ref<CMemberCardItem> card) {
     // An evolved stage has a higher grade, and so a table of its own.
     if (!(card == _stMCard)) _checkData = nullptr;
@@ -115,6 +116,7 @@ void CardLevelUpUI::SetLevelUpFace(bool on) {
 }
 
 // The slots.
+
 void CardLevelUpUI::SetItemCount() {
     bool hasItems = false;
     for (Ref<CardLevelUpItemSlotUI> slot : _uiUseItem) {
@@ -144,6 +146,7 @@ void CardLevelUpUI::OnEventUseItem(long expChange) {
 }
 
 // Choosing automatically.
+
 long CardLevelUpUI::GetAutoLevelExp(int targetLevel) const {
     long sum = 0;
     for (int level = detail->PreviewLevel(); level < targetLevel; ++level) {
@@ -184,6 +187,7 @@ long CardLevelUpUI::ChooseItems(long need) {
 }
 
 // Levelling up.
+
 CS_MANAGEMENT_LVUP CardLevelUpUI::MakeRequest() const {
     return {.gdid = _stMCard->GetItemID(),
             .item1_gdid = _uiUseItem.at(0)->ItemIndex(),

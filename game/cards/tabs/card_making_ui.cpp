@@ -40,6 +40,7 @@ void CardMakingUI::ClearData() {
 }
 
 // Opening.
+
 void CardMakingUI::OpenUI(Ref<CMemberCardItem> card) {
     _stMCard = card;
     _isWaitPacket = false;
@@ -103,6 +104,7 @@ void CardMakingUI::ShowAffordability() {
 }
 
 // The piece.
+
 void CardMakingUI::SetItemImage(long itemId) {
     if (!CItemManager::IsExistItem(itemId)) return;
     CardImages::SetCardPieceSpriteFromItemIndex(itemId, _imgItem);
@@ -118,6 +120,7 @@ void CardMakingUI::ShowPopupItemDetailInfo() {
 }
 
 // Crafting.
+
 Async<> CardMakingUI::OnClickMaking() {
     if (_isWaitPacket || !_checkData) co_return;
     if (!_isHaveItem) {

@@ -84,6 +84,7 @@ void CharacterCardItemUI::ShowAbilityBadges() {
 }
 
 // Looks.
+
 void CharacterCardItemUI::ChangeColor(bool grey) {
     SetActiveIfPresent(_imageCover, grey);
     // A button takes the grey off its target whenever it is pressed.
@@ -104,6 +105,7 @@ void CharacterCardItemUI::SetCardCoverAndLevelObj(bool on) {
 void CharacterCardItemUI::SetStarEffect(bool on) { SetActiveIfPresent(_goEfx, on); }
 
 // The gauge.
+
 void CharacterCardItemUI::HideCardExpGauge() { SetActiveIfPresent(_goSlider, false); }
 
 void CharacterCardItemUI::SetCardExpGauge(long exp, long expMax) {
@@ -125,6 +127,7 @@ void CharacterCardItemUI::ShowGauge(bool isAtLimit, long value, long maximum) {
 }
 
 // The exchange counter.
+
 int CharacterCardItemUI::MaxExchangeCount() const { return _tData ? _tData->SpareCount() : 0; }
 
 void CharacterCardItemUI::InitExchange(ValueCallback<int> onMinus, bool isSelected, int count) {

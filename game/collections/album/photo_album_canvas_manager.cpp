@@ -30,6 +30,7 @@ constexpr const char* TitleKey = "PhotoAlbum_UI_Title";
 Ref<PhotoAlbumCanvasManager> PhotoAlbumCanvasManager::Instance() { return Stage::Find<PhotoAlbumCanvasManager>(true); }
 
 // Opening.
+
 void PhotoAlbumCanvasManager::Initialize() {
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Hide();
     opening = LoadAndOpen();
@@ -107,6 +108,7 @@ void PhotoAlbumCanvasManager::MakeTabs() {
 }
 
 // Tabs and views.
+
 // Without the server's state every photo would show as not taken, so the first tap after a refusal asks for it again.
 void PhotoAlbumCanvasManager::OnTabTapped(int tab) {
     _tabIndex = tab;
@@ -155,6 +157,7 @@ void PhotoAlbumCanvasManager::RefreshAllItem() {
 }
 
 // New marks.
+
 void PhotoAlbumCanvasManager::CheckViewIconNewMark() {
     if (!page) return;
     _goViewIconNew->SetActive(false);
@@ -177,6 +180,7 @@ void PhotoAlbumCanvasManager::MarkTab(int tab) {
 }
 
 // Leaving.
+
 void PhotoAlbumCanvasManager::BackEventProcess() {
     if (HasBackEvent()) return RemoveBackEvent();
     opening.Stop();

@@ -59,6 +59,7 @@ PhotoAlbumsRewardException::PhotoAlbumsRewardException(bool isSetReward, int err
       ErrorCode(errorCode) {}
 
 // The tables.
+
 void Album::LoadPhotoAlbumTable() {
     auto table = CDataManager::GetTable(EDataDefine::DATA_PHOTOALBUM);
     if (!table) return;
@@ -133,6 +134,7 @@ bool Album::IsOpenPhotoAlbumCard(long card) {
 }
 
 // The server's state.
+
 AlbumTop Album::GetAlbumTopSetData(long setId) {
     auto found = std::ranges::find(GetAlbumTopList(), setId, &AlbumTop::gdid);
     return found == GetAlbumTopList().end() ? AlbumTop() : *found;
@@ -167,6 +169,7 @@ bool Album::ReplaceTop(long setId, const AlbumTop& top) {
 }
 
 // The player's cards.
+
 long Album::GetCountedCard(long neededCard) {
     Ref<CMemberCardItem> owned = CardManagementManager::FindFinalCard(neededCard);
     return owned ? owned->GetItemID() : neededCard;
@@ -197,6 +200,7 @@ float Album::CollectRate(const PhotoAlbumData& photo) {
 }
 
 // Downloads.
+
 std::string Album::GetDownloadTag(REWARD_TYPE type, long id) {
     switch (type) {
         case REWARD_TYPE::MOBILE_EVENT: return Format("mobile_event/id/{0}", id);
@@ -218,6 +222,7 @@ Async<> Album::DownloadRewardResources(REWARD_TYPE type, long id, std::string ti
 }
 
 // Requests.
+
 Async<> Album::SendPacket_Album_Top() {
     co_await Outlive();
     CS_ALBUM_TOP request;

@@ -104,6 +104,7 @@ void PhotoSetSlot::Release() {
 }
 
 // The set's reward.
+
 void PhotoSetSlot::UpdateRewardButton() {
     bool isComplete = _top.gdid > 0 && _top.IsComplete();
     _goLogo->SetActive(!isComplete);

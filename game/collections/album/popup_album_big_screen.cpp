@@ -65,6 +65,7 @@ void PopupAlbumBigScreen::InitInfoBar(uiInfoBar& bar) {
 }
 
 // Showing a photo.
+
 void PopupAlbumBigScreen::SetData(long setGdid, long albumIndex, bool bShot) {
     Album::Photo photo = Album::GetAlbumData(albumIndex);
     if (!photo) return;
@@ -142,6 +143,7 @@ void PopupAlbumBigScreen::SetTemporaryResourceSave(std::shared_ptr<const CResour
 }
 
 // The high picture's file.
+
 Async<> PopupAlbumBigScreen::DownloadResources() {
     if (!_res) co_return;
     try {
@@ -175,6 +177,7 @@ Async<> PopupAlbumBigScreen::DeleteResources() {
 }
 
 // The photo's reward.
+
 Async<> PopupAlbumBigScreen::OnBtnGetReward() {
     if (std::exchange(Album::Instance().IsWaitPacket, true)) return {};
     CSoundManager::PlayEffect(UI_Button_Mission);
@@ -189,6 +192,7 @@ Async<> PopupAlbumBigScreen::PlayReward(bool isFirstTime) {
 }
 
 // Movies.
+
 void PopupAlbumBigScreen::SetData(long resID) {
     CSoundManager::StopSound(SoundCategory::Background);
     _isMovie = true;
@@ -255,6 +259,7 @@ void PopupAlbumBigScreen::OnBtnBackScale() {
 }
 
 // Closing.
+
 bool PopupAlbumBigScreen::OnClickBack() {
     if (_isActionSnapShot) return false;
     Album::Instance().IsWaitPacket = false;

@@ -121,6 +121,7 @@ void Tutorial::OpenUI() {
 }
 
 // The script.
+
 // A step that is reached by a skip or by resuming begins without the sound of a new step.
 Async<> Tutorial::PlayFrom(Step first) {
     if (first == Mission_Talk_1 || first == UnLock_PhotoAlbum) CSoundManager::PlayEffect(UI_Common_Button_L);
@@ -201,6 +202,7 @@ Async<> Tutorial::Finish(bool isSkip) {
 }
 
 // Texts.
+
 void Tutorial::HideSpeakers() {
     for (Ref<Object> speaker : _arrGoImage) speaker->SetActive(false);
 }
@@ -217,6 +219,7 @@ Async<> Tutorial::Talk(Speaker speaker, int text) {
 }
 
 // From the story map into the album.
+
 Async<> Tutorial::LeaveStoryMap() {
     {
         _arrGoImage[OnMap]->SetActive(true);
@@ -268,6 +271,7 @@ Async<> Tutorial::GuideToPlayButton(Ref<Object> play) {
 }
 
 // The album's page.
+
 Async<> Tutorial::ShowSet() {
     ShowSkipButton(false);
     PageHook hook({this, &Self::OnLiftedPhotoTapped});
@@ -331,6 +335,7 @@ Async<> Tutorial::ForceFirstPhoto() {
 }
 
 // The needed cards.
+
 Async<> Tutorial::ExplainNeededCards(int text, bool isDimmed) {
     CPopupManager::ToFront(this);
     dim->SetActive(isDimmed);
@@ -364,6 +369,7 @@ Async<> Tutorial::SaveBeforeSnapShot() {
 }
 
 // The big view.
+
 // Takes the first photo unless it has been taken. After a refusal, a tap tries again and the skip leads out.
 Async<> Tutorial::OpenViewer() {
     while (!ShownPopup<PopupAlbumBigScreen>()) {
@@ -418,6 +424,7 @@ Async<> Tutorial::PointAtReward() {
 }
 
 // Skipping. Cancelling a step puts back what it has lifted and hooked.
+
 void Tutorial::OnBackKeyPress() {
     constexpr Step Unskippable[] = {UnLock_PhotoAlbum, Skip1_GetCard, Skip2_Force_OKButton, Action_SnapShot, Dec_Reward_Button_2, Max};
     if (std::ranges::count(Unskippable, _eCurStep) > 0) CPopupManager::ShowExitPopup();

@@ -13,6 +13,7 @@
 namespace game {
 
 // The tables.
+
 DESCRIBE(ArchiveChannelData, Record, FIELD(GroupID, "Channel_GroupID"), FIELD(Title, "Channel_Title"), FIELD(Order, "Channel_Order"),
          FIELD(ThumnailID, "Channel_Thumnail_Id"), FIELD(BannerID, "Channel_Banner_Id"));
 
@@ -66,6 +67,7 @@ bool CArchiveDataManager::isNewChannel(long groupId) {
 }
 
 // The requests. Their answers are applied even if the screen has gone by then.
+
 template <class Answer> static std::vector<ArchiveEntry> EntriesOf(const Answer& answer) {
     std::vector<ArchiveEntry> entries;
     if (!answer) return entries;
@@ -140,6 +142,7 @@ void CArchiveDataManager::FavoriteListDel(long gdid) {
 }
 
 // The subtitles.
+
 static void LoadMissionStrings(const ArchiveInfo& video) {
     if (video.z.Linked_Navi_ID.GetKind() != Json::Kind::Int) return;
     auto mission = MissionDataManager::GetMissionData(video.z.Linked_Navi_ID.Int());

@@ -30,6 +30,7 @@ void ArchiveSlot::Show(const std::string& titleKey, long thumbnailId, bool isNew
 }
 
 // A video.
+
 void ArchiveDefaultSlotItem::OnWake() { FavoriteObj->Changed.Bind(this, &Self::OnFavoriteChanged); }
 
 void ArchiveDefaultSlotItem::SetData(ArchiveEntry video) {
@@ -53,6 +54,7 @@ Async<> ArchiveDefaultSlotItem::OnFavoriteChanged(ArchiveEntry video) {
 }
 
 // A channel.
+
 void ArchiveChannelSlotItem::SetData(const ArchiveChannelInfo& channel) {
     InfoData = channel;
     Show(channel.z.Channel_Title, channel.z.Channel_Thumnail_Id, CArchiveDataManager::isNewChannel(channel.z.Channel_GroupID));

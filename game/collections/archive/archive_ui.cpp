@@ -98,6 +98,7 @@ void ArchiveUI::UpdateScroll(ArchiveEntry video) {
 }
 
 // The rows.
+
 template <class Row, class Entry>
 static Component* FillRow(Ref<ListView> list, const char* rowTemplate, const std::vector<Entry>& entries, int row) {
     int index = row * ArchiveUI::NUMBER_PER_ROW;

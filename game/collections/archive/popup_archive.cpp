@@ -87,6 +87,7 @@ void PopupArchive::SetSlider() {
 }
 
 // Closing.
+
 void PopupArchive::OnCloseTapped() {
     CSoundManager::PlayTouchSound();
     OnBackKeyPress();
@@ -111,6 +112,7 @@ void PopupArchive::OnDestroy() {
 }
 
 // Playing.
+
 Async<> PopupArchive::CheckVideo() {
     if (InfoData->Link() == ArchiveLink::Prologue) co_return PlayLandingMovie();
     CResourceManager::Resource film = CResourceManager::GetRourceData(InfoData->z.Video_Resource_ID);

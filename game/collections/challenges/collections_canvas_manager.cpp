@@ -61,6 +61,7 @@ void CCollectionsCanvasManager::CheckAchieveNewIcon() {
 }
 
 // Categories.
+
 void CCollectionsCanvasManager::ShowCategoryTab(bool isShown) {
     _goCategoryTab->SetActive(isShown);
     _goBackGroundDeco->SetActive(isShown);
@@ -93,6 +94,7 @@ void CCollectionsCanvasManager::SetTabUI() {
 }
 
 // Leaving.
+
 void CCollectionsCanvasManager::OnCompleteCollectionBook() { CCoreServices::GetAssetService().RemoveAllDynamicResourcePool(); }
 
 void CCollectionsCanvasManager::Release() { Book()->Release(); }

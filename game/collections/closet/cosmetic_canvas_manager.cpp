@@ -97,6 +97,7 @@ void CCosmeticCanvasManager::OnDestroy() {
 }
 
 // Opening.
+
 void CCosmeticCanvasManager::Initialize() {
     activity = Activity::None;
     Model().CollectOwnedSets();
@@ -171,6 +172,7 @@ void CCosmeticCanvasManager::InitCosmeticPageScene() {
 }
 
 // The member pages.
+
 Component* CCosmeticCanvasManager::PageAt(int index) {
     if (index < 0 || index >= CMemberManager::GetMemeberCount()) return nullptr;
     auto* page = cosmeticPageLoopListView->Take<CCosmeticPageObjInfo>("MemberCosmetic");
@@ -252,6 +254,7 @@ void CCosmeticCanvasManager::OnCollectionTapped() {
 }
 
 // Full-screen mode.
+
 void CCosmeticCanvasManager::ScreenEventSetBottomObject(bool isActive) {
     FaceDotList->SetActive(isActive);
     UIViewChangeObject->SetActive(isActive);
@@ -301,6 +304,7 @@ void CCosmeticCanvasManager::ShowUI() {
 }
 
 // The clothes list.
+
 Component* CCosmeticCanvasManager::OnGetCosmeticPartsItemByIndex(int row) {
     if (row < 0 || row >= ClosetPartsTotalCount) return nullptr;
     if (!Model().OffersSets()) {
@@ -378,6 +382,7 @@ void CCosmeticCanvasManager::DisplayDivisionToggle(bool isShow, COSMETIC_TAB_TYP
 void CCosmeticCanvasManager::ChangeClosetBtnReddotState() { CosmeticBotMenu->CheckTabRedDot(); }
 
 // Leaving.
+
 void CCosmeticCanvasManager::EnableDetailSetInfoPage() { _BackEvent = {this, &Self::ReturnCosmeticMemberPage}; }
 
 // The lists go with the scene, so that the member stays in sight while the screen fades.

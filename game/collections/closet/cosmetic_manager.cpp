@@ -61,6 +61,7 @@ Async<> CCosmeticManager::ReqCosmeticMemberEquipItemID() {
 }
 
 // The member on show.
+
 MEMBER_TYPE CCosmeticManager::GetCurrentMemberType() { return CMemberManager::GetMemberType(Instance().CurrentPageIndex); }
 
 Ref<CMember> CCosmeticManager::CurrentMember() { return CMemberManager::GetMemberData(GetCurrentMemberType()); }
@@ -68,6 +69,7 @@ Ref<CMember> CCosmeticManager::CurrentMember() { return CMemberManager::GetMembe
 bool CCosmeticManager::IsDecorating() const { return CosmeticState == CLOSET_STICKER_PAGE || CosmeticState == CLOSET_STICKER_EDIT_PAGE; }
 
 // Parts and previews.
+
 long CCosmeticManager::GetEquipClothesPartsItemID(MEMBER_TYPE member, COSMETIC_ITEM_TYPE slot) {
     return CMemberManager::GetMemberData(member)->GetEquipCosmeticID(slot);
 }
@@ -122,6 +124,7 @@ bool CCosmeticManager::HasChangedPreview() const {
 }
 
 // What the player owns.
+
 std::vector<Ref<CItem>> CCosmeticManager::GetClothesPartsItems(COSMETIC_ITEM_TYPE slot) {
     bool isShared = slot == COSMETIC_STICKER || slot == COSMETIC_SPEECH;
     return CInventoryManager::GetItems(ITEM_TYPE::COSMETIC, int(slot), int(isShared ? MEMBER_TYPE::MEMBER_QUELT : GetCurrentMemberType()));
@@ -140,6 +143,7 @@ CItemManager::List<CCometicItemAttr> CCosmeticManager::GetStickerItems() { retur
 CItemManager::List<CCometicItemAttr> CCosmeticManager::GetSpeechItems() { return CItemManager::GetSpeechAllItems(); }
 
 // The clothes list.
+
 void CCosmeticManager::OfferClothes(COSMETIC_TAB_TYPE tab) {
     InitialSortingSetItems();
     ChangeClothesPartsSlot(tab, COSMETIC_NULL);
@@ -202,6 +206,7 @@ Ref<CItem> CCosmeticManager::GetClosetItem(int index) const {
 }
 
 // The working copies.
+
 void CCosmeticManager::InitStickerSpeechData() {
     ResetStickerSpeechData();
     change_sticker_Data.emplace();

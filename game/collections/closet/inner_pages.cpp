@@ -18,6 +18,7 @@ using PanelState = StickerViewController::StickerPanelState;
 static CCosmeticManager& Model() { return CCosmeticManager::Instance(); }
 
 // The clothes lists.
+
 void CCosmeticCanvasManager::OnClickCloset(COSMETIC_TAB_TYPE tab) {
     Model().CosmeticState = CLOSET_EQUIP_PAGE;
     Model().OfferClothes(tab);
@@ -36,6 +37,7 @@ void CCosmeticCanvasManager::TryOn(COSMETIC_ITEM_TYPE slot, long itemId) {
 }
 
 // The sticker page.
+
 void CCosmeticCanvasManager::ReadPage() {
     Ref<CCosmeticPageObjInfo> page = GetCurrentCosmeticPage();
     if (!page) return;
@@ -117,6 +119,7 @@ void CCosmeticCanvasManager::RewindStickerMenuPanel() {
 }
 
 // The ways back.
+
 void CCosmeticCanvasManager::ReturnCosmeticSticker() {
     _BackEvent = {};
     CosmeticBotMenu->current_cosmetic_tab_type = COSMETIC_TAB_TYPE::NONE;

@@ -69,6 +69,7 @@ Async<> CCosmeticManager::SendPacketClearReddotList() {
 }
 
 // The collections.
+
 Async<> CCosmeticManager::ReqCosmeticCollectionList() {
     co_await Outlive();
     SC_COLLECTION_LIST request;

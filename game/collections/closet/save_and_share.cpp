@@ -51,6 +51,7 @@ void CCosmeticCanvasManager::InactiveClothesSystemButton() { ShowSaveAndRestore(
 bool CCosmeticCanvasManager::IsSaveButtonShown() const { return ChangeClothesButtonObject->GetObject().IsActive(); }
 
 // Restoring.
+
 void CCosmeticCanvasManager::RestoreClothesParts() {
     CCosmeticManager::Instance().ResetPreviewClothesPartsDictionary();
     UnselectClothesSlotListView();
@@ -92,6 +93,7 @@ void CCosmeticCanvasManager::OnRestoreTapped() {
 }
 
 // Saving.
+
 Async<> CCosmeticCanvasManager::HasEnoughFreeSpace() { co_await CPopupManager::Alert("Styling_Popup_Fail_Change")->Answer(); }
 
 void CCosmeticCanvasManager::OnSaveTapped() {
@@ -162,6 +164,7 @@ void CCosmeticCanvasManager::OnSaved(MEMBER_TYPE member, const std::vector<Costu
 }
 
 // Pictures.
+
 // Returns whether a picture fits on the device, and tells the player if it does not.
 static bool CheckSpaceForPicture() {
     bool hasSpace = FileHelpers::HasEnoughFreeSpace(PictureMegabytes);

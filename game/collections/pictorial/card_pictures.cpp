@@ -8,6 +8,7 @@
 #include "game/patch/transfer/file_downloader.h"
 
 namespace game {
+
 // Returns null for a file that is missing or damaged, and deletes the latter.
 static Async<Sprite> LoadPictureFile(std::string path) {
     try {

@@ -23,6 +23,7 @@ void PictorialBookCollectInfoUI::Initialize() {
 }
 
 // The filter.
+
 void PictorialBookCollectInfoUI::SetDropDownUI() {
     SetDropDown();
     current_hash_option = _dropDown->Selected;
@@ -46,6 +47,7 @@ void PictorialBookCollectInfoUI::OnDropDownChanged(int option) {
 }
 
 // The title and the counts.
+
 void PictorialBookCollectInfoUI::Open(COLLECT_TITLE title) {
     Open();
     SetTitle(title);

@@ -60,6 +60,7 @@ void DetailCard::Close() {
 }
 
 // The bars.
+
 Async<> DetailCard::Invoke_AutoBar() {
     co_await Seconds(AutoBarSeconds);
     _isFullScreen = false;
@@ -77,6 +78,7 @@ void DetailCard::MoveBars() {
 }
 
 // The card.
+
 void DetailCard::SetData(const CollectionData& entry, int position, int cardCount) {
     auto card = CItemManager::GetMemberCardData(entry.ItemIndex);
     if (!card) return;

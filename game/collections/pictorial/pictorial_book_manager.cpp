@@ -76,6 +76,7 @@ void PictorialBookManager::_LoadTable() {
 }
 
 // Marks.
+
 ITEM_TYPE PictorialBookManager::GetItemTypeFormCategory(COLLECTION_CATEGORY category) {
     if (category == CHARACTER_CARD) return ITEM_TYPE::MEMBER_CARD;
     return category == COSMETIC || category == E_MAX ? ITEM_TYPE::COSMETIC : ITEM_TYPE::NULL_;
@@ -117,6 +118,7 @@ void PictorialBookManager::SaveReadList() {
 }
 
 // Lookups.
+
 const CollectionList& PictorialBookManager::GetCollectionDataList(COLLECTION_CATEGORY category) {
     return Instance()._dicCollectionData[category];
 }
@@ -147,6 +149,7 @@ CollectionList PictorialBookManager::GetSetItemList(long itemId) {
 }
 
 // Counts.
+
 CollectCount PictorialBookManager::GetCount(COLLECTION_CATEGORY category) {
     const CollectionList& entries = GetCollectionDataList(category);
     return {int(std::ranges::count(entries, true, &CollectionData::isActive)), int(entries.size())};
@@ -173,6 +176,7 @@ bool PictorialBookManager::IsSameMemberType(ITEM_TYPE itemType, MEMBER_TYPE memb
 }
 
 // Downloaded pictures.
+
 bool PictorialBookManager::IsDownLoadList(long resourceId) { return std::ranges::count(DownloadList(), resourceId) > 0; }
 
 void PictorialBookManager::AddDownLoadList(long resourceId) {

@@ -28,6 +28,7 @@ static Async<LoadedAsset> TryLoadAsync(ResourceLoaderData data) {
 void CAssetService::ClearUnusedAssets() { Template::ForgetAll(); }
 
 // The loading queue.
+
 bool CAssetService::Add_Object_LoadingQueue(std::string assetpath, std::optional<AssetKind> kind) {
     auto isIt = [&assetpath](const Queued& queued) { return queued.path == assetpath; };
     if (resources_table.contains(assetpath)) return false;
@@ -83,6 +84,7 @@ Async<> CAssetService::ExcuteSceneLoading(ResourceLoaderData data, int uiId, boo
 }
 
 // The static pool.
+
 Ref<Template> CAssetService::Get_UI_Object(std::string_view assetPath) const {
     const LoadedAsset* asset = GetResourcePoolToObject(assetPath, true);
     return asset ? asset->As<Ref<Template>>() : Ref<Template>();
@@ -146,6 +148,7 @@ Async<Sprite> CAssetService::Get_Sprite_Table(SpriteType type, int index) {
 }
 
 // The dynamic pool.
+
 static std::string SheetOf(const CResourceData& data) { return data.IsPacker() ? data.GetFullPathByFrom() : ""; }
 
 bool CAssetService::AddDynamicObjectToResourcePool(const CResourceData& data) {
@@ -183,6 +186,7 @@ bool CAssetService::RemoveDynamicResourcePool(std::string_view assetPath) {
 }
 
 // Either pool.
+
 Async<bool> CAssetService::AddObjectToResourcePool(std::string assetPath, std::optional<AssetKind> kind, ResourcesFrom from,
                                                    bool useStaticPool) {
     if (GetResourcePoolToObject(assetPath, useStaticPool)) co_return false;

@@ -30,6 +30,7 @@ void UpdateHud(int rewardType) {
 }
 
 // The four looks.
+
 void stUISlot::SetDefaultBG() {
     isOpen = false;
     DeActive();
@@ -60,6 +61,7 @@ void stUISlot::ShowSettled(long icon) {
 }
 
 // Their parts.
+
 void stUISlot::DeActive() {
     for (Ref<Object> part : GetObject().Children()) part->SetActive(false);
 }

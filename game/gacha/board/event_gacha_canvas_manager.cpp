@@ -77,6 +77,7 @@ Async<> EventGachaCanvasManager::ReportTimeOver(ERROR_CODE refusal) {
 }
 
 // The list page.
+
 void EventGachaCanvasManager::OpenUI() {
     _loopListView->SetActive(true);
     SetListItemTotalCount();
@@ -130,6 +131,7 @@ void EventGachaCanvasManager::CloseUI_Main() {
 }
 
 // The board page.
+
 Async<> EventGachaCanvasManager::OpenUI_Sub(long boardId) {
     CEventGachaManager& boards = CEventGachaManager::Instance();
     const GachaBoardData* listed = boards.GetEventBoard(boardId);

@@ -25,6 +25,7 @@ void CEventGachaManager::LoadGachaBoardData() {
 std::string CEventGachaManager::ResetTimerName(long boardId) { return Format("gachaBoard_{0}", boardId); }
 
 // The list.
+
 const GachaBoardTable* CEventGachaManager::GetTableData(long boardId) const {
     auto found = _dicGachaTable.find(boardId);
     return found == _dicGachaTable.end() ? nullptr : &found->second;
@@ -66,6 +67,7 @@ void CEventGachaManager::OnRestart() {
 }
 
 // Requests.
+
 Async<std::vector<GachaBoardEvent>> CEventGachaManager::GetGachaBoardList() {
     auto answer = co_await Send(CS_GACHA_BOARD_LIST());
     if (answer) _gachaBoardList = answer->list;

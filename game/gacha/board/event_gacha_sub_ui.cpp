@@ -62,6 +62,7 @@ void EventGachaSubUI::Initialize() {
 void EventGachaSubUI::GoBack() { BoardScreen()->BackEventProcess(); }
 
 // Opening and closing.
+
 void EventGachaSubUI::OpenUI(const GachaBoardData& board) {
     const GachaBoardTable* row = CEventGachaManager::Instance().GetTableData(board.board_id);
     auto card = board.deal_cards.empty() ? nullptr : CItemManager::GetMemberCardData(board.deal_cards.front());
@@ -114,6 +115,7 @@ void EventGachaSubUI::Release() {
 }
 
 // What the page shows.
+
 void EventGachaSubUI::ShowTargetCard(const CMemberCardItemAttr& card) {
     _cardName->SetText(GetString(card.Name_ID));
     CardImages::ShowThumbnail(card, _imgThum);
@@ -196,6 +198,7 @@ void EventGachaSubUI::OnBtnItemRate() {
 }
 
 // Selecting a slot.
+
 void EventGachaSubUI::OnBtnSlot(int slot) {
     if (!IsAutoFind()) SelectSlot(slot);
 }
@@ -277,6 +280,7 @@ Async<> EventGachaSubUI::RevertPosition() {
 }
 
 // Picking.
+
 Async<> EventGachaSubUI::PlayPick() {
     State next = State::Selected;
     {
@@ -340,6 +344,7 @@ Async<EventGachaSubUI::State> EventGachaSubUI::FxGetMemberCard(std::optional<Rew
 }
 
 // Auto-find.
+
 void EventGachaSubUI::OnBtnAutoFind() {
     if (state != State::Overview || _iMaxAutoCount <= 0) return;
     CSoundManager::PlayTouchSound();

@@ -73,6 +73,7 @@ void GachaUI::SetData(const std::vector<GachaData>& products) {
 }
 
 // Mileage and texts.
+
 void GachaUI::ShowMileage(long mileage) {
     _mileageValue->SetNumber(mileage);
     CheckMileageNewIcon();
@@ -99,6 +100,7 @@ void GachaUI::ShowDescription() {
 }
 
 // The buttons.
+
 void GachaUI::ShowFirstDraw() {
     const GachaData& product = First();
     gachaBtns[FreeButton]->SetActive(false);
@@ -168,6 +170,7 @@ void GachaUI::SetPremiumBtn() {
 }
 
 // Countdowns.
+
 void GachaUI::ShowFreeTimer() {
     const bool isCentred = _isItemPage && _curPackageDB.size() < 2;
     goTimer->SetActive(true);
@@ -227,6 +230,7 @@ void GachaUI::Release() {
 }
 
 // Page dots.
+
 void GachaUI::CreateDotObj(int count) {
     Object& first = _dotList.front()->GetObject();
     while (int(_dotList.size()) < count) _dotList.push_back(first.Copy(&first.Parent())->Get<Image>());

@@ -43,6 +43,7 @@ void MainPageMenuBanner::Release() {
 }
 
 // Filling.
+
 void MainPageMenuBanner::Setitems(const std::vector<ScrollBanner>& banners) {
     ScrollBannetInit();
     for (const ScrollBanner& record : banners) SetScrollBannerDB(record);
@@ -85,6 +86,7 @@ void MainPageMenuBanner::SetScrollBannerDB(const ScrollBanner& record) {
 }
 
 // Touches.
+
 void MainPageMenuBanner::OnTouchUp(Touch touch) {
     constexpr float SwipePixels = 100;
     const float leftward = (touch.startPosition.x - touch.position.x) * Screen::PixelsPerUnit();
@@ -100,6 +102,7 @@ void MainPageMenuBanner::BUttonAction() {
 }
 
 // The automatic roll.
+
 void MainPageMenuBanner::BannerAutoMove() {
     deadline.reset();
     OnTimeStream = GlobalTimer::GetTimeStream("BannerTime");
@@ -136,6 +139,7 @@ void MainPageMenuBanner::OnTick(TimeStreamData time) {
 }
 
 // Paging.
+
 void MainPageMenuBanner::next() {
     if (currentIndex < Count() - 1) ShowImage(true);
 }

@@ -46,6 +46,7 @@ Async<> CarouselBase::PlayUnlockEffect(Ref<Object> lockPicture) {
 }
 
 // The finger.
+
 void CarouselBase::OnFingerDown(Touch touch) {
     CurrentEventTarget.GestureStartX = touch.position.x;
     CurrentEventTarget.DownResult = EventTarget::CheckEventTarget(touch.position);
@@ -79,6 +80,7 @@ void CarouselBase::OnDragEndChanged(bool hasEnded) {
 }
 
 // The play button.
+
 void CarouselBase::OpenMemberStories() {
     CSoundManager::PlayEffect(UI_Main_Member);
     CPopupManager::ShowAnotherSeasonSelectPopup();

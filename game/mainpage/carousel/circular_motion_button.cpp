@@ -43,6 +43,7 @@ void CircularMotionButton::UpdateTouchable() {
 }
 
 // Starting a move.
+
 void CircularMotionButton::ClickBtn() {
     if (active) return;
     if (Type_ == PHOTO_ALBUM) CSoundManager::PlayEffect(SE_BTN_Contents_album);
@@ -86,6 +87,7 @@ void CircularMotionButton::Snap(bool goesOn) {
 }
 
 // Moving.
+
 bool CircularMotionButton::ShowOnArc(float fraction) {
     constexpr float SideScale = 0.4f, SelectedScale = 0.8f;
     const Vec2 start = parent->PositionList[path->from]->GetPlacement().position,
@@ -127,6 +129,7 @@ void CircularMotionButton::move() {
 }
 
 // Effects.
+
 void CircularMotionButton::DragEndEffect() {
     constexpr float Strength = 0.1f, PunchSeconds = 0.15f, Elasticity = 0.02f;
     constexpr int Vibrations = 2;

@@ -97,6 +97,7 @@ void MainPageMenuMid::PlaceTitles(Vec2 canvas) {
 }
 
 // Locks and new marks.
+
 Ref<CircularMotionButton> MainPageMenuMid::ButtonOf(CHECK_TYPES type) const {
     switch (type) {
         case MAIN_STREAM_CHAPTER: return QueltAndMemberStory;
@@ -134,6 +135,7 @@ void MainPageMenuMid::UpdatePlayButtonNewIcon() {
 }
 
 // Turning.
+
 void MainPageMenuMid::HideTitlesAndPlayButton() {
     PlayBtn->SetActive(false);
     for (Ref<Object> title : BtnTitleList) title->SetActive(false);

@@ -47,6 +47,7 @@ void MainPageMenuMidBrandNew::Release() {
 }
 
 // Building.
+
 void MainPageMenuMidBrandNew::MakeButtonAndMakeTitleAndSetPosition() {
     ObjectHelpers::DestroyAllChild(ButtonContainer);
     ObjectHelpers::DestroyAllChild(TitleContainer);
@@ -84,6 +85,7 @@ void MainPageMenuMidBrandNew::AddContent(const MainLobbyMidButtonData& row, int 
 }
 
 // Finding buttons.
+
 Ref<MainPageMidButton> MainPageMenuMidBrandNew::FirstButton(CHECK_TYPES type) const {
     for (Ref<MainPageMidButton> button : ButtonList)
         if (button->ButtonCheckType() == type) return button;
@@ -107,6 +109,7 @@ Ref<Object> MainPageMenuMidBrandNew::trPhotoAlbumButton() const {
 }
 
 // Locks and selection.
+
 void MainPageMenuMidBrandNew::SetButtonLockState() {
     for (CHECK_TYPES type : {MAIN_STREAM_CHAPTER, SCENARIO_MISSION, MOBILE, PHOTO_ALBUM}) {
         Ref<MainPageMidButton> button = FirstButton(type);
@@ -143,6 +146,7 @@ void MainPageMenuMidBrandNew::WantToShowMidButton(CHECK_TYPES type, bool isForce
 }
 
 // Dragging.
+
 bool MainPageMenuMidBrandNew::CanStartDrag() const { return !ButtonList.empty() && !ButtonList.front()->IsActive(); }
 
 void MainPageMenuMidBrandNew::OnDrag(float leftward) {
@@ -177,6 +181,7 @@ void MainPageMenuMidBrandNew::OnRelease() {
 }
 
 // The play button.
+
 void MainPageMenuMidBrandNew::OnTap(const EventTarget& gesture) {
     if (gesture.CheckTarget(PlayBtn->GetObject().GetName())) OnPlayTapped();
 }

@@ -41,6 +41,7 @@ void MainPageMidButton::UnLock() {
 void MainPageMidButton::SetScale(float scale) { GetObject().SetScale({scale, scale, scale}); }
 
 // Aiming.
+
 bool MainPageMidButton::LeftSwipeAble() const { return RoundToEven(CurrentPostion.x) != 0 || OrderIndex != LastOrderIndex; }
 
 bool MainPageMidButton::RightSwipeAble() const { return RoundToEven(CurrentPostion.x) != 0 || OrderIndex != 0; }
@@ -68,6 +69,7 @@ void MainPageMidButton::ReportWhenSelected() {
 }
 
 // Following a drag.
+
 void MainPageMidButton::SwipeMove(float nomalize) {
     snapNomalize = nomalize;
     const float eased = SmoothTwice(nomalize);
@@ -99,6 +101,7 @@ void MainPageMidButton::DragEndEffect() {
 }
 
 // Snapping.
+
 void MainPageMidButton::Snap(bool isSnapBack, bool isForce) {
     constexpr float PastTheEnd = 100;
     // At its end, the punch would restore the scale that it began with.

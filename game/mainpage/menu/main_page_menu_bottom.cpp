@@ -91,6 +91,7 @@ void MainPageMenuBottom::OpenContent(CHECK_TYPES type, bool showEffect) {
 }
 
 // The drawer.
+
 void MainPageMenuBottom::OnMoreTapped() {
     CSoundManager::PlayTouchSound();
     FoldingState() = true;
@@ -113,6 +114,7 @@ void MainPageMenuBottom::HideMoreMenu() {
 }
 
 // Badges.
+
 void MainPageMenuBottom::SetBadgeInfo(const OptionalBadges& info) {
     for (Ref<AMenuButton> button : {CardBtn, AgencyBtn, GachaBtn, ShopBtn, FriendsBtn, CosmeticBtn}) button->SetBadgeInfo(info);
     MoreBtn->SetBadge(info && (info->friendship > 0 || info->att > 0 || info->costume > 0));

@@ -36,6 +36,7 @@ void MainPageMenuHide::Release() {
 }
 
 // The buttons.
+
 void MainPageMenuHide::MakeButtonPosition() {
     buttonSize = BtnPrefab->GetPlacement().size;
     effectOffset = {CStaticCanvas::Instance()->CurResolutionSize().x / 2, -buttonSize.y};
@@ -80,6 +81,7 @@ void MainPageMenuHide::SetBadgeInfo(const OptionalBadges& info) {
 }
 
 // Opening and closing.
+
 static constexpr float SecondsBetweenButtons = 0.05f;
 
 // One button's fade, with a punch of its scale when the alpha passes a threshold.

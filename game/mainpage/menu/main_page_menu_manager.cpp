@@ -39,6 +39,7 @@ void MainPageMenuManager::Release() {
 }
 
 // What the server has told.
+
 void MainPageMenuManager::SetBannerItems(const std::vector<ScrollBanner>& banners) { BannerMenu->Setitems(banners); }
 
 void MainPageMenuManager::SetChallenge(const std::optional<Challenge>& challenge) {
@@ -68,6 +69,7 @@ void MainPageMenuManager::SetBadgeInfo(CHECK_TYPES type, bool isOn) {
 void MainPageMenuManager::SetMainQuestBadgeInfo(int state) { TopMenu->GetMainQuestBtnController()->SetInfoData(state); }
 
 // Unlocking. Each menu ignores the contents that it has no button for.
+
 void MainPageMenuManager::OpenContent(const ContentOpenData& content) {
     BottomMenu->OpenContent(content.ContentsNumber, false);
     RunWhileAlive(TopMenuOpen(content.ContentsNumber, false));

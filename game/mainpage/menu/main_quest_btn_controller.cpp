@@ -45,6 +45,7 @@ void MainQuestBtnController::SetBadgeDataChangeState(int state) {
 }
 
 // Drawing.
+
 Async<> MainQuestBtnController::SetState() {
     Initialized();
     SetActive(false);
@@ -84,6 +85,7 @@ void MainQuestBtnController::ShowFace(bool isComplete, const char* animation) {
 }
 
 // Asking the server.
+
 void MainQuestBtnController::OnTap() {
     CSoundManager::PlayTouchSound();
     SendQuestInfo();

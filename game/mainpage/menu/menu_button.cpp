@@ -46,6 +46,7 @@ void AMenuButton::OnTap() {
 }
 
 // The lock.
+
 void AMenuButton::ShowLocked(bool isLocked) {
     if (Ref<Object> face = GetObject().Find("Layout")) face->SetActive(!isLocked);
     if (BtnText) BtnText->SetActive(!isLocked);
@@ -86,6 +87,7 @@ Async<> AMenuButton::PlayUnlock() {
 }
 
 // The badge dot and the event mark.
+
 void AMenuButton::HideMarks() {
     SetBadge(false);
     if (EventIcon) EventIcon->SetActive(false);

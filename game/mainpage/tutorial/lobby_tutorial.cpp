@@ -41,6 +41,7 @@ void LobbyTutorial::ClearShot() {
 }
 
 // Skipping.
+
 void LobbyTutorial::OnSkipButton() {
     IsSkip = true;
     OnBackKeyPress();
@@ -58,6 +59,7 @@ void LobbyTutorial::DoSkip() {
 }
 
 // On the story map.
+
 Async<> LobbyTutorial::Step0() {
     ticketShot->SetActive(true);
     HideChildren(ticketShot);
@@ -82,6 +84,7 @@ Async<> LobbyTutorial::Step0_Animation() {
 }
 
 // In the lobby.
+
 Async<> LobbyTutorial::Step1() {
     TutorialManager::Instance().Temp_MainLobbyTutorialContiuning = false;
     return Explain(HUDManager::Instance()->GetHUDMain()->GetObject().Find("ProfileImage"), "Tuto_MainLobby_String_002");
@@ -135,6 +138,7 @@ Async<> LobbyTutorial::SaveTutorial() {
 }
 
 // The lobby's widgets.
+
 Ref<Object> LobbyTutorial::InTopMenu(std::string_view path) { return LobbyTopMenu()->GetObject().Find(path); }
 
 Ref<Object> LobbyTutorial::InBottomMenu(std::string_view path) { return LobbyBottomMenu()->GetObject().Find(path); }

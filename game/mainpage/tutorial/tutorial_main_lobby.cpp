@@ -46,6 +46,7 @@ void TutorialMainLobby::OnDisable() {
 }
 
 // Skipping.
+
 void TutorialMainLobby::PressCarouselSkipButton() { OnBackKeyPress(); }
 
 void TutorialMainLobby::OnBackKeyPress() {
@@ -61,6 +62,7 @@ void TutorialMainLobby::DoSkip() {
 }
 
 // Shots.
+
 Async<> TutorialMainLobby::Shot(int shot) {
     static constexpr Async<> (Self::* ShotStepList[])() = {&Self::Step0,  &Self::Step1,  &Self::Step2, &Self::Step3, &Self::Step4,
                                                            &Self::Step5,  &Self::Step6,  &Self::Step7, &Self::Step8, &Self::Step9,

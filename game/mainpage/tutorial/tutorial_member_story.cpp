@@ -81,6 +81,7 @@ Async<> TutorialMemberStory::LeadToMemberStories() {
 }
 
 // Skipping.
+
 void TutorialMemberStory::OnSkipButton() {
     IsSkip = true;
     OnBackKeyPress();
@@ -114,6 +115,7 @@ Async<> TutorialMemberStory::SkipInLobby() {
 }
 
 // Saving.
+
 Async<> TutorialMemberStory::SaveTutorial() {
     ShowSkipButton(false);
     co_await SaveStep(TutorialSteps::MemberStory, IsSkip, false, dim);

@@ -26,6 +26,7 @@ std::vector<Ref<Object>> TutorialRenewalMainLobby::CheckEventTarget(Touch& touch
 }
 
 // Skipping.
+
 void TutorialRenewalMainLobby::SkipButtonObservable(Ref<Button> button) {
     SkipButtonObservableDispose();
     SkipButton = button;
@@ -42,6 +43,7 @@ void TutorialRenewalMainLobby::DoSkip() {
 }
 
 // The top of the lobby, and its carousel.
+
 Async<> TutorialRenewalMainLobby::Step2() { return Explain(InTopMenu("Buttons/Btn_Bottom/Quest"), "Tuto_MainLobby_String_004"); }
 
 Async<> TutorialRenewalMainLobby::Step3() {
@@ -75,6 +77,7 @@ Async<> TutorialRenewalMainLobby::Step5() {
 }
 
 // The bottom bar.
+
 Async<> TutorialRenewalMainLobby::Step6() { return Explain(InBottomMenu("ButtonsColumn1/Card"), "Tuto_MainLobby_String_008"); }
 
 Async<> TutorialRenewalMainLobby::Step7() { return Explain(InBottomMenu("ButtonsColumn5/Gacha"), "Tuto_MainLobby_String_009"); }
@@ -97,6 +100,7 @@ Async<> TutorialRenewalMainLobby::Step10() {
 }
 
 // The drawer. Only an adult has its friends button.
+
 Async<> TutorialRenewalMainLobby::ExplainInDrawer(std::string name, std::string key) {
     co_await Seconds(DelayTime);
     Ref<Object> button = InDrawer(name);

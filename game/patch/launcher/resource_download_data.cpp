@@ -11,6 +11,7 @@
 #include <unordered_map>
 
 namespace game {
+
 constexpr int LogPieceLength = 7000;
 constexpr int ChaptersInOnStartList = 2;
 

@@ -10,6 +10,7 @@
 #include "game/publisher/corvane_sdk.h"
 
 namespace game {
+
 static void ThrowIfFailed(const std::string& url, const HttpResponse& response) {
     switch (response.State) {
         case HttpState::TimedOut: throw FileDownloadTimeoutException();

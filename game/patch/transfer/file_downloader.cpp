@@ -11,6 +11,7 @@
 #include <filesystem>
 
 namespace game {
+
 constexpr size_t FragmentSize = 1 << 20;
 // A file may grow to this length if the server states none.
 constexpr long MaxUnstatedLength = HttpTransfer::MaxWholeBytes;

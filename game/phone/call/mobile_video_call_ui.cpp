@@ -30,6 +30,7 @@ DESCRIBE(VideoCallController, Component, FIELD(EndCallButton, "CloseButton"), FI
 DESCRIBE(MobileVideoCallUI, Component, FIELD(controller, "Controller"), FIELD(videoPlayer, "."));
 
 // The view.
+
 void MobileVideoCallUI::Play(const VideoPlayer_Common::Data& request) {
     videoData = request;
     RunWhileShown(SetPlayData());
@@ -62,6 +63,7 @@ void MobileVideoCallUI::OnMediaEvent(MediaNews news) {
 void MobileVideoCallUI::OnDisable() { DevicePermissionCheckManager::SetChecking(false); }
 
 // The overlay.
+
 void VideoCallController::OnWake() {
     CameraOnButton->Bind(this, [this] { OnCameraButton(true); }, ShortRest);
     CameraOffButton->Bind(this, [this] { OnCameraButton(false); }, ShortRest);
@@ -133,6 +135,7 @@ void VideoCallController::SetPaused(bool paused) {
 }
 
 // The camera.
+
 bool MobileVideoCallCamera::SetFrontCamera() {
     CameraImage->SetActive(false);
     hasCamera = DevicePermissionCheckManager::Instance().Has_Camera_Permission && FrontCamera::Instance().IsThere();

@@ -85,6 +85,7 @@ void MobileVoiceCallUI::SetData(const MobileGroupDB& group, const MobileCallDB& 
 }
 
 // Lines.
+
 void MobileVoiceCallUI::CheckCallList() {
     isEnableTouch = false;
     layingOut.Stop();
@@ -176,6 +177,7 @@ void MobileVoiceCallUI::SetPaused(bool paused) {
 }
 
 // Choices.
+
 void MobileVoiceCallUI::SetSelectData(bool isOpen) {
     ShowTouchAlert(!isOpen);
     EndCallButton->SetActive(!isOpen);
@@ -217,6 +219,7 @@ Async<> MobileVoiceCallUI::ClickSelected(int index) {
 }
 
 // The end.
+
 Async<> MobileVoiceCallUI::SendEndPacket() {
     if (!Model().mListCallRead.empty()) curCallDB = Model().mListCallRead.back();
     MobileAnswer answer;
@@ -262,6 +265,7 @@ Async<> MobileVoiceCallUI::SendExit() {
 }
 
 // The paid reset.
+
 void MobileVoiceCallUI::OnResetTap() {
     if (callDB.Done == 1) resetting = Reset();
     else CPopupManager::ShowOneButton("Mobile_Request_Reset_Alert", "Common_OK");

@@ -137,6 +137,7 @@ void MobileScrollSNSItem::AutoMoveScroll() {
 }
 
 // Choosing a comment.
+
 void MobileScrollSNSItem::OnOpenSmall() {
     if (TakeTap()) ShowNotice("Mobile_SMS_UI_005");
 }

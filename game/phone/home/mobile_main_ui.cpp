@@ -64,6 +64,7 @@ void MobileMainUI::Initialized() {
 }
 
 // Tabs.
+
 Ref<Object> MobileMainUI::TabOf(MOBILE_UI_TYPE type) const { return &TabButton(IndexOfTab(type))->GetObject().Parent(); }
 
 Ref<Button> MobileMainUI::TabButton(int tab) const { return mToggleGroup->Find(Format("tab{0:00}/tab{0:00}", tab))->Get<Button>(); }
@@ -115,6 +116,7 @@ void MobileMainUI::UpdateNewIcons() {
 void MobileMainUI::SetNewIcon(int tab, bool isShown) { TabButton(tab)->GetObject().Find("newIcon")->SetActive(isShown); }
 
 // Lists.
+
 void MobileMainUI::RequestSNSList() {
     Model().mListSNS.Clear();
     CurPageNum = 0;
@@ -191,6 +193,7 @@ void MobileMainUI::ChangedScrollSize() {
 Ref<Object> MobileMainUI::FirstShownRow() const { return mLoopListView->ShownRow(mLoopListView->FirstShown()); }
 
 // Rows.
+
 Component* MobileMainUI::onGetItemByIndex(int row) {
     if (mCurType == SMS && row < int(Model().ListTopDB.size())) {
         auto* item = mLoopListView->Take<MobileScrollSMSItem>(SMSPrefabName);
@@ -248,6 +251,7 @@ bool MobileMainUI::CheckActiveCallDeleteButton() {
 }
 
 // Publishing a post.
+
 void MobileMainUI::OnClickSNSWirteClick() {
     if (!CMobileCanvasManager::IsReady()) return;
     CSoundManager::PlayTouchSound();

@@ -62,6 +62,7 @@ void MobileScrollCallItem::OnClick() {
 }
 
 // The media.
+
 bool MobileScrollCallItem::IsOnDevice() const { return media->IsOnDevice(); }
 
 void MobileScrollCallItem::SetUIState(DownloadItemState state) {
@@ -76,6 +77,7 @@ void MobileScrollCallItem::SetUIState(DownloadItemState state) {
 }
 
 // The swipe.
+
 void MobileScrollCallItem::OnDragingEvent(Vec2 start, Vec2 current) {
     mDeleteDir = current.x > start.x ? -1 : 1;
     SetDeleteWidth(std::min(deleteWidth + mDeleteDir * mLayoutWidth, DELETE_MAX_LAYOUT));

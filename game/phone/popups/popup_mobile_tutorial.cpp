@@ -48,6 +48,7 @@ void PopupMobileTutorial::OnDestroy() {
 }
 
 // Skipping.
+
 bool PopupMobileTutorial::IsSkip() const { return BtnSkip->GetObject().IsActiveSelf(); }
 
 void PopupMobileTutorial::EnableSkipButton(bool isShown) { BtnSkip->SetActive(isShown); }
@@ -68,6 +69,7 @@ void PopupMobileTutorial::OnBackKeyPress() {
 }
 
 // What stands out.
+
 Ref<Object> PopupMobileTutorial::UseDimm(bool isShown) {
     ObjDimm->SetActive(isShown);
     return ObjDimm;
@@ -94,6 +96,7 @@ void PopupMobileTutorial::HideBackEffect() {
 }
 
 // The tip.
+
 void PopupMobileTutorial::SetTip(const std::string& text) {
     EnableTip(!text.empty());
     ObjTail->SetActive(false);

@@ -62,6 +62,7 @@ void MobileSMSUI::OnWake() {
 }
 
 // A visit.
+
 void MobileSMSUI::Show(const MobileAnswer& answer) {
     MobileUI::Show(answer);
     CMobileCanvasManager::Instance()->isCompleteLoad = true;
@@ -138,6 +139,7 @@ void MobileSMSUI::OnClickBackSMS() {
 }
 
 // The list.
+
 Component* MobileSMSUI::RowAt(int row) {
     const auto& messages = Model().mListSMSRead;
     const int index = row - 1;
@@ -185,6 +187,7 @@ void MobileSMSUI::OnDownloadBarState(BackgroundDownloadProgress::ProgressState s
 }
 
 // Playing.
+
 void MobileSMSUI::SetData() {
     if (SetBranch()) return;
     if (!Model().mListSMSUnRead.empty()) playing = UnlessRefused(*this, ReSetSMSList(NoMessage));
@@ -332,6 +335,7 @@ void MobileSMSUI::OnSaveRefused() {
 }
 
 // Voices.
+
 Async<> MobileSMSUI::ToggleVoice(long resourceId) {
     auto isPlaying = [this] { return CurVoiceObject && CurVoiceObject->IsPlaying(); };
     if (CMobileCanvasManager::IsReady() && isPlaying() && CurVoiceObject->CurrentResourceId() != resourceId)
@@ -356,6 +360,7 @@ void MobileSMSUI::SetPaused(bool paused) {
 }
 
 // The paid reset.
+
 void MobileSMSUI::OnReset() {
     const std::optional<MobileBranchDB>& choice = Model().GetLocalSMSBranchInfo();
     bool isRunning = !Model().mListSMSUnRead.empty() || (choice && !choice->Branch.empty());
@@ -380,6 +385,7 @@ Async<> MobileSMSUI::Reset() {
 }
 
 // Past conversations.
+
 Async<> MobileSMSUI::OnClickPastConversation(MEMBER_TYPE member) {
     co_await Model().ReqSMSGroupList(member, 0);
     if (!GetObject().IsActive()) co_return;

@@ -95,6 +95,7 @@ void PopupMainQuestInfo::FollowShortcut() {
 }
 
 // The claim.
+
 void PopupMainQuestInfo::OnClaim() {
     if (!m_isSendPacket) RunWhileAlive(SendGetRewardPacket());
 }

@@ -24,6 +24,7 @@ DESCRIBE(NewAchieveListUI, Component, FIELD(_listView, "ScrollView"), FIELD(m_Ba
 DESCRIBE(AchieveListItem, QuestRow);
 
 // The panel.
+
 void NewAchieveListUI::OnWake() {
     _listView->Bind(this, &Self::RowAt);
     m_BackButton->Bind(this, &Self::ActionBackEvent);
@@ -74,6 +75,7 @@ void NewAchieveListUI::ActionBackEvent() {
 }
 
 // A row.
+
 static std::string MemberMissionTitle(const AchieveMissionData& row) {
     auto mission = MissionDataManager::GetMissionData(row.AchieveMissionOpenTypeValue1);
     if (!mission || !mission->IsMemberScenario() || !mission->Chapter) return "";

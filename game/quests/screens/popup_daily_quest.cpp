@@ -41,6 +41,7 @@ void PopupDailyQuest::OnBackKeyPress() {
 }
 
 // Tabs.
+
 void PopupDailyQuest::OnClickTab(QuestMenuTab index) {
     if (isTapClick) return;
     UpdateNewIcons();
@@ -69,6 +70,7 @@ Async<> PopupDailyQuest::LoadTab() {
 }
 
 // New icons.
+
 // Until a tab's list has been loaded, only the lobby's badge knows of its rewards.
 void PopupDailyQuest::SetTitleCount() {
     const CQuestManager& quests = CQuestManager::Instance();

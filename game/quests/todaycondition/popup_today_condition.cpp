@@ -68,6 +68,7 @@ void PopupTodayCondition::CheckRenewalMapIcon() {
 }
 
 // Requests.
+
 Async<> PopupTodayCondition::SendPacket_Check() {
     if (isSendingPacket) co_return;
     try {
@@ -112,6 +113,7 @@ Async<> PopupTodayCondition::ShowResetNotice(bool refreshesMap) {
 }
 
 // A new draw for a price.
+
 Async<> PopupTodayCondition::CheckReawake() {
     timeOutWatch = WatchTimeOut();
     if (HUDTimerManager::Instance().IsTodayconditionTimeOut) co_return;

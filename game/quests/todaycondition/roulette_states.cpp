@@ -22,6 +22,7 @@ constexpr bool NativeSize = false;
 constexpr const char *STR_TITLE = "TodayCondition_UI_Title", *STR_RESULT_SUBTITLE = "TodayCondition_UI_SubTitle";
 
 // States.
+
 void PopupTodayCondition::EnterState(UI_STATE state) {
     cur_state = state;
     isEnableTouchButton = state == START;
@@ -99,6 +100,7 @@ void PopupTodayCondition::SetResultBox() {
 }
 
 // Spinning and stopping.
+
 void PopupTodayCondition::OnTouch() {
     if (cur_state == START) {
         CSoundManager::PlayTouchSound();
@@ -162,6 +164,7 @@ void PopupTodayCondition::StopRouletteSound() {
 }
 
 // The reveal.
+
 void PopupTodayCondition::RouletteStopAfter() {
     isStopRouletteAni = false;
     StopRouletteSound();

@@ -33,6 +33,7 @@ void OptionAccountUI::OnWake() {
 }
 
 // The profile card.
+
 // Turns a time such as "2019-06-26 12:30:00" into "26/06/19". Any other text gives an empty one.
 static std::string ShortDate(const std::string& time) {
     const std::vector<std::string> date = Split(time.substr(0, time.find(' ')), "-");
@@ -85,6 +86,7 @@ void OptionAccountUI::ZoomOutMembershipCard() {
 }
 
 // Channels.
+
 static constexpr int list_channel_code[] = {CorvaneS::Google::CHANNEL_CODE, CorvaneS::EmailAuth::CHANNEL_CODE,
                                             CorvaneS::Facebook::CHANNEL_CODE, CorvaneS::Twitter::CHANNEL_CODE};
 
@@ -122,6 +124,7 @@ Async<> OptionAccountUI::SettingEmail() {
 }
 
 // The publisher's pages.
+
 void OptionAccountUI::SetEtcButton() {
     service->Bind(this, [] { return CCorvaneSDK::ShowCustomerSupport(); });
     coupon->Bind(this, [] { return CCorvaneSDK::ShowCoupon(); });

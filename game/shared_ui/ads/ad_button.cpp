@@ -59,6 +59,7 @@ void AdButton::SetAvailable(bool isNowAvailable) {
 }
 
 // Taps.
+
 static void ShowLimitNotice() {
     constexpr bool OnScreenTop = true;
     CPopupManager::ShowOneButton("Advert_Limit_Cooldown_Text", "Common_OK", POPUP_TYPE::BASE_POPUP, OnScreenTop);

@@ -79,6 +79,7 @@ std::vector<CInappAdsManager::Row> CInappAdsManager::GetInappAdDataList(CHECK_TY
 }
 
 // The checks.
+
 void CInappAdsManager::CheckTableADsOffValue(const Row& row) {
     if (!row || !row->Advert_OnOff) throw AdOFFException("TableADsOffValue :: Ad Off !!!");
 }
@@ -102,6 +103,7 @@ bool CInappAdsManager::IsOffered(const Row& row) {
 }
 
 // Starting the service.
+
 void CInappAdsManager::InitilizeAds() {
     if (!IsAdult()) return;
     CInappAdsManager& manager = Instance();
@@ -167,6 +169,7 @@ std::string CInappAdsManager::GetAdPlaceName() {
 }
 
 // Playing.
+
 Async<bool> CInappAdsManager::RequestAndShowRewardVideoObservable(long ad_gdid) {
     RemoveImpressionData();
     if (!co_await RequestRewardVideo(ad_gdid)) co_return false;

@@ -16,6 +16,7 @@ namespace game {
 using Sheet = CUIPackerPath;
 
 // Frames, names and backgrounds.
+
 void CardImages::GetCardFrameSprite(int grade, Ref<Image> top, Ref<Image> bottom) {
     GetCardFrameSpriteThum(grade, top, true);
     GetCardFrameSpriteThum(grade, bottom, false);
@@ -94,6 +95,7 @@ Sprite CardImages::GetMemberTabSprite(int index) {
 }
 
 // Friendships.
+
 Sprite CardImages::GetFriendlySprite(MEMBER_TYPE member) {
     return SheetSprite(Sheet::MOBILE_INTIMACY, Format("MobileIntimacy_friendly_{0:D2}", int(member)));
 }
@@ -103,6 +105,7 @@ Sprite CardImages::GetBigFriendlySprite(MEMBER_TYPE member) {
 }
 
 // Chapters.
+
 std::string CardImages::GetStoryPackerName_By_6(std::string sheet, int chapter) {
     return chapter < 7 ? sheet : Format("{0}_{1}", sheet, (chapter - 1) / 6);
 }

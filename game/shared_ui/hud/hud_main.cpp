@@ -32,6 +32,7 @@ void HUDMain::ShowPicture() { ProfileImage->SetProfileImage(ProfileImageControl:
 void HUDMain::OpenProfile() { CPopupManager::UserInfoProfile(); }
 
 // The experience gauge around the picture.
+
 float HUDMain::Progress::Part() const { return maxExp > 0 ? float(exp) / float(maxExp) : 1; }
 
 HUDMain::Progress HUDMain::Now() {

@@ -51,6 +51,7 @@ void HUDManager::HideHudSubLayout(bool, bool IsSimple) { HudSub->HideLayout(IsSi
 void HUDManager::HideHudSubLayout(bool, bool, bool, bool, bool, bool isTopBg) { HudSub->HideLayout(isTopBg); }
 
 // Currencies.
+
 static constexpr REWARD_TYPE Currencies[] = {REWARD_TYPE::AP, REWARD_TYPE::GOLD, REWARD_TYPE::GEM};
 
 // Gives the default picture to a player who has never chosen one.
@@ -137,6 +138,7 @@ void HUDManager::SetForceCurrencyObservable() {
 }
 
 // What it opens.
+
 void HUDManager::ShowMoneyPopup(CURRENCY_TYPE type) {
     if (!CPopupManager::FindShowPopup(POPUP_TYPE::BUY_MONEY)) CPopupManager::BuyMoney(type);
 }

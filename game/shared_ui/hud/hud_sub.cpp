@@ -23,6 +23,7 @@ void HUDSub::OnWake() {
 }
 
 // The way back.
+
 void HUDSub::OnTutorialStep(long step) {
     if (!IsOnMap()) BackButton->SetActive(step >= mainlobbyTutorialNumber);
 }
@@ -34,6 +35,7 @@ void HUDSub::HideBackButtons() { BackButton->SetActive(false); }
 Ref<Object> HUDSub::trBackButton() const { return BackButton->ObjectRef(); }
 
 // The strip at the top.
+
 void HUDSub::ShowLayout(std::string_view subtitlekey) {
     BackButton->SetActive(!IsOnMap() || CPlayer::Instance().TutorialStep >= mainlobbyTutorialNumber);
     SetActiveCurrencies(true);

@@ -18,6 +18,7 @@ Ref<TimeStream> HUDTimerManager::GetHUDTimeStream() { return GlobalTimer::GetTim
 Ref<TimeStream> HUDTimerManager::GetTodayconditionTimeStream() { return GlobalTimer::GetTimeStream(TODAYCONDITION_TIMER_KEY); }
 
 // Action points.
+
 static long PointsPerPeriod() {
     int points = 0;
     return ParseInto(&points, ShapeOf<int>(), CDefines::GetConfigureString(CONFIGURE_TYPE::AP_CHARGING_MIMUTE)) ? points : 0;
@@ -74,6 +75,7 @@ void HUDTimerManager::SetNativeNoti(long seconds) {
 void HUDTimerManager::RemoveNativeNoti() { CNativeManager::RemoveNativeNoti(eNotiType::FEATHER); }
 
 // Today's condition.
+
 void HUDTimerManager::SetTodayConditionTimer(long seconds) {
     HUDTimerManager& self = Instance();
     if (seconds > 0) {

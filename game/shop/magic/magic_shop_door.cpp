@@ -64,6 +64,7 @@ static void ShowReward(const RewardDB& reward) {
 }
 
 // One door.
+
 void MagicShopDoorUI::Init(Ref<MagicShopUI> owner) {
     screen = owner;
     GetObject().GetOrAdd<Button>()->Bind(this, &Self::OnTapped, LongRest);
@@ -178,6 +179,7 @@ Async<> MagicShopDoorUI::BuyMagicShopItem(int count) {
 }
 
 // The row.
+
 void MagicShopDoorCtrl::Init(Ref<Object> doorTemplate, const std::vector<MagicShopServerData>& stock, Ref<MagicShopUI> screen) {
     for (Ref<MagicShopDoorUI> door : arrDoorList) door->GetObject().DetachAndDestroy();
     arrDoorList.clear();

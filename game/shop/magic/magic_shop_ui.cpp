@@ -64,6 +64,7 @@ void MagicShopUI::OnFrame() {
 }
 
 // The buttons.
+
 void MagicShopUI::OnBackTapped() { NavigationManager::BackEventFromContent(); }
 
 void MagicShopUI::OnInventoryTapped() { CPopupManager::ShowShopMagicItemInventory(); }
@@ -87,6 +88,7 @@ void MagicShopUI::OnDoorOpened() {
 }
 
 // The stock.
+
 Async<> MagicShopUI::ReqShopList() {
     try {
         bool hasList = co_await GetMagicShopList();
@@ -188,6 +190,7 @@ void MagicShopUI::CheckOpenAll() {
 }
 
 // The countdown.
+
 void MagicShopUI::InitTimer() {
     if (!IsTutorialDone()) return txtTime->SetText(TimeTexts::GetHHMMSSTime(double(CDefines::GetConfigureValue(MAGICSHOP_REFRESH_TIME))));
     EndTime = (ShopServData.now + ShopServData.reset_time) * MillisecondsPerSecond;
@@ -212,6 +215,7 @@ bool MagicShopUI::SetTimer() {
 }
 
 // The tutorial.
+
 void MagicShopUI::CheckTutorial() {
     if (!IsTutorialDone() && !tutorial.IsRunning()) tutorial = PlayTutorial();
 }

@@ -74,6 +74,7 @@ void ShopUIManager::OnInfoTapped() {
 }
 
 // The tabs.
+
 void ShopUIManager::InitTab(ValueCallback<ProductList> refreshTabs) {
     TabRefresh = refreshTabs;
     TabControl->SetTabName({"Shop_LimitedSell", "Shop_Package", "Shop_Tab_Title_Event", "Common_Item_Heart"});
@@ -140,6 +141,7 @@ void ShopUIManager::OnCountWanted(Value<bool>& flag, SUB_CATEGORY tab) {
 }
 
 // The lists.
+
 Async<> ShopUIManager::InitScroll() {
     ProductList products;
     try {
@@ -216,6 +218,7 @@ Component* ShopUIManager::OnGetShopDNAByIndex(int row) {
 }
 
 // The panel.
+
 void ShopUIManager::SetEventShopInfo(SUB_CATEGORY tab) {
     ShopEventInfo->SetActive(true);
     DNAGachaInfoBtn->SetActive(tab == DNA);

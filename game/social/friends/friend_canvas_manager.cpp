@@ -68,6 +68,7 @@ void CFriendCanvasManager::Remove() {
 }
 
 // Tabs.
+
 void CFriendCanvasManager::OnClickTab(FRIEND_TAB_TYPE tab) {
     CSoundManager::PlayEffect(SE_BTN_Tab);
     if (tab != m_TabType || isListRefused) SetFriendState(tab);

@@ -25,6 +25,7 @@ DESCRIBE(FriendItemList, Component, FIELD(mItemList, "."));
 using enum FRIEND_TAB_TYPE;
 
 // What the cells share.
+
 static std::string SignedLastAccessText(long seconds) {
     const TimeSpan away = TimeSpan::FromSeconds(double(seconds));
     const long mostDays = CDefines::GetConfigureValue(CONFIGURE_TYPE::FRIEND_NOT_CONNECT);
@@ -62,6 +63,7 @@ void FriendCell::PlayGiftEffect() {
 }
 
 // The usual cell.
+
 void CFriendItem::OnWake() {
     m_DeleteFriendButton->Bind(this, &Self::OnClickDeleteFriend, LongRest);
     m_GiveApButton->Bind(this, &Self::OnclickApGive, LongRest);
@@ -113,6 +115,7 @@ void CFriendItem::OnClickIntimacy() {
 }
 
 // The social network's cell.
+
 void FriendFacebookItem::OnWake() {
     m_GiveApButton->Bind(this, &Self::OnclickApGive, LongRest);
     m_IntimacyButton->Bind(this, &Self::OnClickIntimacy, LongRest);

@@ -87,6 +87,7 @@ Component* CFriendCanvasManager::OnGetItemByIndex(int row) {
 }
 
 // Paging.
+
 void CFriendCanvasManager::OnDraging() {
     // The row before the last full one must be pulled this far above the list's lower edge.
     constexpr float mLoadingTipItemHeight = 630;

@@ -97,6 +97,7 @@ std::string MailListViewItem::GetMailAutoTitle(const MailDB& mail) {
 }
 
 // The attachment.
+
 void MailListViewItem::ShowAttachment(MailTab tab) {
     DescText->SetText("");
     slotItem->SetActive(false);
@@ -143,6 +144,7 @@ void MailListViewItem::SetItemImage(long resourceId) {
 }
 
 // The remaining time.
+
 void MailListViewItem::OnFrame() {
     if (mailDB) SetMailTime();
 }

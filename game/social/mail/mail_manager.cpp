@@ -25,6 +25,7 @@ DESCRIBE(CMailManager::MailReadDB, CMailManager::MailReadBaseDB, FIELD(cur));
 DESCRIBE(CMailManager::MailReadAllDB, CMailManager::MailReadBaseDB, FIELD(receive_cnt), FIELD(list));
 
 // The list.
+
 CMailManager::Mail CMailManager::GetMailData(int position) {
     const auto& mails = GetMailDataList();
     return position >= 0 && position < int(mails.size()) ? mails[position] : nullptr;
@@ -68,6 +69,7 @@ void CMailManager::CheckGetMore() {
 }
 
 // Requests.
+
 Async<bool> CMailManager::SendPacket_GetMailList(int page, MailTab tab) {
     co_await Outlive();
     const int version = ++listVersion;
@@ -145,6 +147,7 @@ Async<> CMailManager::CloseMailbox() {
 }
 
 // Reward pages.
+
 static MailRewardPage PageOfItem(long id) {
     using enum MailRewardPage;
     constexpr int Material = 2, ConditionItem = 3;

@@ -34,6 +34,7 @@ static int LoadedMails() { return int(CMailManager::GetMailDataList().size()); }
 bool PopupMail::HasJoinedInKorea() { return CCorvaneSDK::GetJoinedCountryCode() == "KR"; }
 
 // Opening and closing.
+
 Ref<PopupMail> PopupMail::Instance() { return ShownPopup<PopupMail>(); }
 
 void PopupMail::OnWake() {
@@ -84,6 +85,7 @@ void PopupMail::OnDestroy() {
 }
 
 // Tabs.
+
 void PopupMail::OnTabButton(MailTab tab) {
     CSoundManager::PlayTouchSound();
     if (tab != TabIdx || isListRefused) {
@@ -128,6 +130,7 @@ void PopupMail::CheckAndShowAdSlot() {
 }
 
 // The list.
+
 void PopupMail::SetScrollRectSize(bool hasAdvert) {
     constexpr float TopWithAdvert = 700, TopWithoutAdvert = 480, Bottom = 50;
     AdSlot->SetActive(hasAdvert);
@@ -180,6 +183,7 @@ Component* PopupMail::OnGetItemByIndex(int index) {
 }
 
 // Loading the next page.
+
 void PopupMail::OnDraging() {
     if (!isDragging || mLoadingTipStatus != LoadingTipStatus::None || !CMailManager::Instance().IsEnbleGetMore) return;
     const int count = _loopListView->GetCount();

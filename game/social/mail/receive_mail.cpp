@@ -46,6 +46,7 @@ static Async<> ShowNoticeThenGains(std::string message, std::vector<CIntimacyRew
 }
 
 // One mail.
+
 Async<> PopupMail::ReadMail(CMailManager::Mail mail) {
     if (mail->Tag() == MAILDB_TYPE::GM_UNABLE_TO_DELETE) {
         std::vector<std::string> keys = mail->arguments;
@@ -104,6 +105,7 @@ void PopupMail::ShowReceipt(const CMailManager::Receipt& receipt) {
 }
 
 // All at once.
+
 void PopupMail::MailAllReadHUDcurrencyEffect(const RewardDB& reward) {
     PlayRewardEntries(RewardEntries(reward, {REWARD_TYPE::GOLD, REWARD_TYPE::GEM, REWARD_TYPE::AP}));
 }

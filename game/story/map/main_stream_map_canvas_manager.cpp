@@ -31,6 +31,7 @@ Ref<MainStreamMapControl> CMainStreamMapCanvasManager::MapControl() const {
 }
 
 // Arriving.
+
 void CMainStreamMapCanvasManager::PlayMapMusic() {
     if (!IsMemberStory()) {
         CSoundManager::PlayBGMSound(IsSecondSeason() ? SoundLocationType::OST_022 : SoundLocationType::MAIN_STREAM);
@@ -84,6 +85,7 @@ void CMainStreamMapCanvasManager::OfferAccountLinkOnce() {
 }
 
 // Tutorials.
+
 void CMainStreamMapCanvasManager::StartMapTutorial() {
     if (TutorialObj) TutorialObj->Destroy();
     TutorialObj = AddTemplate(safeArea, CPrefabPath::MAIN_STREAM_MAP_TURORIAL);
@@ -140,6 +142,7 @@ Async<> CMainStreamMapCanvasManager::GiveTutorialCards(int step, MEMBER_TYPE fir
 void CMainStreamMapCanvasManager::TutorialMobileContents() { NavigationManager::GotoContent(CUIId::MOBILE); }
 
 // Covering and leaving.
+
 void CMainStreamMapCanvasManager::Hide(bool hide) {
     for (const char* path : {"BackGround/Deco", "BackGround/Deco (1)"})
         GameObjectHelperUtils::SetGameObjectActive(safeArea->Find(path), hide);

@@ -33,6 +33,7 @@ void MainStreamMapControl::Init() {
 }
 
 // The map, or a pending mission.
+
 void MainStreamMapControl::DirectMoveToMissionOrMap() {
     const auto pending = MissionManager::TakePendingMission();
     if (pending && pending->IsCardMission()) { // Any other mission is reached by its marker.
@@ -73,6 +74,7 @@ void MainStreamMapControl::SetBG() {
 }
 
 // For the tutorials.
+
 void MainStreamMapControl::PlayLastSlotEffect() { MapPanel->PlayLastSlotEffect(); }
 
 Ref<Object> MainStreamMapControl::GetTutoTargetSlot() const { return MapPanel->GetTutoTargetSlot(); }

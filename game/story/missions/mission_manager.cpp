@@ -15,6 +15,7 @@
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
+
 static CS_CHAPTER_PLAYDATA ChapterRequest(long chapter) {
     CS_CHAPTER_PLAYDATA request;
     request.chapter = chapter;

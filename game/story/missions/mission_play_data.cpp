@@ -13,6 +13,7 @@
 #include "game/story/missions/mission_manager.h"
 
 namespace game {
+
 // Returns null for a thing that the tables do not know.
 template <class Item> static std::shared_ptr<Item> MakeItem(ITEM_TYPE type, long id, long uniqueId, int count) {
     auto attr = CItemManager::GetItemInfo(type, id);

@@ -4,6 +4,7 @@
 #include "game/story/missions/mission_manager.h"
 
 namespace game {
+
 static std::optional<MainPageDB>& TopData() { return CMainPageDataManager::Instance().MainTopDB; }
 
 // Before the top data has arrived, every story stands at its first mission.

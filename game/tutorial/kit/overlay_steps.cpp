@@ -19,6 +19,7 @@ Async<> UntilCancelled() {
 }
 
 // Taps.
+
 namespace {
 
 // A watcher takes taps away from the objects above it, so one that was only lent must go again.
@@ -83,6 +84,7 @@ Async<> TapGuidedAfterMiss(Ref<Object> target, Ref<Object> dim) {
 }
 
 // Texts.
+
 void ShowLine(Ref<Object> textBox, std::string_view text, bool skipAnimation) {
     constexpr double SettledSeconds = 1;
     textBox->SetActive(true);
@@ -111,6 +113,7 @@ Async<> ClipReaches(Ref<ClipPlayer> player, std::string clip, float fraction) {
 }
 
 // Questions and requests.
+
 Async<bool> AskToSkip() { return CPopupManager::ShowTwoButton("Tuto_Skip_popup_1", "Common_Cancel", "Common_OK")->Confirmed(); }
 
 Async<bool> IsAccepted(Async<> request) {

@@ -28,6 +28,7 @@ void TutorialOverlay::Close() {
 void TutorialOverlay::StopOwnTweens() { Tween::StopAll(this); }
 
 // Skipping.
+
 bool TutorialOverlay::HasSkip() const { return SkipButton->GetObject().IsActive(); }
 
 void TutorialOverlay::ShowSkipButton(bool isShown) { SkipButton->SetActive(isShown); }
@@ -46,6 +47,7 @@ Async<> TutorialOverlay::OfferSkip() {
 }
 
 // Steps.
+
 void TutorialOverlay::Play(Async<> step) { script = PlayAndGoOn(std::move(step)); }
 
 Async<> TutorialOverlay::PlayAndGoOn(Async<> step) {

@@ -38,6 +38,7 @@ static bool IsOn(PopupPlace place, Ref<Popup> popup) {
 }
 
 // Opening.
+
 // Some layouts come with the application: they open before the first download, and whatever a package holds.
 static AssetOrigin OriginOf(std::string_view layout) {
     using enum POPUP_TYPE;
@@ -77,6 +78,7 @@ Ref<Popup> CPopupManager::SetPopupUI(POPUP_TYPE type, Maker make, PopupPlace pla
 }
 
 // Closing.
+
 void CPopupManager::Discard(Ref<Popup> popup) {
     CPopupManager& manager = Instance();
     Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
@@ -133,6 +135,7 @@ void CPopupManager::RemoveErrorPopup() {
 void CPopupManager::RemoveMobileNoti() { Discard(Instance().mobilePopup); }
 
 // Queries.
+
 std::vector<Ref<Popup>> CPopupManager::GetPopupStack() {
     std::erase(Instance().PopupStack, nullptr); // Some popups have destroyed themselves.
     return Instance().PopupStack;

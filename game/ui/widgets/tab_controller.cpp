@@ -12,6 +12,7 @@ DESCRIBE(TabBtn, Component, FIELD(Btn, "."), FIELD(OnObject, "On"), FIELD(OffObj
 DESCRIBE(TabController, Component, FIELD(TabBtnList));
 
 // One tab.
+
 void TabBtn::SetName(std::string_view key) {
     name = GetString(key);
     Show();
@@ -47,6 +48,7 @@ void TabBtn::Release() {
 }
 
 // The bar.
+
 void TabController::SetTabBtnAndObserve() {
     for (int i = 0; i < int(TabBtnList.size()); ++i) {
         TabBtnList[i]->Index = i;

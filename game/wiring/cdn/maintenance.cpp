@@ -15,6 +15,7 @@
 #include <cstdio>
 
 namespace game {
+
 constexpr int ZoneHours = 9; // The configuration's times are in UTC+9.
 
 // Returns the time in milliseconds since 1970. A text that cannot be read gives a time in the past.

@@ -125,6 +125,7 @@ void NavigationManager::BackEventFromContent() {
 }
 
 // The story maps.
+
 // Notes which story was being played, so that the lobby opens its map again.
 static void RememberStory() {
     MissionManager& missions = MissionManager::Instance();

@@ -48,6 +48,7 @@ const std::vector<tNavigation>* NavigationManager::GetNavigationData(int id) {
 }
 
 // Numbers of links, contents and screens.
+
 CONTENTS_TYPE NavigationManager::returnMainType(int linkKind) {
     switch (linkKind) {
         using enum CONTENTS_TYPE;

@@ -97,6 +97,7 @@ void NavigationManager::OnRestart() {
 }
 
 // Another scene.
+
 // This guard hides the HUD for a scene change, and brings it back if the change fails.
 class Leaving {
   public:
@@ -128,6 +129,7 @@ Async<> NavigationManager::LeaveScene(Async<> change) {
 }
 
 // Another content in the same scene.
+
 // A built-in screen comes with its scene, and is never unloaded before it.
 static bool IsBuiltIn(int uiId) { return uiId == CUIId::MAIN_PAGE_UI || uiId == CUIId::MAIN_STREAM_MAP; }
 

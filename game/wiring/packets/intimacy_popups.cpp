@@ -6,6 +6,7 @@
 #include <deque>
 
 namespace game {
+
 // Missions and the agency show the gains themselves, and the mailbox is not to be disturbed.
 static bool IsFitting() {
     switch (CSharedParameter::Instance().CurrentContents) {

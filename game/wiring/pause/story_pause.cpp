@@ -16,6 +16,7 @@
 namespace game {
 
 // A story.
+
 // Hides the story's own question, whether to leave it, while the pause popup is open.
 static void ShowEndQuestion(bool shown) {
     if (Ref<Popup> question = CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP)) question->SetActive(shown);
@@ -58,6 +59,7 @@ static Async<> QuitStory(Ref<Popup>) {
 const PauseCase StoryPause = {PauseStory, GoOnWithStory, QuitStory};
 
 // A mission.
+
 static bool PauseMission(Ref<Popup>) {
     CONTENTS_TYPE contents = CSharedParameter::Instance().CurrentContents;
     switch (contents) {

@@ -90,6 +90,7 @@ void CosmeticSpeechObj::ShowDeleteButton(bool isShown) {
 }
 
 // Editing.
+
 void CosmeticSpeechObj::StartEditing(Entry entry) {
     Ref<StickerViewController> panel = StickerViewController::Current();
     if (!panel) return;

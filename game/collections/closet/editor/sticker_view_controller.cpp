@@ -53,6 +53,7 @@ void StickerViewController::Initialized() {
 }
 
 // The two lists.
+
 void StickerViewController::OnToggleTapped() { SetTabMode(IsSpeechMode() ? StickerPanelState::STICKER : StickerPanelState::SPEECH); }
 
 void StickerViewController::SetTabMode(StickerPanelState mode) {
@@ -114,6 +115,7 @@ Component* StickerViewController::onGetItemByIndex(int row) {
 }
 
 // The stickers of the page.
+
 static bool HasStickerNear(const std::vector<CosmeticStickerData>& placed, StickerPair place) {
     constexpr float LeastDistance = 130;
     return std::ranges::any_of(placed, [place](const CosmeticStickerData& sticker) {
@@ -173,6 +175,7 @@ void StickerViewController::DeleteSticker(Ref<CosmeticStickerObj> sticker) {
 }
 
 // The speech bubble of the page.
+
 void StickerViewController::AddSpeech(long type) {
     Ref<Page> page = Page::Current();
     if (!page) return;

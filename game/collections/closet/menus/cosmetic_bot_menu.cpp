@@ -14,6 +14,7 @@ DESCRIBE(CCosmeticBotMenu, Component, FIELD(MenuTabs));
 constexpr float ORIGINAL_BUTTON_WIDTH = 160, CHANGE_BUTTON_WIDTH_EXPAND = 180, CHANGE_BUTTON_WIDTH_REDUCTION = 138, DO_SCALE_TIME = 0.5f;
 
 // One tab.
+
 void CCosmeticBotMenuTab::OnWake() { GetObject().Get<Button>()->Bind(this, &Self::OnTapped, ShortRest); }
 
 void CCosmeticBotMenuTab::Initialize(Ref<CCosmeticBotMenu> menu) {
@@ -59,6 +60,7 @@ void CCosmeticBotMenuTab::Open() {
 }
 
 // The menu.
+
 void CCosmeticBotMenu::OnWake() {
     for (Ref<CCosmeticBotMenuTab> tab : MenuTabs) tab->Initialize(this);
 }

@@ -37,6 +37,7 @@ void CosmeticSlot::OnTapped() {
 }
 
 // One item.
+
 COSMETIC_ITEM_TYPE CCosmeticSlotInfo::GetSlotItemType() const { return COSMETIC_ITEM_TYPE(cItem->ItemAttr->Type); }
 
 long CCosmeticSlotInfo::GetSlotItemID() const { return cItem->GetItemID(); }
@@ -66,6 +67,7 @@ void CCosmeticSlotInfo::TryOn() {
 }
 
 // A set.
+
 void CCosmeticSetSlotInfo::SetData(std::shared_ptr<PictorialBook::MemberCollectData> set) {
     ClearMarks();
     if (!set || set->dataList.empty()) return;

@@ -59,6 +59,7 @@ void CCosmeticPageObjInfo::SetPageInfoData(Ref<CMember> member, bool isInMobile)
 MEMBER_TYPE CCosmeticPageObjInfo::GetMemberType() const { return memberData->MemberType; }
 
 // The parts.
+
 void CCosmeticPageObjInfo::SetCurrentCosmeticFrame(COSMETIC_ITEM_TYPE slot) {
     if (slot == COSMETIC_STICKER || slot == COSMETIC_SPEECH) return SetStickerSpeech(slot);
     ChangeClothesObjectActivation(slot);
@@ -97,6 +98,7 @@ Ref<Image> CCosmeticPageObjInfo::ImageOf(COSMETIC_ITEM_TYPE slot) const {
 }
 
 // Stickers and speech bubble.
+
 void CCosmeticPageObjInfo::SetStickerSpeech(COSMETIC_ITEM_TYPE kind) {
     if (kind == COSMETIC_SPEECH) PlaceBubble(memberData->equip_cosmetic_speech_Data);
     if (kind != COSMETIC_STICKER) return;
@@ -144,6 +146,7 @@ void CCosmeticPageObjInfo::PlaceBubble(const CosmeticSpeechData& speech) {
 void CCosmeticPageObjInfo::RemoveBubble() { ObjectHelpers::DestroyAllChild(current_member_Speech); }
 
 // Taps.
+
 void CCosmeticPageObjInfo::OnBackgroundTapped() {
     Ref<CCosmeticCanvasManager> closet = CCosmeticCanvasManager::Instance();
     if (!closet) return;
@@ -167,6 +170,7 @@ void CCosmeticPageObjInfo::OnBackgroundTapped() {
 void CCosmeticPageObjInfo::OnSpeechBackgroundTapped() { BtnSpeechBG->SetActive(false); }
 
 // Effects.
+
 // Returns the closet if it is on its plain member page, else null.
 static Ref<CCosmeticCanvasManager> ClosetOnMemberPage() {
     Ref<CCosmeticCanvasManager> closet = CCosmeticCanvasManager::Instance();

@@ -63,6 +63,7 @@ CollectionListUI::Collections CollectionListUI::Select(Collections all, MEMBER_T
 }
 
 // The list.
+
 void CollectionListUI::Initialize(Ref<PictorialBookCosmeticUI> page) {
     if (std::exchange(_bInitialize, true)) return;
     cosmetic_book_ui_instance = page;
@@ -116,6 +117,7 @@ void CollectionListUI::Release() {
 }
 
 // Rewards.
+
 Async<> CollectionListUI::Claim(int index) {
     const CosmeticCollectionData claimed = collection_list.at(index);
     if (!IsComplete(claimed) || claimed.rewarded) co_return;

@@ -111,6 +111,7 @@ void SetPage::Release() {
 }
 
 // A page that is shown alone.
+
 void SetPage::OpenDetailSetInfo(ENTRY_PAGE entryPage) {
     entry_page_type = entryPage;
     SetActive(true);

@@ -62,6 +62,7 @@ std::vector<SetList::Set> SetList::BuildSets(const MemberCollectData& entries, l
 }
 
 // The grid.
+
 void SetList::Initialize() {
     _loopListView->Bind(this, &Self::RowAt);
     _infoTop->Find("BtnClose")->Get<Button>()->Bind(this, &Self::OnCloseTapped, ShortRest);
@@ -97,6 +98,7 @@ void SetList::Release() {
 }
 
 // The detail view.
+
 void SetList::OpenDetailView(Set set) {
     _detailListView->GetObject().GetOrAdd<PictorialBookCosmeticDetailListUI>();
     TryStep("Detail list view's parent is null.", [this] {

@@ -66,6 +66,7 @@ void StylingPage::RunBackAction() {
 }
 
 // Opening.
+
 void StylingPage::OnWake() { CCosmeticManager::Instance().CollectionRewardWaits.Bind(this, &Self::SetReddot); }
 
 void StylingPage::Initialize() {
@@ -177,6 +178,7 @@ void StylingPage::OnBtnSelectMember(MEMBER_TYPE member) {
 }
 
 // The detail view.
+
 void StylingPage::ShowFrame(bool isShown) {
     for (Ref<Object> part : {tabBar, BgObject, BGObject, _collectionTitle}) part->SetActive(isShown);
     _csSetList->SetActive(isShown);
@@ -203,6 +205,7 @@ void StylingPage::DisabledDetailSetInfo() {
 }
 
 // Closing.
+
 void StylingPage::ActionBackEvent() {
     if (_collectionUI->IsPlayingRewardMovie()) return _collectionUI->CloseVideoPlayer();
     Release();

@@ -2,6 +2,7 @@
 #include "game/scenario/narvo/core/command.h"
 
 namespace game {
+
 class VideoPlayer_Common;
 }
 

@@ -48,6 +48,7 @@ std::vector<MapBottomUIControl::MenuEntry> MapBottomUIControl::MenuEntries() con
 }
 
 // Lifecycle.
+
 void MapBottomUIControl::OnWake() {
     for (const MenuEntry& entry : MenuEntries()) BtnLock(entry.button, entry.content);
     ShowIfPresent(MemberStoryButton, false);
@@ -103,6 +104,7 @@ void MapBottomUIControl::CheckShowBtnBadge() {
 }
 
 // Locks.
+
 // Returns null if the object has no lock, or its lock no sparks.
 static Ref<Particles> LockSparks(const Object& entry) {
     Ref<Object> sparks = entry.Find("IconLock/Fx_unlock/unlock");
@@ -158,6 +160,7 @@ Async<> MapBottomUIControl::BtnUnLockEffect(Ref<Button> button) {
 }
 
 // The menu.
+
 void MapBottomUIControl::ShowButtonClick(Callback afterFadeIn) { RunWhileAlive(FadeMenuIn(afterFadeIn)); }
 
 Async<> MapBottomUIControl::FadeMenuIn(Callback afterFadeIn) {
@@ -185,6 +188,7 @@ bool MapBottomUIControl::ActiveOpenMenuObject(bool close) {
 }
 
 // Contents that have just opened.
+
 Async<> MapBottomUIControl::ShowContentOpenEffect() {
     Ref<CMainStreamManager> manager = CMainStreamManager::GetInstance();
     while (manager && !manager->WillOpenContentList.empty()) {

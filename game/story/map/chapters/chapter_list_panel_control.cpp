@@ -25,6 +25,7 @@ namespace game {
 DESCRIBE(ChapterListPanelControl, ChapterHeaderBase);
 
 // Buttons.
+
 void ChapterListPanelControl::OnStart() {
     ChapterHeaderBase::OnStart();
     MissionManager::Instance().Chapter_Index_Property.BindChanges(this, &Self::InitLoadedChapter);
@@ -60,6 +61,7 @@ Async<> ChapterListPanelControl::StepTo(Chapter neighbour) {
 }
 
 // The chapter in play.
+
 void ChapterListPanelControl::Init() {
     InitLoadedChapter();
     CloseList();
@@ -120,6 +122,7 @@ Async<> ChapterListPanelControl::OpenMission(std::shared_ptr<const MissionData> 
 }
 
 // The list.
+
 void ChapterListPanelControl::InitChapterListPanel() {
     const MEMBER_TYPE member = MissionManager::Instance().MemberType;
     ListChapters<MissionManager>(MissionDataManager::GetChapterList(MissionManager::Mission_SceneType(), member),

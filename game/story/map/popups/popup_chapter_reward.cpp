@@ -25,6 +25,7 @@ std::vector<Ref<MissionRewardItemControl>> Popup_ChapterReward::SlotsOf(int row)
 }
 
 // Filling.
+
 void Popup_ChapterReward::Init() { ShowStarRewards(StarRewards::OfCurrentChapter()); }
 
 void Popup_ChapterReward::AnotherTwoInit() {
@@ -73,6 +74,7 @@ void Popup_ChapterReward::ShowTaken(int row, bool isTaken) {
 }
 
 // Claiming.
+
 void Popup_ChapterReward::OnReceiveTapped(int row) {
     if (rewards.stars < rewards.tiers[row].stars) return CSoundManager::PlayTouchSound();
     RunWhileAlive(ReceiveReward(row));

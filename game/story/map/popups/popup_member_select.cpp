@@ -44,6 +44,7 @@ static Ref<MainPageMenuMidBrandNew> Carousel() {
 }
 
 // Opening.
+
 void PopupMemberSelect::Initialize() {
     if (Carousel()) Carousel()->isAnotherStoryOpen = true;
     NavigationManager::Instance().IsGotoContent = false;
@@ -82,7 +83,9 @@ void PopupMemberSelect::ShowContents() {
     for (Ref<Object> part : _activeList) part->SetActive(true);
 }
 
-// The list. Its layout holds how it snaps.
+// The list.
+
+// Its layout holds how it snaps.
 void PopupMemberSelect::SetUpList() {
     _listView->Bind(this, &PopupMemberSelect::SlotAt);
     _listView->Rested.Bind(this, &PopupMemberSelect::OnListRested);
@@ -142,6 +145,7 @@ Async<> PopupMemberSelect::SetClear() {
 }
 
 // The slide.
+
 namespace {
 
 // Nothing on the static canvas can be touched while it lives.
@@ -207,6 +211,7 @@ Async<> PopupMemberSelect::SlideOut() {
 }
 
 // Closing.
+
 // Something else may remove the popup, as the loading screen does. The lobby must not stay out of sight then.
 void PopupMemberSelect::OnDestroy() {
     if (Stage::IsQuitting()) return;

@@ -73,6 +73,7 @@ void TutorialGetCard::ShowCard(const TutoCard& card) {
 }
 
 // The reveals. Taps count only while no clip plays.
+
 Async<> TutorialGetCard::CardEffect() {
     co_await BuildUp("Fx_CardGacha_Tut01_01", "Fx_CardGacha_Tut01_02");
     co_await Reveal("Fx_CardGacha_Tut01_03");

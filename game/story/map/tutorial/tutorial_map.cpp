@@ -44,6 +44,7 @@ void TutorialMap::OnTouch() {
 }
 
 // Steps.
+
 void TutorialMap::Process() { m_StageMapTutoCoroutine = PlayStep(); }
 
 void TutorialMap::NextProcess() {
@@ -119,6 +120,7 @@ Async<> TutorialMap::FadeAndSave() {
 }
 
 // The end.
+
 void TutorialMap::TutoSkip() {
     CSoundManager::PlayEffect(UI_Common_Button_L);
     UncoverMap();

@@ -54,6 +54,7 @@ void CircleScrollViewControl::ShowRowsInView(float margin) {
 }
 
 // Where it can stand.
+
 float CircleScrollViewControl::GetMaxAngle() const { return std::min(0.f, -ANGLE_PER_ROW * (float(ObjectList.size()) - VisibleRows())); }
 
 float CircleScrollViewControl::GetFocusAngle(int openedStage) const {
@@ -78,6 +79,7 @@ void CircleScrollViewControl::RotateToMaxPosition(int openedStage) {
 }
 
 // Fingers.
+
 void CircleScrollViewControl::OnWake() {
     SimpleContainer::OnWake();
     Ref<PointerEvents> pointer = GetObject().GetOrAdd<PointerEvents>();
@@ -125,6 +127,7 @@ bool CircleScrollViewControl::HasCoverObject() const {
 }
 
 // One frame.
+
 // Returns the degrees by which the wheel springs back in one frame. The least keeps it from creeping for ever.
 static float SpringBack(float degreesPastEnd) {
     constexpr float FramesToReturn = 3, Least = 0.01f, Most = 20;

@@ -28,6 +28,7 @@ DESCRIBE(MemberScenarioMapPanelControl, MapPanelControl);
 static bool IsMapTutorial() { return TutorialManager::Instance().CurrentStep == TutorialSteps::FirstStory; }
 
 // Building a chapter.
+
 // Lays the line of a wheel item, if it has one, from its marker to the next. The way to a locked marker is pale.
 static void Connect(Ref<Object> item, const NewMapObjectControl& from, const NewMapObjectControl& to) {
     constexpr float LockedAlpha = 0.35f;
@@ -130,6 +131,7 @@ void MapPanelControl::InitChapterNumber() {
 }
 
 // The ends of the wheel.
+
 void MapPanelControl::SetTextColor(Ref<Text> text) { text->SetColor(MapTextColor()); }
 
 static void ShowChapterButton(Ref<Button> button, const ChapterData* target, bool show) {
@@ -152,6 +154,7 @@ void MapPanelControl::ShowPrevChapterButton(bool show) {
 }
 
 // The end of a chapter.
+
 void MapPanelControl::LastChapterMissionEffect(int chapterNumber, Callback action) {
     MissionManager::GetCurrentChapterPlayData().isLastMissionClear = false;
     afterChapterEffect = action;

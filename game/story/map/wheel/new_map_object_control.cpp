@@ -24,6 +24,7 @@ namespace game {
 DESCRIBE(NewMapObjectControl, PlanetMarker, FIELD(lastCounter, "LastCounter"), FIELD(timeText, "LastCounter/TimeText"));
 
 // Lifecycle.
+
 void NewMapObjectControl::Init() {
     HideIcons();
     m_objMissionPlayCount->SetActive(false);
@@ -47,6 +48,7 @@ void NewMapObjectControl::OnDestroy() {
 }
 
 // What it shows.
+
 void NewMapObjectControl::SetData(std::shared_ptr<const MissionData> data) {
     Data = std::move(data);
     ButtonSlot->Bind(this, &Self::OnTap, LongRest);
@@ -90,6 +92,7 @@ void NewMapObjectControl::SetScore() {
 }
 
 // The new mark.
+
 void NewMapObjectControl::SetNew() {
     isNew = true;
     if (m_SlotPlanetEffect) {
@@ -124,6 +127,7 @@ void NewMapObjectControl::TutoSlotTouchEffectPlay() {
 }
 
 // The wait for a member's last story.
+
 static std::string LastScenarioKey() {
     MEMBER_TYPE member = MissionManager::Instance().MemberType;
     return NameOf(NamesOf(member), long(member));

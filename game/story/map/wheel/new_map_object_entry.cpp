@@ -24,6 +24,7 @@
 namespace game {
 
 // The tutorials' gates.
+
 // Returns whether a tutorial is about to take over, so that the marker does not react at all.
 static bool IsHeldByTutorial(MissionNumber marker) {
     using namespace TutorialSteps;
@@ -56,6 +57,7 @@ static bool ReportSkippedTutorial(MissionNumber marker) {
 }
 
 // The tap.
+
 void NewMapObjectControl::OnTap() { Enter(); }
 
 void NewMapObjectControl::Enter() {
@@ -84,6 +86,7 @@ void NewMapObjectControl::Enter() {
 }
 
 // A story and its files.
+
 std::vector<std::string> NewMapObjectControl::GetDownloadTags(const MissionData& mission) {
     const MEMBER_TYPE member = std::max<MEMBER_TYPE>(MissionManager::Instance().MemberType, MEMBER_TYPE::MEMBER_QUELT);
     return SceneTags(Format("mission/{0}/c{1}", Extensions::ToMemberString(member), MissionNumber::Of(&mission).chapter),

@@ -77,6 +77,7 @@ Async<> Popup_MissionTutorial::CloseAtUnknownSubStep() {
 }
 
 // What the sub-steps share.
+
 Ref<Object> Popup_MissionTutorial::CopySlot(int slot, size_t index) {
     OriginalObject_Container[slot] = Slot(slot, index);
     CopyObject_Container[slot] = BringToFront(OriginalObject_Container[slot], true);
@@ -278,6 +279,7 @@ Async<> Popup_MissionTutorial::FlyCardToList() {
 }
 
 // Block 400: the first team and its result.
+
 Async<> Popup_MissionTutorial::Block400(int subStep) {
     switch (subStep) {
         case 401: return ChooseFirstCard();

@@ -35,6 +35,7 @@ void Popup_MissionTutorial::OnDisable() {
 }
 
 // Sub-steps.
+
 void Popup_MissionTutorial::Process() {
     if (CurrentStep == MissionTutorialBlockOf(CurrentStep)) ++CurrentStep;
     script.Stop();
@@ -62,6 +63,7 @@ void Popup_MissionTutorial::Remove() {
 }
 
 // Layouts.
+
 void Popup_MissionTutorial::SetObjType(Layout layout) {
     objType = layout;
     SelectTutorialObject(layout);
@@ -97,6 +99,7 @@ void Popup_MissionTutorial::ShowSkipButton() {
 }
 
 // Texts.
+
 void Popup_MissionTutorial::SetTextByCode(std::string_view stringCode, bool skipAnimation) {
     if (objType != Layout::OBJ_NONE) ShowText(stringCode, skipAnimation);
 }
@@ -126,6 +129,7 @@ void Popup_MissionTutorial::ShowTextWithIconAboveObject(Ref<Object> target, cons
 }
 
 // Waits.
+
 Async<> Popup_MissionTutorial::Interval() const { co_await Seconds(interval_ui); }
 
 Async<> Popup_MissionTutorial::TextSettled() const {
@@ -206,6 +210,7 @@ void Popup_MissionTutorial::RemoveCopyObjectList() {
 }
 
 // Skipping.
+
 static bool IsSavedBlock(int block) {
     return block == Missions::MISSION_TUTORIAL_300 || block == Missions::MISSION_TUTORIAL_400 || block == Missions::MISSION_TUTORIAL_600;
 }
