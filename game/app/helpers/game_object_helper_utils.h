@@ -18,6 +18,7 @@ class CNormalItem;
 
 struct GameObjectHelperUtils {
     // Parents and places.
+
     static void SetParent(Ref<Object> child, Ref<Object> parent, bool keepsWorld = false);
 
     static void SetWorldPosition(Ref<Object> source, Ref<Object> target) { target->SetWorldPosition(source->GetWorldPosition()); }
@@ -42,6 +43,7 @@ struct GameObjectHelperUtils {
     static void SetGameObjectLocalAngle_Z(Ref<Object> object, float angle);
 
     // Sizes.
+
     static void SetImageSize(Ref<Image> image, float width, float height);
     static void SetImageAlpha(Ref<Image> image, float alpha);
     static void SetGameObjectSize(Ref<Object> object, float width, float height);
@@ -52,6 +54,7 @@ struct GameObjectHelperUtils {
     static bool IsScaleXY(Ref<Object> object, float scale);
 
     // Objects.
+
     static Ref<Object> MakeEmptyObject() { return Object::Create("New Game Object"); }
 
     static Ref<Object> CopyObject(Ref<Object> source);
@@ -72,6 +75,7 @@ struct GameObjectHelperUtils {
     static void RewindAllAnimation(Ref<Object> object);
 
     // Pictures and buttons.
+
     // Removes the object's own image, and clears the sprites of those below it.
     static void RemoveImageFromGameObject(Ref<Object> object);
     // Removes the buttons of the object and all its descendants.

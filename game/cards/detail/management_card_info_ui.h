@@ -80,6 +80,7 @@ class ManagementCardInfoUI : public Component {
     Ref<CharacterCardItemUI> TutorialCardRoot() const;
 
     // The carousel, defined in card_info_carousel.cpp.
+
     // Returns whether a drag of this length, positive to the left, may move the stages.
     bool CheckCardMove(float gap, CARD_EVOLUTION_TYPE source) const;
     // Returns the widget of the stage that represents the card.
@@ -88,6 +89,7 @@ class ManagementCardInfoUI : public Component {
     Async<> SendRepresentCard(bool isOn);
 
     // Level and experience, defined in card_info_level.cpp.
+
     // Adds the experience of chosen items to the preview, which runs up to it.
     void UpdateCardExp(long exp);
     // Takes experience (0 or less) off the preview at once.
@@ -105,6 +107,7 @@ class ManagementCardInfoUI : public Component {
     long NextRemainExp() const { return _lNextExp; }
 
     // Abilities and evolution effects, defined in card_info_abilities.cpp.
+
     // Shows the abilities at a level, without today's condition.
     void SetAbilityUI(int lv);
     void SetAddAbilityByEvo(const Abilities& pre, const Abilities& cur);

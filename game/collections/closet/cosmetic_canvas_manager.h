@@ -40,6 +40,7 @@ class CCosmeticCanvasManager : public ICanvasManager {
     void EnableDetailSetInfoPage();
 
     // The member pages.
+
     // Returns the page of the current member, or null if it is not on show.
     Ref<CCosmeticPageObjInfo> GetCurrentCosmeticPage() const;
     void UpdateClothesPartsInClosetPage(COSMETIC_ITEM_TYPE slot, long itemId);
@@ -56,6 +57,7 @@ class CCosmeticCanvasManager : public ICanvasManager {
     static bool CheckIosPermission() { return true; }
 
     // The ways to the inner pages, and back.
+
     // Opens the clothes list of a tab.
     void OnClickCloset(COSMETIC_TAB_TYPE tab);
     // Draws a picked part, previews it, and offers to save it.
@@ -67,6 +69,7 @@ class CCosmeticCanvasManager : public ICanvasManager {
     void ReturnCosmeticStickerPanel();
 
     // The clothes list and its menus.
+
     void RecycleClothesList(int count);
     void EmptyClothesSlotList(bool isActive);
     void UnselectClothesSlotListView();
@@ -92,6 +95,7 @@ class CCosmeticCanvasManager : public ICanvasManager {
     Ref<CCosmeticTab> GetCosmeticTabObject() const { return CosmeticTab; }
 
     // The sticker page.
+
     Ref<StickerViewController> GetStickerViewController() const;
     // Reads the page's stickers and speech bubble into the model's working copies.
     void ReadPage();
@@ -105,6 +109,7 @@ class CCosmeticCanvasManager : public ICanvasManager {
     void RewindStickerMenuPanel();
 
     // Saving and restoring.
+
     // Shows the save and restore buttons if this part is not the worn one, and hides them if nothing at all has changed.
     void ChangeClothesButtonStatus(COSMETIC_ITEM_TYPE slot, long itemId);
     // Shows the save and restore buttons if anything waits to be saved. They are hidden while a decoration is being edited.

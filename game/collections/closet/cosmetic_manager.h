@@ -51,6 +51,7 @@ class CCosmeticManager : public Singleton<CCosmeticManager, Forgets::Nothing> {
     static void ApplyPartsAndSpeech(const CostumeDB& worn);
 
     // The member on show.
+
     static MEMBER_TYPE GetCurrentMemberType();
     static Ref<CMember> CurrentMember();
     // Returns whether the sticker page or its edit mode is open.
@@ -59,6 +60,7 @@ class CCosmeticManager : public Singleton<CCosmeticManager, Forgets::Nothing> {
     int CurrentPageIndex = 0;
 
     // Parts and previews.
+
     static long GetEquipClothesPartsItemID(MEMBER_TYPE member, COSMETIC_ITEM_TYPE slot);
     // Returns the equipped part, or else the member's default one.
     static long GetCurrentClothesPartsItemID(MEMBER_TYPE member, COSMETIC_ITEM_TYPE slot);
@@ -87,6 +89,7 @@ class CCosmeticManager : public Singleton<CCosmeticManager, Forgets::Nothing> {
     static std::vector<std::shared_ptr<CCometicItemAttr>> GetSpeechItems();
 
     // The clothes list.
+
     // Raised with the number of rows when other clothes are offered.
     Event<int> ClothesOffered;
 
@@ -111,6 +114,7 @@ class CCosmeticManager : public Singleton<CCosmeticManager, Forgets::Nothing> {
     COSMETIC_ITEM_TYPE CurrentSlotListViewClothesItemType() const { return clothes_tab_item_type; }
 
     // The working copies of stickers and speech bubble.
+
     void InitStickerSpeechData();
     void ResetStickerSpeechData();
     // These two return whether there is something to save, and update the edit flags.
