@@ -186,8 +186,13 @@ TEST_F(Pauses, TheIndicatorShowsUntilTheLastRequestHasEnded) {
     EXPECT_TRUE(canvas->networkLoadingObject->IsActive());
     EXPECT_TRUE(CStaticCanvas::IsNetworkLoading());
     second.reset();
-    EXPECT_FALSE(canvas->networkLoadingObject->IsActive());
     EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
+    second = std::make_unique<NetworkLoading>();
+    stage.Step();
+    EXPECT_TRUE(canvas->networkLoadingObject->IsActive()) << "another request has followed at once";
+    second.reset();
+    stage.Step();
+    EXPECT_FALSE(canvas->networkLoadingObject->IsActive());
 }
 
 TEST_F(Pauses, ANewFadeEndsTheOneBefore) {

@@ -54,8 +54,17 @@ void CStaticCanvas::LoadingActivate(bool active) {
     CPopupManager::RemoveMobileNoti();
 }
 
+// A request often follows at once on another's answer. The indicator stays for it, as it would otherwise start its delay again,
+// and a slow login would show nothing at all.
+static Async<> HideUnlessRequestFollows(Ref<Object> indicator) {
+    co_await NextFrame();
+    if (indicator && !CStaticCanvas::IsNetworkLoading()) indicator->SetActive(false);
+}
+
 void CStaticCanvas::NetworkLoadingActivate(int running) {
-    if (networkLoadingObject) networkLoadingObject->SetActive(running > 0); // It goes before the requests that end with the game.
+    if (!networkLoadingObject) return; // It goes before the requests that end with the game.
+    if (running > 0) networkLoadingObject->SetActive(true);
+    else RunWhileAlive(HideUnlessRequestFollows(networkLoadingObject));
 }
 
 // The back key, and the application in the background.
