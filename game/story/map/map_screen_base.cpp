@@ -3,6 +3,7 @@
 #include "game/app/helpers/add_template.h"
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/app/navigation/content_open_data.h"
+#include "game/app/navigation/navigation_manager.h"
 #include "game/common/records/reward_db.h"
 #include "game/player/state/player.h"
 #include "game/shared_ui/helpers/reward_entries.h"
@@ -71,8 +72,12 @@ Async<> MapScreenBase::ShowSceneReward() {
     const std::optional<RewardDB> reward = TakeSceneReward();
     if (!reward || AllGainsOf(*reward).empty()) co_return;
     const long levelBefore = CurrentPlayState().PrevLevel, level = CPlayer::Instance().Level;
-    co_await Seconds(SettleSeconds);
-    co_await Until([] { return !CPopupManager::HasSomePopup(); });
+    // A tutorial's popup closes when it leads away from the map, so the map must stay for a moment.
+    auto isBusy = [] { return CPopupManager::HasSomePopup() || NavigationManager::Instance().IsGotoContent; };
+    do {
+        co_await Until([isBusy] { return !isBusy(); });
+        co_await Seconds(SettleSeconds);
+    } while (isBusy());
     if (level > levelBefore) co_await CPopupManager::WaitUntilClosed(CPopupManager::ShowPopupLevelUp(level, levelBefore));
     PlayReward(*reward, RewardOrder::AsRecorded);
 }
