@@ -1,3 +1,4 @@
+#include "engine/input/pointer.h"
 #include "engine/scene/template.h"
 #include "game/cards/widgets/character_card_thum_item_ui.h"
 #include "game/common/types/main_stream_type.h"
@@ -12,6 +13,7 @@
 #include "game/story/missions/select/popup_mission_card_item_list.h"
 #include "game/story/missions/select/popup_mission_item_list.h"
 #include "game/story/missions/widgets/mission_keyword_panel_control.h"
+#include "game/story/missions/widgets/mission_start_button_control.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/story_missions_fixture.h"
 
@@ -74,6 +76,23 @@ TEST_F(MissionScreens, TheEntryPageAsksForNewPlaysOnceWhenTheAnswerHasNoResetTim
     entry->Init(BaseMissionSubPage::InfoFace);
     Play(6);
     EXPECT_EQ(std::ranges::count(sent, MISSION_INFO), 1);
+}
+
+TEST_F(MissionScreens, TheDisabledStartButtonOpensTheShopForMissingActionPoints) {
+    MissionData mission = *Current().Data;
+    mission.Mission_Feather = 6;
+    Current().SetData(std::make_shared<MissionData>(mission));
+    auto entry = Template::Load("UI/MainStream/Prefab/MainStreamMission")->Copy()->InChildren<MissionEnterPage>(true);
+    Ref<PointerEvents> start =
+        entry->Find<MissionStartButtonControl>("MissionInfo/CenterInfoBox/Buttons/StartButton")->GetDisabledTouches();
+    entry->Show();
+    entry->Init(BaseMissionSubPage::InfoFace);
+    CPlayer::Instance().AP = 6;
+    start->Clicked({});
+    EXPECT_FALSE(CPopupManager::FindShowPopup(POPUP_TYPE::BUY_MONEY));
+    CPlayer::Instance().AP = 5;
+    start->Clicked({});
+    EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::BUY_MONEY));
 }
 
 TEST_F(MissionScreens, ARewardSlotThatOneMissionHidesIsShownForTheNext) {

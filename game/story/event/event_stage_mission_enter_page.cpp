@@ -63,7 +63,8 @@ MissionEnterPage::Terms EventStageMissionEnterPage::CurrentTerms() const {
             .isLimited = mission.play_limit != 0,
             .showsPlaysLeft = mission.play_limit != 0,
             .offersSweep = mission.auto1 == 1,
-            .isOutOfDate = resetsDaily && secondsToReset == 0};
+            .isOutOfDate = resetsDaily && secondsToReset == 0,
+            .costsActionPoints = CostsActionPoints()};
 }
 
 void EventStageMissionEnterPage::BeginPlay() {

@@ -1,5 +1,6 @@
 #include "game/story/missions/pages/mission_enter_page.h"
 #include "engine/core/async.h"
+#include "engine/input/pointer.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/time_texts.h"
@@ -53,6 +54,8 @@ void MissionEnterPage::AddListener() {
     SotangButton->GetButton()->Bind(this, &Self::Sweep);
     StartButton->GetButton()->Bind(this, [this] { return PayAndStart(StartButton); });
     StartButton_OnlyOne->GetButton()->Bind(this, [this] { return PayAndStart(StartButton_OnlyOne); });
+    for (Ref<MissionStartButtonControl> button : {SotangButton, StartButton, StartButton_OnlyOne})
+        button->GetDisabledTouches()->Clicked.Bind(this, [this](Touch) { OfferActionPoints(); });
     Closebutton->Bind(this, &Self::Leave);
     if (BackButton) BackButton->Bind(this, &Self::Leave);
     ConceptSelectPanel->ValueChangeFunction = {this, &Self::SetSotangButton};
@@ -195,6 +198,14 @@ void MissionEnterPage::SetStartButton() {
     button->SetAble(CPlayer::Instance().AP >= terms.startCost && (!terms.isLimited || terms.HasPlaysLeft()));
     button->SetLabel("Common_Start");
     button->SetFeather(terms.startCost);
+}
+
+// The information covers the header, whose button opens the same shop.
+void MissionEnterPage::OfferActionPoints() {
+    const Terms terms = CurrentTerms();
+    if (!terms.costsActionPoints || CPlayer::Instance().AP >= terms.startCost) return;
+    CSoundManager::PlayTouchSound();
+    CPopupManager::BuyMoney(CURRENCY_TYPE::AP);
 }
 
 void MissionEnterPage::InitBuyCount() {

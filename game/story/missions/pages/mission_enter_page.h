@@ -36,6 +36,8 @@ class MissionEnterPage : public BaseMissionSubPage {
         bool isLimited = false, showsPlaysLeft = false, offersSweep = false;
         // The day has changed since the server counted today's plays.
         bool isOutOfDate = false;
+        // An event's plays may cost items instead.
+        bool costsActionPoints = true;
 
         bool HasPlaysLeft() const { return playsToday < dailyLimit; }
     };
@@ -67,6 +69,8 @@ class MissionEnterPage : public BaseMissionSubPage {
     virtual void InitConcept();
     virtual void SetSotangButton();
     virtual void SetStartButton();
+    // Opens the shop for action points, if these are what the disabled buttons wait for.
+    void OfferActionPoints();
     void InitBuyCount();
 
     virtual const char* ResetTimerName() const { return "MissionResetTime"; }

@@ -1,5 +1,6 @@
 #include "game/story/missions/widgets/mission_start_button_control.h"
 #include "engine/core/async.h"
+#include "engine/input/pointer.h"
 #include "engine/text/format.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
@@ -19,6 +20,8 @@ std::array<Ref<Object>, 2> MissionStartButtonControl::InBothLooks(std::string_vi
 }
 
 Ref<Button> MissionStartButtonControl::GetButton() const { return EnableObject->InChildren<Button>(true); }
+
+Ref<PointerEvents> MissionStartButtonControl::GetDisabledTouches() const { return DisableObject->GetOrAdd<PointerEvents>(); }
 
 // The disabled look lies in front for touches, though the enabled one stays in place.
 void MissionStartButtonControl::SetAble(bool enabled) {

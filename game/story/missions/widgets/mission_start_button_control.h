@@ -4,6 +4,7 @@
 
 namespace engine {
 class Button;
+class PointerEvents;
 } // namespace engine
 
 namespace game {
@@ -18,6 +19,8 @@ class MissionStartButtonControl : public Component {
 
     // Returns the button inside the enabled look.
     Ref<Button> GetButton() const;
+    // Returns the touches on the disabled look, which can lead to what a play still needs.
+    Ref<PointerEvents> GetDisabledTouches() const;
     void SetAble(bool enabled);
     void SetLabel(const std::string& key);
     void SetLabel(const std::string& formatKey, int count);
