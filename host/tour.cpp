@@ -105,9 +105,18 @@ Async<> Tour::Play() {
         std::fprintf(stderr, "%s: %s\n", lines[next - 1].location.c_str(), failure.what());
         hasFailed = true;
     }
-    if (hasFailed) co_await Shoot(options.shots + "/failed.png");
+    if (hasFailed) co_await ShootFailure();
     else if (!Restart) std::printf("The tour is over. Its pictures are in %s\n", options.shots.c_str());
     Stage::Quit();
+}
+
+// The program must end even if the folder takes no pictures.
+Async<> Tour::ShootFailure() {
+    try {
+        co_await Shoot(options.shots + "/failed.png");
+    } catch (const std::exception& failure) {
+        std::fprintf(stderr, "%s\n", failure.what());
+    }
 }
 
 Async<> Tour::PlaySteps() {

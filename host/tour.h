@@ -33,6 +33,7 @@ class Tour : public engine::Host {
     static const StepKind& FindStepKind(const ScriptLine& line);
     static void CheckLine(const ScriptLine& line);
     engine::Async<> PlaySteps();
+    engine::Async<> ShootFailure();
     engine::Async<> RunStep();
     const std::string& Word(size_t index) const;
     double Number(size_t index, double otherwise) const;
