@@ -2,6 +2,7 @@
 #include "engine/scene/template.h"
 #include "game/app/core/core_services.h"
 #include "game/data/assets/asset_service.h"
+#include "game/data/shared_parameter.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/common_popups/popup_exit.h"
 #include "game/ui/popup/popup_afterimage.h"
@@ -83,7 +84,9 @@ void CPopupManager::Discard(Ref<Popup> popup) {
     CPopupManager& manager = Instance();
     Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
     const bool isOnScreen = popup && popup->GetObject().IsActive() && (IsOn(PopupPlace::Popups, popup) || IsOn(PopupPlace::Errors, popup));
-    if (isOnScreen) PopupAfterimage::Show(popup->GetObject(), canvas->AfterimageLayer);
+    // A restart may have changed the language, in which the closed popup's texts have no room.
+    const bool isRestarting = CSharedParameter::Instance().isRestartApplication;
+    if (isOnScreen && !isRestarting) PopupAfterimage::Show(popup->GetObject(), canvas->AfterimageLayer);
     std::erase(manager.PopupStack, popup); // The object itself is destroyed only at the end of the frame.
     if (manager.mobilePopup == popup) manager.mobilePopup = {};
     if (manager.CurrentPopup == popup) manager.CurrentPopup = {};
