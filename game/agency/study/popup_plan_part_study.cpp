@@ -159,9 +159,7 @@ void PopupPlanPartStudy::CancelStudy() {
 void PopupPlanPartStudy::SetCloseButton(Callback action) {
     closeAction = action;
     CloseButton->SetActive(true);
-    CloseButton->Bind(this, &Self::OnClosePressed, ShortRest);
+    CloseButton->Bind(this, [this] { closeAction(); }, ShortRest);
 }
-
-void PopupPlanPartStudy::OnClosePressed() { closeAction(); }
 
 } // namespace game

@@ -55,7 +55,6 @@ class PopupPlanPartStudy : public Popup {
     void SetCurrentAndMaxExp();
     // Returns the option that the check record names, or null.
     const PlanPartStudyItem* OptionInUse() const;
-    void OnClosePressed();
 
     Ref<PopupMsgLayOut> Title, Msg2;
     Ref<ExpGuage> LvExpSlider;

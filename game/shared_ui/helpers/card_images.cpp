@@ -107,7 +107,8 @@ Sprite CardImages::GetBigFriendlySprite(MEMBER_TYPE member) {
 // Chapters.
 
 std::string CardImages::GetStoryPackerName_By_6(std::string sheet, int chapter) {
-    return chapter < 7 ? sheet : Format("{0}_{1}", sheet, (chapter - 1) / 6);
+    constexpr int ChaptersPerSheet = 6;
+    return chapter <= ChaptersPerSheet ? sheet : Format("{0}_{1}", sheet, (chapter - 1) / ChaptersPerSheet);
 }
 
 static Sprite ChapterPicture(const char* sheet, std::string name, int chapter) {

@@ -64,14 +64,16 @@ bool RewardEffectSlot::SetData(CIntimacyReward reward) {
 void RewardEffectSlot::PopIn() { _ani->Play("FX_item_gain_direction_01"); }
 
 Async<> RewardEffectSlot::Leave() {
+    constexpr float ReadingSeconds = 1.3f, ShrinkSeconds = 0.4f;
     PopIn();
-    if (_rwType <= REWARD_TYPE::ACCOUNT_EXP) return Shrink(1.3f, 0.4f);
+    if (_rwType <= REWARD_TYPE::ACCOUNT_EXP) return Shrink(ReadingSeconds, ShrinkSeconds);
     return Fly();
 }
 
 Async<> RewardEffectSlot::PlayGachaItemEfx() {
+    constexpr float ReadingSeconds = 0.35f, ShrinkSeconds = 0.2f;
     _ani->Play("FX_item_gain_direction_03");
-    if (_rwType == REWARD_TYPE::NONE) return Shrink(0.35f, 0.2f);
+    if (_rwType == REWARD_TYPE::NONE) return Shrink(ReadingSeconds, ShrinkSeconds);
     return Fly();
 }
 
@@ -80,10 +82,10 @@ void RewardEffectSlot::FadeRest(float seconds) {
     Glow->FadeTo(0, seconds);
 }
 
-Async<> RewardEffectSlot::Shrink(float after, float seconds) {
-    co_await Seconds(after);
-    FadeRest(seconds);
-    co_await ScaleTo(_img->GetObject(), {0, 0, 1}, seconds, Ease::Linear);
+Async<> RewardEffectSlot::Shrink(float delay, float duration) {
+    co_await Seconds(delay);
+    FadeRest(duration);
+    co_await ScaleTo(_img->GetObject(), {0, 0, 1}, duration, Ease::Linear);
     _img->SetActive(false);
 }
 

@@ -33,7 +33,8 @@ class RewardEffectSlot : public Component {
   private:
     // Fades out everything but the icon.
     void FadeRest(float seconds);
-    Async<> Shrink(float after, float seconds);
+    // Shrinks the icon after a delay. Both are in seconds.
+    Async<> Shrink(float delay, float duration);
     Async<> Fly();
     Async<> StartMovePosition(Ref<Object> flying, Ref<Object> target);
     Ref<ClipPlayer> _ani;

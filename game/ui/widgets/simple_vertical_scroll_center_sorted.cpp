@@ -56,8 +56,9 @@ void SimpleVerticalScrollCenterSorted::CheckCenterItem() {
 }
 
 void SimpleVerticalScrollCenterSorted::SnapArrange() {
+    constexpr float SnapSeconds = 0.2f;
     CheckCenterItem();
-    if (centerPositionIndex >= 0) GetScrollRect()->ScrollTo({0, OffsetOf(centerPositionIndex)}, 0.2f);
+    if (centerPositionIndex >= 0) GetScrollRect()->ScrollTo({0, OffsetOf(centerPositionIndex)}, SnapSeconds);
 }
 
 } // namespace game

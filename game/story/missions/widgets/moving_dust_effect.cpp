@@ -23,6 +23,7 @@ class Offsets {
     }
 
   private:
+    // Returns 1 six times in ten, and else the opposite of the last sign.
     static float NextSign(float sign) { return RandomInt(0, 10) < 6 ? 1 : -sign; }
 
     Vec2 signs{1, 1};
