@@ -70,6 +70,7 @@ void DrawList::AddQuad(Area& area, unsigned quad, const Material& material) {
     batch.material.isGrey |= material.isGrey;
     batch.material.isClipped |= material.isClipped;
     batch.material.isBlended |= material.isBlended;
+    batch.material.isGradient |= material.isGradient;
     for (unsigned corner : {0, 1, 2, 0, 2, 3}) indices.push_back(quad * 4 + corner);
     batch.indexCount = unsigned(indices.size()) - batch.firstIndex;
 }

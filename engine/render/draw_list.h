@@ -10,6 +10,8 @@ struct Material {
     const AtlasPage *page = nullptr, *maskPage = nullptr;
     bool maskReadsGrey = false;
     bool isGrey = false, isClipped = false, isBlended = false;
+    // Its corners differ in their colours.
+    bool isGradient = false;
     // Its edges, or those of its mask, cross the rows of pixels and have to be smoothed.
     bool isTurned = false;
 };

@@ -112,6 +112,7 @@ Footprint Quads::FootprintOf(unsigned index, const Clipping& clipping, const Atl
         return std::ranges::all_of(corners, [alpha](const Vertex& corner) { return corner.color.a == alpha; });
     };
     if (!quad.page || allHaveAlpha(0)) return {};
+    const bool isGradient = std::ranges::any_of(corners, [&](const Vertex& corner) { return corner.color != corners[0].color; });
     Rect bounds = BoundsOf(corners), visible = bounds.Within(clipping.clip);
     bool isClipped = visible != bounds.Within(damage.Canvas());
     bool isSolid = quad.isOpaque && allHaveAlpha(255);
@@ -121,6 +122,7 @@ Footprint Quads::FootprintOf(unsigned index, const Clipping& clipping, const Atl
                       .isGrey = quad.grey > 0,
                       .isClipped = isClipped,
                       .isBlended = !isSolid || maskPage || isClipped || isTurned,
+                      .isGradient = isGradient,
                       .isTurned = isTurned};
     bool hidesAll = isSolid && IsUprightRectangle(corners);
     Rect unmasked = maskPage ? OpaquePartOf(*clipping.mask.picture, clipping) : visible;

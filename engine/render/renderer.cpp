@@ -11,6 +11,11 @@ constexpr unsigned BgraFormat = 0x80E1; // GL_BGRA_EXT, which nearly all drivers
 
 // It divides by Quad::UvStepsPerPixel, Vertex::MaskUvSteps, Vertex::ClipStepsPerUnit and Vertex::PlaceStepsPerPixel.
 static constexpr char VertexShader[] = R"(
+#if GRADIENT
+out vec4 tint;
+#else
+flat out vec4 tint;
+#endif
 uniform vec4 view; // the canvas's middle, and the scale to clip space
 uniform vec4 pageSizes; // the width and height of the picture's page, then of the mask's
 layout(location = 0) in vec2 position;
@@ -25,7 +30,6 @@ layout(location = 8) in vec2 maskSize;
 layout(location = 9) in vec2 fromMiddle;
 layout(location = 10) in vec2 halfSize;
 out vec2 canvasPosition, pageUv, uvInMask, pixelsFromMiddle;
-out vec4 tint;
 flat out vec4 clipRect, maskOnPage, borderOfMask;
 flat out vec2 sizeOfMask, pixelsToEdge;
 flat out float greyness;
@@ -49,7 +53,11 @@ precision highp float;
 uniform sampler2D page, maskPage;
 uniform vec4 pageSizes;
 in vec2 canvasPosition, pageUv, uvInMask, pixelsFromMiddle;
+#if GRADIENT
 in vec4 tint;
+#else
+flat in vec4 tint;
+#endif
 flat in vec4 clipRect, maskOnPage, borderOfMask;
 flat in vec2 sizeOfMask, pixelsToEdge;
 flat in float greyness;
@@ -97,11 +105,13 @@ static std::string Define(const std::string& name, bool isOn) { return "#define 
 
 const Renderer::Program& Renderer::ProgramFor(const Material& material) {
     bool isMasked = material.maskPage != nullptr;
-    Program& program = programs[{material.isGrey, material.isClipped, isMasked, material.maskReadsGrey, material.isTurned}];
+    Program& program =
+        programs[{material.isGrey, material.isClipped, isMasked, material.maskReadsGrey, material.isTurned, material.isGradient}];
     if (program.id) return program;
     std::string defines = Define("GREY", material.isGrey) + Define("CLIPPED", material.isClipped) + Define("MASKED", isMasked) +
-                          Define("MASK_READS_GREY", material.maskReadsGrey) + Define("TURNED", material.isTurned);
-    program.id = LinkProgram(VertexShader, defines + FragmentShader);
+                          Define("MASK_READS_GREY", material.maskReadsGrey) + Define("TURNED", material.isTurned) +
+                          Define("GRADIENT", material.isGradient);
+    program.id = LinkProgram(defines + VertexShader, defines + FragmentShader);
     program.view = glGetUniformLocation(program.id, "view");
     program.pageSizes = glGetUniformLocation(program.id, "pageSizes");
     glUseProgram(program.id);

@@ -71,7 +71,7 @@ class Renderer {
 
     FrameFilters filters;
     // Maps a combination of shader switches to its program.
-    std::map<std::array<bool, 5>, Program> programs;
+    std::map<std::array<bool, 6>, Program> programs;
     int width = 0, height = 0;
     // The number of vertices that the vertex buffer has room for.
     size_t vertexCapacity = 0;
