@@ -19,15 +19,15 @@ static std::vector<TypeOf>& RegisteredTypes() {
 TypeRegistration::TypeRegistration(TypeOf type) { RegisteredTypes().push_back(type); }
 
 const TypeInfo& Component::Type() {
-    static constexpr Member noMembers[] = {{}};
-    static constexpr TypeInfo type{"Component", nullptr, noMembers, nullptr, &typeid(Component)};
-    return type;
+    static constexpr Member NoMembers[] = {{}};
+    static constexpr TypeInfo Info{"Component", nullptr, NoMembers, nullptr, &typeid(Component)};
+    return Info;
 }
 
 const TypeInfo& Record::Type() {
-    static constexpr Member noMembers[] = {{}};
-    static constexpr TypeInfo type{"Record", nullptr, noMembers, nullptr, &typeid(Record)};
-    return type;
+    static constexpr Member NoMembers[] = {{}};
+    static constexpr TypeInfo Info{"Record", nullptr, NoMembers, nullptr, &typeid(Record)};
+    return Info;
 }
 
 bool TypeInfo::Is(const TypeInfo& other) const {

@@ -64,11 +64,11 @@ float Eased(Ease ease, float progress) {
     if (ease == Ease::Punch) return Punched(progress);
     if (progress <= 0) return 0;
     if (progress >= 1) return 1;
-    static constexpr float (*curves[])(float) = {Quad, Cubic, Quart, Quint, Sine, Expo, Circ, Back, Bounce, Elastic};
+    static constexpr float (*Curves[])(float) = {Quad, Cubic, Quart, Quint, Sine, Expo, Circ, Back, Bounce, Elastic};
     if (ease == Ease::Linear) return progress;
     if (ease == Ease::Spring) return Spring(progress);
     int index = int(ease) - int(Ease::InQuad);
-    return ApplyForm(curves[index / 3], Form(index % 3), progress);
+    return ApplyForm(Curves[index / 3], Form(index % 3), progress);
 }
 
 } // namespace engine

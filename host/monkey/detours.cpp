@@ -37,9 +37,9 @@ class Asker : public engine::Singleton<Asker> {
 static Async<> AskForStorage() {
     auto& device = static_cast<ScriptedDevice&>(Device::Instance());
     device.Permissions.clear();
-    static constexpr Permission answers[] = {Permission::Granted, Permission::Denied, Permission::DeniedForGood};
+    static constexpr Permission Answers[] = {Permission::Granted, Permission::Denied, Permission::DeniedForGood};
     // The launcher must be granted its own request, or the back key would quit the game there.
-    ScopedValue answer(device.Answer, AnyOf(answers), Permission::Granted);
+    ScopedValue answer(device.Answer, AnyOf(Answers), Permission::Granted);
     co_await DevicePermissionCheckManager::CheckExternalStoragePermissionAndPass();
 }
 
@@ -78,14 +78,14 @@ static constexpr void (*Openers[])() = {
 };
 
 Async<> VisitContent() {
-    static constexpr int contents[] = {CUIId::GACHA_UI,         CUIId::GACHA_BOARD,      CUIId::MAIN_STREAM_MAP,
+    static constexpr int Contents[] = {CUIId::GACHA_UI,         CUIId::GACHA_BOARD,      CUIId::MAIN_STREAM_MAP,
                                        CUIId::AGENCY,           CUIId::FRIEND,           CUIId::COLLECTIONS,
                                        CUIId::MOBILE,           CUIId::COSMETIC,         CUIId::SHOP,
                                        CUIId::SHOP_MAGIC,       CUIId::PHOTO_ALBUM,      CUIId::ARCHIVE,
                                        CUIId::CARD_MANAGERMENT, CUIId::CARD_MANAGERMENT, CUIId::MAIN_STREAM_MAP,
                                        CUIId::MAIN_STREAM_MAP};
     bool staysInLobby = OneIn(4) || Whereabouts::IsInTutorial();
-    if (!staysInLobby && Whereabouts::DescribeWhyLobbyIsNotIdle().empty()) NavigationManager::GotoContent(AnyOf(contents));
+    if (!staysInLobby && Whereabouts::DescribeWhyLobbyIsNotIdle().empty()) NavigationManager::GotoContent(AnyOf(Contents));
     return {};
 }
 

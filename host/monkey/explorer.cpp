@@ -15,21 +15,21 @@ static bool ContainsIgnoringCase(std::string_view text, std::string_view word) {
 
 // The header and what it opens can be reached from nearly every screen, and would draw the player away from each.
 static bool IsSideTrip(const Target& target) {
-    static constexpr std::string_view names[] = {"hud", "buymoney", "accountlink"};
-    return std::ranges::any_of(names, [&target](std::string_view name) { return ContainsIgnoringCase(target.key, name); });
+    static constexpr std::string_view Names[] = {"hud", "buymoney", "accountlink"};
+    return std::ranges::any_of(Names, [&target](std::string_view name) { return ContainsIgnoringCase(target.key, name); });
 }
 
 // Guesses from a target's name whether it leads on or back.
 static float AppealOf(const Target& target) {
-    static constexpr std::string_view waysOut[] = {"back", "close", "cancel", "home", "exit", "dimm", "btn2"};
-    static constexpr std::string_view waysOn[] = {"ok", "next", "start", "enable", "play", "auto", "receive", "complete", "btn3", "btn01"};
+    static constexpr std::string_view WaysOut[] = {"back", "close", "cancel", "home", "exit", "dimm", "btn2"};
+    static constexpr std::string_view WaysOn[] = {"ok", "next", "start", "enable", "play", "auto", "receive", "complete", "btn3", "btn01"};
     if (target.use == Target::Use::Read) return AppealOfWayOn;
     if (target.use == Target::Use::Hold || target.use == Target::Use::Drag) return AppealOfHoldOrDrag;
     std::string_view name = std::string_view(target.key).substr(target.key.rfind('/'));
     auto isInName = [name](std::string_view word) { return ContainsIgnoringCase(name, word); };
-    if (std::ranges::any_of(waysOut, isInName)) return AppealOfWayOut;
+    if (std::ranges::any_of(WaysOut, isInName)) return AppealOfWayOut;
     if (IsSideTrip(target)) return AppealOfSideTrip;
-    return std::ranges::any_of(waysOn, isInName) ? AppealOfWayOn : 1;
+    return std::ranges::any_of(WaysOn, isInName) ? AppealOfWayOn : 1;
 }
 
 float Explorer::Record::Novelty() const { return appeal / float(1 + uses * uses); }

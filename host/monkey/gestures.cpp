@@ -39,8 +39,8 @@ static Async<> DragBetween(Vec2 from, Vec2 to) {
 }
 
 static Async<> Swipe(Vec2 from) {
-    static constexpr Vec2 directions[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
-    return DragBetween(from, from + AnyOf(directions) * RandomFloat(ShortestSwipe, LongestSwipe));
+    static constexpr Vec2 Directions[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
+    return DragBetween(from, from + AnyOf(Directions) * RandomFloat(ShortestSwipe, LongestSwipe));
 }
 
 static Async<> Read(Vec2 position) {
@@ -49,12 +49,12 @@ static Async<> Read(Vec2 position) {
 
 // Mostly writes what the game accepts, so that the way goes on.
 static Async<> FillIn(Vec2 field) {
-    static constexpr const char* texts[] = {"Comet", "Maple", "Juniper", "Good night!", "달빛", "3", "20"};
+    static constexpr const char* Texts[] = {"Comet", "Maple", "Juniper", "Good night!", "달빛", "3", "20"};
     co_await TapAt(field, TapSeconds);
     co_await NextFrame();
     if (OneIn(4)) co_return co_await Type();
     for (int erased = 0; erased < MaxErasedLetters; ++erased) Input::Press(Key::Erase);
-    Input::Type(AnyOf(texts));
+    Input::Type(AnyOf(Texts));
     if (OneIn(2)) Input::Press(Key::Enter);
 }
 
@@ -106,12 +106,12 @@ Async<> PressBack() {
 
 Async<> Type() {
     // The third and the fourth are the halves of a character.
-    static constexpr const char* texts[] = {"Comet",      "🌙👩‍🎤", "\xF0\x9F", "\x99\xE2", "a\nb\t",
+    static constexpr const char* Texts[] = {"Comet",      "🌙👩‍🎤", "\xF0\x9F", "\x99\xE2", "a\nb\t",
                                             "<size=900>", "{0} %s%n",        "\"\\'",    " ",        "99"};
     std::vector<Ref<InputField>> fields = Stage::FindAll<InputField>();
     if (!fields.empty()) Input::Focus(AnyOf(fields));
     for (int times = RandomInt(1, MaxRepeats + 1); times--;) {
-        Input::Type(AnyOf(texts));
+        Input::Type(AnyOf(Texts));
         Input::Press(Key(RandomInt(int(Key::Enter), int(Key::Escape) + 1)));
         co_await NextFrame();
     }

@@ -44,11 +44,11 @@ Async<> Mishaps::ToggleTimeStop() {
 }
 
 Async<> Mishaps::InterruptServer() {
-    static constexpr const char* oddAnswers[] = {"odd", "sign_in_page", "closed", "must_update", "may_update", "servers"};
+    static constexpr const char* OddAnswers[] = {"odd", "sign_in_page", "closed", "must_update", "may_update", "servers"};
     server.Stop();
     if (OneIn(2)) co_await RealSeconds(RandomFloat(0, MaxOutageSeconds));
     if (OneIn(5)) co_return;
-    server.Start(OneIn(3) ? std::string("tests/tours/answers/") + AnyOf(oddAnswers) : "");
+    server.Start(OneIn(3) ? std::string("tests/tours/answers/") + AnyOf(OddAnswers) : "");
 }
 
 Async<> Mishaps::FailNextRequest() {

@@ -19,10 +19,10 @@ static Ref<Object> FindTopmostObject(Vec2 position) {
 
 // Returns a point at which the component takes touches, or null. A point near a corner finds the shade around a popup.
 template <class T> static std::optional<Vec2> FindReachablePoint(Ref<T> component) {
-    static constexpr Vec2 fractions[] = {{0.5f, 0.5f}, {0.15f, 0.85f}, {0.85f, 0.15f}};
+    static constexpr Vec2 Fractions[] = {{0.5f, 0.5f}, {0.15f, 0.85f}, {0.85f, 0.15f}};
     Object& object = component->GetObject();
     Rect rect = object.GetRect();
-    for (Vec2 fraction : fractions) {
+    for (Vec2 fraction : Fractions) {
         Vec2 position = object.ToWorld() * Vec2{rect.x + rect.width * fraction.x, rect.y + rect.height * fraction.y};
         Ref<Object> topmost = Screen::Space().Contains(position) ? FindTopmostObject(position) : Ref<Object>();
         if (topmost && topmost->template InParents<T>() == component) return position;
@@ -52,12 +52,12 @@ static std::string KindOfPath(Object& object) {
 }
 
 template <class T> static void AddTargets(std::vector<Target>& targets) {
-    static constexpr const char* verbs[] = {"tap ", "hold ", "drag ", "type "};
+    static constexpr const char* Verbs[] = {"tap ", "hold ", "drag ", "type "};
     for (Ref<T> component : Stage::FindAll<T>()) {
         std::vector<Use> uses = UsesOf(*component);
         std::optional<Vec2> position = uses.empty() ? std::nullopt : FindReachablePoint(component);
         if (!position || QuitsGame(*position)) continue;
-        for (Use use : uses) targets.push_back({use, *position, verbs[int(use)] + KindOfPath(component->GetObject())});
+        for (Use use : uses) targets.push_back({use, *position, Verbs[int(use)] + KindOfPath(component->GetObject())});
     }
 }
 

@@ -74,11 +74,11 @@ static std::vector<Ref<Text>> AddCrowd(Game& game) {
 static const Bench still("still", [] {
     Game game;
     AddCrowd(game);
-    constexpr int frames = 100;
+    constexpr int Frames = 100;
     long drawn = Screen::Work().frames, allocated = Allocations();
-    for (int i = 0; i < frames; ++i) game.stage.Step();
-    ReportFigure("still.draws", double(Screen::Work().frames - drawn) / frames, "draws");
-    ReportFigure("still.allocations", double(Allocations() - allocated) / frames, "allocations");
+    for (int i = 0; i < Frames; ++i) game.stage.Step();
+    ReportFigure("still.draws", double(Screen::Work().frames - drawn) / Frames, "draws");
+    ReportFigure("still.allocations", double(Allocations() - allocated) / Frames, "allocations");
 });
 
 static const Bench textChange("text_change", [] {

@@ -58,12 +58,12 @@ static std::vector<std::string> CardFiles(size_t count) {
 
 // The frames include one cross-fade between two pictures, which draws the whole screen.
 static const Bench title("title", [] {
-    constexpr int frames = 150;
+    constexpr int Frames = 150;
     Title title;
     double before = Screen::Work().screens, time = 0;
-    for (int frame = 0; frame < frames; ++frame) time += WholeFrameTime(title.stage);
-    ReportFigure("title.area", (Screen::Work().screens - before) / frames, "of the screen");
-    ReportFigure("title.ms", time / frames, "ms");
+    for (int frame = 0; frame < Frames; ++frame) time += WholeFrameTime(title.stage);
+    ReportFigure("title.area", (Screen::Work().screens - before) / Frames, "of the screen");
+    ReportFigure("title.ms", time / Frames, "ms");
 });
 
 // 45 cards come, one a frame, and go again.
