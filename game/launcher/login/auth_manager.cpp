@@ -14,6 +14,7 @@
 #include "game/media/sound_manager.h"
 #include "game/net/cdn/cdn_config_manager.h"
 #include "game/net/cdn/cdn_exceptions.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
 #include "game/patch/lists/updater_factory.h"
@@ -180,11 +181,8 @@ Async<bool> CAuthManager::ChcekContentUnlockByTutorial() {
 }
 
 Async<> CAuthManager::OpenStoryMap(Ref<CAuthManager> auth) {
-    try {
-        co_await MissionManager::ChangeSceneToMainStreamMission(-1, -1);
-    } catch (const PacketException&) {
-        if (auth) auth->LeaveTitleOpen();
-    }
+    bool isOpen = co_await IsGranted(MissionManager::ChangeSceneToMainStreamMission(-1, -1));
+    if (!isOpen && auth) auth->LeaveTitleOpen();
 }
 
 bool CAuthManager::CheckTutorial(int step) {

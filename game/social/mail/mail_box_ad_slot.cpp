@@ -1,7 +1,7 @@
 #include "game/social/mail/mail_box_ad_slot.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/net/packet/packet_exception.h"
+#include "game/net/packet/is_granted.h"
 #include "game/publisher/corvane_log.h"
 #include "game/shared_ui/ads/ad_button.h"
 #include "game/shared_ui/ads/inapp_ads_manager.h"
@@ -31,11 +31,8 @@ Async<> MailBoxAdSlot::ClaimReward(std::string transactionId) {
     auto onStates = [this, transactionId](const std::vector<ADStateData>& states, const RewardDB& reward) {
         OnRewarded(states, reward, transactionId);
     };
-    try {
-        co_await CInappAdsManager::SendToServerADView(adStateData.gdid, transactionId, onStates);
-    } catch (const PacketException&) {
-        _Parent->SetScrollRectSize(false);
-    }
+    bool isGranted = co_await IsGranted(CInappAdsManager::SendToServerADView(adStateData.gdid, transactionId, onStates));
+    if (!isGranted) _Parent->SetScrollRectSize(false);
 }
 
 void MailBoxAdSlot::OnRewarded(const std::vector<ADStateData>& states, const RewardDB& reward, const std::string& transactionId) {

@@ -50,7 +50,7 @@ Async<> ClipReaches(Ref<ClipPlayer> player, std::string clip, float fraction);
 
 // Asks whether the player wants to skip the tutorial.
 Async<bool> AskToSkip();
-// Awaits a request or a tutorial save, and returns false if the server has refused it. The player has been told by then.
+// Works like IsGranted (net/packet/is_granted.h), and also knows a refused save of the TutorialManager, which cancels its caller.
 Async<bool> IsAccepted(Async<> request);
 // Saves a step of the main tutorial. After a refusal, the next tap on the dim layer sends it again.
 Async<> SaveStep(int step, bool isSkip, bool isCompulsion, Ref<Object> dim);

@@ -7,7 +7,7 @@
 #include "game/app/helpers/resource_lookups.h"
 #include "game/app/helpers/time_texts.h"
 #include "game/data/shared_parameter.h"
-#include "game/net/packet/packet_exception.h"
+#include "game/net/packet/is_granted.h"
 #include "game/quests/today_condition_data_manager.h"
 #include "game/shared_ui/hud/hud_timer_manager.h"
 #include "game/story/map/bar/map_bottom_ui_control.h"
@@ -32,10 +32,7 @@ void MapBottomUIControl::SetTodayConditionBuff() {
 }
 
 Async<> MapBottomUIControl::FetchTodayCondition() {
-    try {
-        co_await CTodayConditionDataManager::SendPacket();
-        ShowTodayCondition();
-    } catch (const PacketException&) {} // The player has been told.
+    if (co_await IsGranted(CTodayConditionDataManager::SendPacket())) ShowTodayCondition();
 }
 
 void MapBottomUIControl::ShowTodayCondition() {

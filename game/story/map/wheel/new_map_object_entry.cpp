@@ -4,7 +4,7 @@
 #include "game/app/helpers/extensions.h"
 #include "game/media/music_guards.h"
 #include "game/media/sound_manager.h"
-#include "game/net/packet/packet_exception.h"
+#include "game/net/packet/is_granted.h"
 #include "game/patch/lists/resource_updater.h"
 #include "game/patch/lists/updater_factory.h"
 #include "game/player/state/player.h"
@@ -119,9 +119,7 @@ Async<> NewMapObjectControl::LastScenarioEffect() {
     EffectClose();
     MissionManager& missions = MissionManager::Instance();
     missions._clearMemberScenario = missions.MemberType;
-    try {
-        co_await MissionManager::ChangeSceneToScenario(Data->Index);
-    } catch (const PacketException&) {
+    if (!co_await IsGranted(MissionManager::ChangeSceneToScenario(Data->Index))) {
         missions._clearMemberScenario = MEMBER_TYPE::MEMBER_NONE; // The player stays on the map.
         co_return;
     }

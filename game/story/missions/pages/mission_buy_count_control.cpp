@@ -4,7 +4,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/common/types/reward_type.h"
-#include "game/net/packet/packet_exception.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
 #include "game/publisher/corvane_log.h"
 #include "game/story/event/event_look.h"
@@ -64,11 +64,7 @@ Async<> MissionBuyCountControl::OnBuy() {
 Async<> MissionBuyCountControl::Offer(CURRENCY_TYPE currency, long price, int plays, Async<> purchase) {
     bool accepts = co_await CPopupManager::ShowScenarioMissionResetPopup(currency, price, plays)->Confirmed();
     if (!accepts) co_return;
-    try {
-        co_await purchase;
-    } catch (const PacketException&) {
-        CPopupManager::Alert("reset count error");
-    }
+    if (!co_await IsGranted(std::move(purchase))) CPopupManager::Alert("reset count error");
 }
 
 Async<> MissionBuyCountControl::BuySend() {

@@ -11,7 +11,6 @@
 #include "game/data/shared_parameter.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
-#include "game/net/packet/packet_exception.h"
 #include "game/player/state/player.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/story/missions/mission_data.h"
@@ -258,14 +257,10 @@ Async<> MissionEnterPage::PlayPayment(Ref<MissionStartButtonControl> button, int
 Async<> MissionEnterPage::PlayConsumption(Ref<MissionStartButtonControl> button, int cost) { return button->PlayConsumption(cost); }
 
 Async<bool> MissionEnterPage::Succeeds(Async<> request) {
-    try {
-        co_await request;
-    } catch (const PacketException&) {
-        FollowActionPoints(true);
-        Refresh();
-        co_return false;
-    }
-    co_return true;
+    if (co_await IsGranted(std::move(request))) co_return true;
+    FollowActionPoints(true);
+    Refresh();
+    co_return false;
 }
 
 Async<> MissionEnterPage::PayAndStart(Ref<MissionStartButtonControl> button) {

@@ -11,7 +11,7 @@
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_type.h"
-#include "game/net/packet/packet_exception.h"
+#include "game/net/packet/is_granted.h"
 #include "game/player/state/player.h"
 #include "game/scenario/scenario_director.h"
 #include "game/shared_ui/hud/hud_manager.h"
@@ -40,17 +40,13 @@ static void UnloadPictures() { ResourceLoadHelper::UnloadAssetBundle(CAssetBundl
 // The loading screen closes every popup, so this belongs to no card. After a refusal the player is given the card again.
 template <class Mission> static Async<> StartScene(std::shared_ptr<const Mission> mission, Async<> start) {
     CStaticCanvas::Instance()->LoadingActivate(true);
-    try {
-        co_await start;
-    } catch (const PacketException&) {
-        CStaticCanvas::Instance()->LoadingActivate(false);
-        CMainStreamMapCanvasManager::PlayMapMusic();
-        Ref<Popup> error = CPopupManager::GetCurrentPopup();
-        CPopupManager::ShowSceneTitle(mission);
-        if (error) CPopupManager::ToFront(error);
-        co_return;
-    }
-    UnloadPictures();
+    if (co_await IsGranted(std::move(start))) co_return UnloadPictures();
+
+    CStaticCanvas::Instance()->LoadingActivate(false);
+    CMainStreamMapCanvasManager::PlayMapMusic();
+    Ref<Popup> error = CPopupManager::GetCurrentPopup();
+    CPopupManager::ShowSceneTitle(mission);
+    if (error) CPopupManager::ToFront(error);
 }
 
 void PopupSceneTitle::Init() {

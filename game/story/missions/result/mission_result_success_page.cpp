@@ -7,7 +7,7 @@
 #include "game/common/types/main_stream_type.h"
 #include "game/common/types/tutorial_step.h"
 #include "game/media/sound_manager.h"
-#include "game/net/packet/packet_exception.h"
+#include "game/net/packet/is_granted.h"
 #include "game/player/items/item.h"
 #include "game/shared_ui/player/level_exp_panel_control.h"
 #include "game/story/missions/mission_manager.h"
@@ -169,9 +169,7 @@ Async<> MissionResultSuccessPage::OnOk() {
     OnAnyButton();
     CloseTooltips();
     GameObjectHelperUtils::SetCanvasGroupAlpha(ObjectRef(), 0);
-    try {
-        co_await ReloadCurrentChapter();
-    } catch (const PacketException&) {
+    if (!co_await IsGranted(ReloadCurrentChapter())) {
         GameObjectHelperUtils::SetCanvasGroupAlpha(ObjectRef(), 1);
         co_return;
     }
