@@ -5,7 +5,7 @@
 #include "game/app/core/core_services.h"
 #include "game/common/types/tutorial_step.h"
 #include "game/data/assets/asset_service.h"
-#include "game/net/packet/packet_exception.h"
+#include "game/net/packet/is_granted.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/shared_ui/widgets/closed_notice.h"
 #include "game/tutorial/tutorial_manager.h"
@@ -40,9 +40,7 @@ void CAgencyCanvasManager::Initialize() {
 }
 
 Async<> CAgencyCanvasManager::LoadAndShow() {
-    try {
-        co_await CAgencyManager::LoadAgencyTop();
-    } catch (const PacketException&) {
+    if (!co_await IsGranted(CAgencyManager::LoadAgencyTop())) {
         closedNotice->Show(*this);
         CPopupManager::RemovePopup(ShownPopup<TutorialAgency>()); // It would keep the back key.
         co_return;

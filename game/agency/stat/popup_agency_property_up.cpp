@@ -8,7 +8,7 @@
 #include "game/app/helpers/count_texts.h"
 #include "game/common/types/tutorial_step.h"
 #include "game/data/resources/strings.h"
-#include "game/net/packet/packet_exception.h"
+#include "game/net/packet/is_granted.h"
 #include "game/player/state/member_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
@@ -55,9 +55,7 @@ Async<> PopupAgencyPropertyUp::FinishSchedule(bool cash_flag) {
     constexpr double PauseSeconds = 0.5;
     const int position = CAgencyManager::GetStatEntryNumber(schedule.kind);
     const AgencyStatData before = CAgencyManager::GetStat(position);
-    try {
-        co_await CAgencyManager::LoadAgencyScheduleFinish(schedule.kind, cash_flag);
-    } catch (const PacketException&) {
+    if (!co_await IsGranted(CAgencyManager::LoadAgencyScheduleFinish(schedule.kind, cash_flag))) {
         closeButton->SetActive(true);
         co_return;
     }

@@ -3,6 +3,7 @@
 #include "engine/ui/text.h"
 #include "game/collections/archive/archive_data_manager.h"
 #include "game/collections/archive/archive_slots.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/ui/widgets/tab_controller.h"
 #include "game/ui/widgets/widget_steps.h"
@@ -152,9 +153,7 @@ void ArchiveUI::OnEndDrag() {
 }
 
 Async<> ArchiveUI::Refresh() {
-    try {
-        co_await CArchiveDataManager::SendArchiveTop();
-    } catch (const PacketException&) {
+    if (!co_await IsGranted(CArchiveDataManager::SendArchiveTop())) {
         CArchiveDataManager::Instance().ArchiveTopList = archiveItemList; // An empty list could never be pulled again.
         mLoadingStatus = LoadingTipStatus::None;
         co_return;
