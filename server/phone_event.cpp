@@ -92,6 +92,7 @@ void PhoneEvent::Reset() {
 }
 
 // Records.
+
 // A post counts its options, since the feed offers a reset only where there is more than one way to go.
 long PhoneEvent::CountChoices() const {
     const bool isPost = Type() == PhoneEventType::Post;

@@ -41,7 +41,9 @@ static const Row& LimitsOf(const Call& call, const Node& member) {
     return call.Table("Agency_Member_Condition").At(member["member"].Int());
 }
 
-// Stats. The last level's gauge is full.
+// Stats.
+
+// The last level's gauge is full.
 static void SetStat(Call& call, Node& stat, long level, long exp) {
     const Row& row = call.Table("Agency_Stat").At(level);
     const Row* next = call.Table("Agency_Stat").Find(level + 1);
@@ -63,6 +65,7 @@ static void RaiseStat(Call& call, Node& stat, long gain) {
 }
 
 // Members.
+
 // Returns the condition step, from 1.
 static long StepOf(const Call& call, const Node& member) {
     long step = 1;
@@ -90,6 +93,7 @@ static Json MemberRecord(const Node& member) {
 }
 
 // Lines.
+
 static bool IsStaffed(const Node& line) { return line["ends_at"].Int() > 0; }
 
 // The tutorial's schedule stands still until it is finished at once.
@@ -203,6 +207,7 @@ static void DescribeForLog(Call& call, const Node& line) {
 }
 
 // The packets.
+
 static void ListSchedules(Call& call) {
     CatchUp(call);
     AnswerWithLists(call);
@@ -327,6 +332,7 @@ static void RaiseCondition(Call& call) {
 }
 
 // The hooks.
+
 static void FoundAgency(Call& call) {
     for (long kind = 1; kind <= LineCount; ++kind) {
         SetStat(call, call.Info()["agent"].FindOrAdd("kind", kind), 1, 0);

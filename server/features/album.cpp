@@ -185,4 +185,5 @@ static const RegisteredFeature album({.packets = {{PacketId::ALBUM_TOP, ListSets
                                                   {PacketId::ALBUM_LOCK, LockCard},
                                                   {PacketId::CHALLENGE_LIST, ListChallenges}},
                                       .countBadges = CountBadges});
+
 } // namespace server

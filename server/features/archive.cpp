@@ -135,4 +135,5 @@ static const RegisteredFeature archive({.packets = {{PacketId::ARCHIVE_TOP, List
                                                     {PacketId::ARCHIVE_CHANNEL_DETAIL, ListChannelVideos},
                                                     {PacketId::ARCHIVE_FAVORITE, ListFavorites},
                                                     {PacketId::ARCHIVE_REG_FAVORITE, SetFavorite}}});
+
 } // namespace server

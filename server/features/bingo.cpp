@@ -202,4 +202,5 @@ static const RegisteredFeature bingo({.packets = {{PacketId::BINGO_CHOISE, ShowB
                                       .onTop = ListChallenge,
                                       .countBadges = CountBadges,
                                       .onDeed = CountDeed});
+
 } // namespace server

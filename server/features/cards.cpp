@@ -74,6 +74,7 @@ static void ListCards(Call& call) {
 }
 
 // Level-ups.
+
 static long SpendExperienceItems(Call& call) {
     long experience = 0;
     for (int slot = 1; slot <= LevelUpSlots; ++slot) {
@@ -145,6 +146,7 @@ static void ClaimReward(Call& call) {
 }
 
 // Evolution.
+
 static Terms EvolutionTerms(const Call& call, const Row& cardRow) {
     const Row& recipe = call.Table("Custom_Evolution").At(cardRow.Int("MemberCard_Evolution"));
     return {{GoodsType(recipe.Int("EVOL_Price")), 0, recipe.Int("EVOL_Price_Vol")}, ItemsOf(recipe, "EVOL_Item")};

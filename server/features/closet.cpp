@@ -179,4 +179,5 @@ static const RegisteredFeature closet({.packets = {{PacketId::COSTUME_GET_COS, L
                                        .onNewAccount = GiveFirstWardrobe,
                                        .onSavedPlayer = GiveWholeWardrobe,
                                        .countBadges = CountUnseen});
+
 } // namespace server

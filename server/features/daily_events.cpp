@@ -4,6 +4,7 @@
 #include "server/replay.h"
 
 namespace server {
+
 // The weekly board begins anew every seventh day of the account, and the long one once it is full.
 constexpr long WeeklyBoard = 1, LongBoard = 2;
 
@@ -81,4 +82,5 @@ static const RegisteredFeature dailyEvents({.packets = {{PacketId::GET_ATTENDANC
                                             .onSavedPlayer = ReadSavedPlayer,
                                             .onTop = ListDailyEvents,
                                             .countBadges = CountBadges});
+
 } // namespace server

@@ -8,6 +8,7 @@
 #include <algorithm>
 
 namespace server {
+
 constexpr long CardMissionKind = 2;
 
 static const Row& Event(const Call& call) { return call.Table("EventStage").Rows().front(); }
@@ -256,4 +257,5 @@ static const RegisteredFeature eventStage({.packets = {{PacketId::EVENT_STAGE, S
                                                        {PacketId::EVENT_STAGE_ACHIEVE_REWARD, Replayed<ClaimStep>}},
                                            .onNewDay = BeginDay,
                                            .onTop = ListEvent});
+
 } // namespace server

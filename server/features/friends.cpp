@@ -49,6 +49,7 @@ static Json RecordOf(const Call& call, const Node& other) {
 static void TellBadge(Call& call) { call.data["friends"]["badge"] = long(call.player["friend_requests"].Items().size()); }
 
 // Lists.
+
 static void ListFriends(Call& call) {
     const std::list<Node>& entries = call.player[call.request["type"].Int(0) == ReceivedRequests ? "friend_requests" : "friends"].Items();
     const Page page(call.request["page"].Int(0), PageSize, std::ssize(entries));
@@ -195,6 +196,7 @@ static void FollowInvitation(Call& call) {
 }
 
 // The demo players' own doings.
+
 static void BeginDay(Call& call) {
     for (const Node& entry : call.player["friends"].Items())
         if (const Node& other = call.all.All().at(UidOf(entry)); IsDemo(other)) MailGift(call, other, call.player);

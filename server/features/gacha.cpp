@@ -18,6 +18,7 @@ enum ProductKind { Choice = 2, Vip = 3 };
 } // namespace
 
 // Boxes.
+
 // Returns the ids that a row of a box stands for. A card row without an id means all cards of its grade that have not evolved.
 static std::vector<long> IdsOf(const Call& call, const Row& entry) {
     if (GoodsType(entry.Int("product_type")) != GoodsType::MEMBER_CARD || entry.Int("product_id") != 0) return {entry.Int("product_id")};
@@ -51,6 +52,7 @@ static Goods PickFromBox(const Call& call, long boxId, long index) {
 }
 
 // Products.
+
 static const Row& ProductOf(const Call& call, long id) {
     const Row* product = call.Table("GachaProducts").Find(id);
     if (!product) throw Refused{GACHA_NOT_EXIST};
@@ -116,6 +118,7 @@ static void List(Call& call) {
 static void ListBox(Call& call) { call.data["gacha"]["gd_list"] = CardsOfBox(call, call.request["box_id"].Int()); }
 
 // Drawing.
+
 // The client rounds the same way.
 static long PriceAfterSale(const Row& product) {
     long price = product.Int("price");

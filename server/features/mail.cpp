@@ -60,6 +60,7 @@ static void ListMail(Call& call) {
 }
 
 // Receiving.
+
 static Goods AttachmentOf(const Node& mail) { return {GoodsType(mail["att_type"].Int()), mail["att_id"].Int(), mail["att_cnt"].Int()}; }
 
 static void GiveAttachment(Call& call, const Goods& goods) {
@@ -134,6 +135,7 @@ static void CountWaiting(Call& call, Node& badge) {
 }
 
 // The demo's own mail.
+
 static void SendLetters(Call& call) {
     Node& lastSent = call.player["letters_until_day"];
     for (const Row& letter : call.Table("Letters").Rows()) {

@@ -445,4 +445,5 @@ static const RegisteredFeature missions({.packets = {{PacketId::CHAPTER_PLAYDATA
                                          .onNewDay = ResetPlayCounts,
                                          .onLogin = DescribeProgress,
                                          .onTop = ListStories});
+
 } // namespace server

@@ -9,12 +9,9 @@
 #include <map>
 
 namespace server {
-namespace {
 
 using enum PhoneEventType;
 using Events = std::vector<PhoneEvent>;
-
-} // namespace
 
 constexpr long PageSize = 10;
 // The tutorial steps that follow its conversation, and its end.
@@ -65,6 +62,7 @@ static Json TabBadges(const Call& call) {
 }
 
 // Arrival.
+
 static void Announce(Call& call, const PhoneEvent& event) {
     Node& list = call.common["alarm"]["mobile"][TabOf(event)];
     if (!list.Find("GroupID", event.Id())) list.Append(event.GroupRecord());
@@ -176,6 +174,7 @@ static void ReadConversation(Call& call) {
 }
 
 // Calls.
+
 static void ListCalls(Call& call) {
     AnswerPage(call, "call_groups", Select(call, [](const PhoneEvent& event) { return event.IsCall(); }), &PhoneEvent::GroupRecord);
     call.data["mobile"]["badge"] = TabBadges(call);
@@ -194,6 +193,7 @@ static void ActInCall(Call& call) {
 }
 
 // The feed.
+
 static void AddDraftsAndBadges(Call& call) {
     Node& drafts = call.data["mobile"]["sns_articles"] = Json::List();
     for (const PhoneEvent& draft : Select(call, [](const PhoneEvent& event) { return event.IsDraft(); }))
@@ -261,4 +261,5 @@ static const RegisteredFeature phone({.packets = {{PacketId::MOBILE_SMS_TOP, Lis
                                       .countBadges = CountBadges,
                                       .onDeed = OnDeed,
                                       .onGiven = OnGiven});
+
 } // namespace server
