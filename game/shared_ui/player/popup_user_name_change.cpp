@@ -29,7 +29,7 @@ void PopupUserNameChange::OnWake() {
     isHaveChangeTicket = tickets > 0;
     haveChangeCount->SetText(std::to_string(tickets));
     if (!isHaveChangeTicket) haveChangeCount->SetColor(StyleColor("shortage"));
-    input_NextName->Typed.Bind(this, &PopupUserNameChange::Read);
+    input_NextName->Typed.Bind(this, &PopupUserNameChange::OnNameTyped);
     btn_Ok->SetInteractable(!isHaveChangeTicket);
     btn_Ok->Bind(this, &PopupUserNameChange::Confirm);
     btn_Back->Bind(this, &PopupUserNameChange::OnBackKeyPress);
@@ -38,8 +38,8 @@ void PopupUserNameChange::OnWake() {
 
 void PopupUserNameChange::Init(Ref<PopupUserInfoProfile> parent) { parentHidden.emplace(parent); }
 
-void PopupUserNameChange::Read(std::string text) {
-    int length = Length(text);
+void PopupUserNameChange::OnNameTyped(std::string name) {
+    int length = Length(name);
     text_NextNameByte->SetText(std::to_string(length));
     btn_Ok->SetInteractable(!isHaveChangeTicket || length >= LeastLength); // Without a ticket it leads to the shop.
 }

@@ -20,7 +20,8 @@ class PopupUserNameChange : public Popup {
   private:
     static void GoToTicketShop(); // Defined in wiring/ui.cpp.
     void OnWake() override;
-    void Read(std::string text);
+    // Shows the length of the new name, and locks the OK button while it is too short.
+    void OnNameTyped(std::string name);
     Async<> Confirm();
     Async<> AskAndSave();
     static Async<> OfferShop(std::string message);
