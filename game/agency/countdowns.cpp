@@ -2,6 +2,7 @@
 #include "game/app/helpers/extensions.h"
 #include "game/app/system/defines.h"
 #include "game/app/system/global_timer.h"
+#include "game/common/time_units.h"
 #include "game/common/types/tutorial_step.h"
 #include "game/tutorial/tutorial_manager.h"
 #include <cmath>
@@ -21,11 +22,10 @@ long SecondsLeftOn(const std::string& countdown) {
 }
 
 std::optional<long> GemPriceOfSkipping(long seconds) {
-    constexpr float SecondsPerMinute = 60;
     long minutesPerUnit = CDefines::GetConfigureValue(CONFIGURE_TYPE::AGENCY_TIME_CASH);
     int gemsPerUnit = Extensions::ToInt32(CDefines::GetConfigureString(CONFIGURE_TYPE::AGENCY_TIME_CASH));
     if (minutesPerUnit == 0) return std::nullopt;
-    float minutes = std::ceil(float(seconds) / SecondsPerMinute);
+    float minutes = std::ceil(float(seconds) / float(SecondsPerMinute));
     return long(minutes / float(minutesPerUnit) * float(gemsPerUnit));
 }
 

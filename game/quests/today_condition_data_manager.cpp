@@ -4,6 +4,7 @@
 #include "game/app/helpers/count_texts.h"
 #include "game/app/helpers/object_helpers.h"
 #include "game/app/system/sys_defines.h"
+#include "game/common/types/member_type.h"
 #include "game/data/resources/strings.h"
 #include "game/data/shared_parameter.h"
 #include "game/data/tables/data_manager.h"
@@ -27,7 +28,7 @@ DESCRIBE(TodayConditionData, Record, FIELD(ID), FIELD(Member, "TodayMember_Type"
 DESCRIBE(TodayConditionSlotData, Record, FIELD(ID), FIELD(SlotType), FIELD(EffectType, "Effect_Type"), FIELD(EffectValue, "Effect_Value"),
          FIELD(IconImage, "Icon_Image"));
 
-constexpr int AbilityCount = 4, MemberCount = 7;
+constexpr int AbilityCount = 4;
 constexpr const char* AbilityColors[AbilityCount] = {"#f06179", "#f9902c", "#46cd9f", "#42b7fe"};
 constexpr const char* AllAbilitiesColor = "#7196ff";
 
@@ -131,7 +132,7 @@ std::string CTodayConditionDataManager::GetTodayconditionDesc() {
 
 std::string CTodayConditionDataManager::getMemberTypeString() {
     int member = Current() ? Current()->member.effect_type : -1;
-    return member >= 0 && member <= MemberCount ? GetString(CSysDefines::MEMBER_NAME_ID[member]) : "";
+    return member >= 0 && member <= int(MEMBER_TYPE::MEMBER_MAX) ? GetString(CSysDefines::MEMBER_NAME_ID[member]) : "";
 }
 
 std::string CTodayConditionDataManager::getStatTypeString() {

@@ -3,6 +3,7 @@
 #include "engine/scene/template.h"
 #include "engine/text/format.h"
 #include "engine/text/utf.h"
+#include "game/common/time_units.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/net/cdn/cdn_config_manager.h"
 #include "game/patch/queue/background_download_progress.h"
@@ -85,16 +86,15 @@ static RealTimeNotice NoticeNow() {
 }
 
 Async<> CStaticCanvas::ShowNotice() {
-    constexpr double SecondsPerMinute = 60, MillisecondsPerSecond = 1000;
     for (;;) {
         RealTimeNotice now = NoticeNow();
         std::string message = MessageOf(now);
         std::optional<long> seconds = ToInteger(now.show_time);
         if (message.empty() || !seconds) co_return;
         Toast::MakeTextForContent(message, MSG_TYPE::Notice, float(*seconds));
-        co_await RealSeconds(SecondsPerMinute * double(std::max(now.gap_time, 1L)));
+        co_await RealSeconds(double(SecondsPerMinute) * double(std::max(now.gap_time, 1L)));
         const bool repeats = now.gap_time > 0;
-        const bool hasEnded = double(Time::Utc()) / MillisecondsPerSecond > double(NoticeNow().end_ts);
+        const bool hasEnded = double(Time::Utc()) / double(MillisecondsPerSecond) > double(NoticeNow().end_ts);
         if (!repeats || hasEnded) co_return;
     }
 }

@@ -3,6 +3,7 @@
 #include "game/app/helpers/count_texts.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/collections/album/photo_album_manager.h"
+#include "game/common/types/member_type.h"
 #include "game/data/resources/strings.h"
 #include "game/data/shared_parameter.h"
 #include "game/data/tables/mobile_data_manager.h"
@@ -89,9 +90,8 @@ ArchiveProgress RequirementProgress(const ArchiveInfo& video) {
 
 // The value is 0 for the story map, a member for that member's story, or else a mission.
 static bool IsStoryOpen(CONTENTS_TYPE story, long value) {
-    constexpr long MemberCount = 7;
     if (story == CONTENTS_TYPE::MAINSTREAM_MISSION && value == 0) return true;
-    if (story == CONTENTS_TYPE::MEMBER_SCENARIO && value >= 1 && value <= MemberCount) return NavigationManager::CheckOpenContent(story);
+    if (story == CONTENTS_TYPE::MEMBER_SCENARIO && IsMember(value)) return NavigationManager::CheckOpenContent(story);
     auto mission = MissionDataManager::GetMissionData(value);
     if (!mission) return false;
     return !MissionDataManager::GetChapterData(mission->Mission_ChapterNo) || MissionManager::IsOpenedMissionGlobal(value);

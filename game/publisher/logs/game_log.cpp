@@ -3,6 +3,7 @@
 #include "engine/core/random.h"
 #include "engine/text/utf.h"
 #include "game/common/singleton.h"
+#include "game/common/time_units.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_log.h"
 #include "game/sdk/services/common_log.h"
@@ -34,7 +35,6 @@ static const char* KeyName(LOG_KEY key) {
 
 // Returns the device's local time as "12/18/2026 08:39:47".
 static std::string LocalTimeText() {
-    constexpr long MillisecondsPerSecond = 1000, SecondsPerMinute = 60;
     std::time_t local = Time::Utc() / MillisecondsPerSecond + Time::ZoneMinutes() * SecondsPerMinute;
     std::tm fields{};
     gmtime_r(&local, &fields);
