@@ -47,7 +47,7 @@ void Component::Wake() {
     else world->StepFromNowOn(*this);
 }
 
-// This is called when the component or its object is switched off.
+// Called when the component or its object is switched off.
 void Component::Disable() {
     StopRoutines();
     if (!running) return;

@@ -231,7 +231,7 @@ void Object::KeepAlive() { Top().keptAlive = true; }
 void World::RemoveDying() {
     while (!dying.empty() || orphans.First()) {
         for (Ref<Object> ref : std::exchange(dying, {})) {
-            Object* object = ref.Get(); // This is null if the object has been destroyed with its parent.
+            Object* object = ref.Get(); // Null if the object has been destroyed with its parent.
             if (object) object->DestroyNow();
         }
         while (Signal::Wait* orphan = orphans.First()) orphan->Wake(nullptr);

@@ -183,7 +183,7 @@ class RecordReader {
         std::string key;
         for (unsigned i = 0; i < from.size; ++i) {
             if (shape.kind == Kind::Map) key = from.items[2 * i].Chars();
-            void* item = shape.items->add(value, key); // This is null if the map's keys are numbers and this one is none.
+            void* item = shape.items->add(value, key); // Null if the map's keys are numbers and this one is none.
             if (item) ReadValue(item, *shape.item, from.items[(i + 1) * from.Width() - 1]);
         }
         return true;

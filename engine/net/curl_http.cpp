@@ -245,9 +245,9 @@ class CurlTransfer {
     std::string lastUrl; // Holds the address of the last request, after redirects.
     const char* abortReason = nullptr; // Says why this side has broken off the transfer. It is null otherwise.
     size_t keptBytes = 0;
-    std::optional<UnderWay> underWay = UnderWay(); // It is empty while the transfer is paused.
+    std::optional<UnderWay> underWay = UnderWay(); // Empty while the transfer is paused.
     CURLM* multi = nullptr;
-    CURL* easy = nullptr; // It is null while the transfer is queued.
+    CURL* easy = nullptr; // Null while the transfer is queued.
     curl_slist* requestHeaders = nullptr;
     std::vector<HttpField> receivedHeaders;
     std::string undelivered; // Holds the part of the body that has not been delivered yet.

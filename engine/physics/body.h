@@ -73,7 +73,7 @@ class Body : public Component {
     void UpdateFixtures();
     void AddFixture(const Fixture& fixture);
 
-    b2Body* native = nullptr; // It is null while the component is disabled.
+    b2Body* native = nullptr; // Null while the component is disabled.
     std::vector<Fixture> fixtures;
     // Holds the object's transform after the last step, which shows whether something else has moved it.
     Affine lastTransform{0, 0, 0, 0};

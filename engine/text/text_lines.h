@@ -68,7 +68,7 @@ class TextLines {
         int begin = 0, end = 0; // Both count UTF-16 units.
         int firstGlyph = 0, glyphCount = 0;
         Face* face = nullptr;
-        float width = 0; // It is a fraction of the font size.
+        float width = 0; // A fraction of the font size.
         int span = 0;
         unsigned char level = 0;
         LineBreak lineBreak = LineBreak::None; // Says whether a line may end after this letter.
@@ -112,7 +112,7 @@ class TextLines {
     MarkedText marked;
     std::string language;
     float size, lineSpacing;
-    float letterSpacing; // It is a fraction of the font size.
+    float letterSpacing; // A fraction of the font size.
     Weight weight;
     std::vector<Letter> letters;
     std::vector<PlacedGlyph> glyphs;

@@ -87,7 +87,7 @@ std::string TextRows::LinkAt(Vec2 point) const {
 // Holds a glyph or a picture with the pen position at which it is drawn.
 struct TextRows::PlacedItem {
     const TextSpan& span;
-    Face* face; // It is null for a picture.
+    Face* face; // Null for a picture.
     unsigned glyph;
     float fontSize;
     Vec2 pen;

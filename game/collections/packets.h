@@ -92,7 +92,7 @@ struct SC_COSTUME_GET_COS : CS_BaseSendData2 {
 
 struct SC_COLLECTION_LIST : CS_BaseSendData2 {
     PACKET(SC_COLLECTION_LIST, COLLECTION_LIST)
-    // This is always empty in the request.
+    // Always empty in the request.
     std::vector<CosmeticCollectionData> list;
 };
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-constexpr long LastServerSecond = 253'402'300'799; // This is the end of the year 9999.
+constexpr long LastServerSecond = 253'402'300'799; // The end of the year 9999.
 
 void ServerTimeMgr::SetServerTime(long serverSeconds) {
     if (serverSeconds < 0 || serverSeconds > LastServerSecond) return;

@@ -14,7 +14,7 @@ class ServerTimeMgr : public Singleton<ServerTimeMgr, Forgets::Nothing> {
     static std::int64_t ChangeServerTime2ClientTime(long serverSeconds);
 
   private:
-    // This is the device's clock minus the server's.
+    // The device's clock minus the server's.
     std::int64_t m_TimeGap = 0;
 };
 

@@ -16,33 +16,33 @@ class CSharedParameter : public Singleton<CSharedParameter, Forgets::AtBoth> {
     void OnRestart();
     void OnAccountChange();
 
-    // This is the screen that was entered last. ICanvasManager::EnterContent writes it, and so do the pages of a mission and the start
+    // The screen that was entered last. ICanvasManager::EnterContent writes it, and so do the pages of a mission and the start
     // screens.
     Value<CONTENTS_TYPE> CurrentContents{CONTENTS_TYPE::MAIN_LOBBY};
-    // This is true while the story map shows the main story.
+    // True while the story map shows the main story.
     Value<bool> IsMainStream;
-    // This is the chapter that the story map shows.
+    // The chapter that the story map shows.
     Value<int> CurrentMissionChapterNumber;
-    // This is the CSceneId of the scene whose content is shown.
+    // The CSceneId of the scene whose content is shown.
     int CurrentScene = 0;
     // The next request sends this counter as its "n".
     int ResponseN = 0;
 
-    // This is true from a restart until the first screen of the new start.
+    // True from a restart until the first screen of the new start.
     bool isRestartApplication = false;
-    // This is true while the player is signed in to the game server.
+    // True while the player is signed in to the game server.
     bool IsSessionOn = false;
 
     // These say that the first check for unlocked contents has run since the login.
     bool ContentUnlockCheckAtFirst_MainLobby = false, ContentUnlockCheckAtFirst_StreamMap = false;
     // This says that the publisher's notices have been shown.
     bool CorvaneNoticeWebviewJustOnce = false;
-    // These are the amounts that the HUD last showed.
+    // The amounts that the HUD last showed.
     long prevAP = 0, prevGold = 0, prevGem = 0;
 
-    // This is empty without a theme.
+    // Empty without a theme.
     std::string UITheme;
-    // This is empty while no event is on.
+    // Empty while no event is on.
     std::optional<EventStageInfo> CurrentEventStageInfo;
     std::optional<TodayConditionInfo> CurrentTodayConditionInfo;
 };

@@ -60,7 +60,7 @@ struct SC_BINGO_TOP_DATA {
     long remain_time = 0;
     int cur_seq = 0;
     std::string rw_string;
-    // It is empty before a member is chosen, and for the tab of the line rewards.
+    // Empty before a member is chosen, and for the tab of the line rewards.
     std::vector<BingoSlotInfo> list;
     std::vector<BingoRewardInfo> reward;
     CompleteBingoList complete;

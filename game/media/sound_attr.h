@@ -16,6 +16,6 @@ struct CSoundAttr {
     int LoopDelay = 0;
 };
 
-using SoundRecord = std::shared_ptr<const CSoundAttr>; // This is null for a sound without a row.
+using SoundRecord = std::shared_ptr<const CSoundAttr>; // Null for a sound without a row.
 
 } // namespace game

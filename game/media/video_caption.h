@@ -16,7 +16,7 @@ using namespace engine;
 class VideoCaption : public Component {
     COMPONENT(VideoCaption)
   public:
-    // This is null for a film without captions.
+    // Null for a film without captions.
     using Lines = std::shared_ptr<const std::vector<CSrtData>>;
     void SetLines(Lines lines);
     // Shows or hides the captions, as the player wishes. The box behind the text returns with the next caption.

@@ -87,7 +87,7 @@ class VideoController_Common : public Component {
     Ref<Object> endUI;
     Ref<Button> rewind, next;
 
-    // This is null until a film has been opened.
+    // Null until a film has been opened.
     Ref<MediaPlayer> mediaPlayer;
     VideoPlayer_Common::Data videoData;
     Rotations rotation = Rotations::PORTRAIT;

@@ -25,7 +25,7 @@ class VideoPlayer_Common : public Component {
         std::string VideoPath;
         // A controller begins the film even without this.
         bool IsAutoPlay = false;
-        // This is shown while the film has no picture.
+        // Shown while the film has no picture.
         Sprite DefaultTexture;
         // Shows the bars of the controller, which a tap hides and brings back.
         bool UseController = false;
@@ -44,7 +44,7 @@ class VideoPlayer_Common : public Component {
         bool IsScenario = false, IsArchive = false;
         // OnFinish is also called when the film could not be played.
         Callback OnStart, OnFinish;
-        // This is called by the back and skip buttons. Without it, they finish the film.
+        // Called by the back and skip buttons. Without it, they finish the film.
         Callback OnBack;
 
         // Returns Address for a path that begins with "http", unless the film is built in.

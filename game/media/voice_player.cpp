@@ -64,7 +64,7 @@ void VoicePlayer::PlayPause(bool pause) {
 void VoicePlayer::ShowCaption(Callback show) { caption = WaitForCaption(show); }
 
 Async<> VoicePlayer::WaitForCaption(Callback show) {
-    if (curVoiceEvent == EVENT_NONE) co_await NextFrame(); // This is the player's first voice.
+    if (curVoiceEvent == EVENT_NONE) co_await NextFrame(); // The player's first voice.
     else co_await curVoiceEvent;
     show();
 }

@@ -1,4 +1,4 @@
-// The game's entry point to the publisher's crash reporter. Until Init has succeeded, everything is dropped.
+// CCorvaneCrashReport, the game's entry point to the publisher's crash reporter. Until Init has succeeded, everything is dropped.
 #pragma once
 #include "game/app/core/singleton_mono.h"
 #include <string>

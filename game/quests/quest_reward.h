@@ -1,4 +1,4 @@
-// One of the up to three rewards of a daily quest or an achievement.
+// QuestRewardData, one of the up to three rewards of a daily quest or an achievement.
 #pragma once
 #include "game/common/types/reward_type.h"
 

@@ -89,7 +89,7 @@ class COptionParameter : public Singleton<COptionParameter, Forgets::Nothing> {
     static void UseVib(bool use);
 
     Value<bool> CanUseLte, CanAutoDownload;
-    // This is raised with the "all" switch whenever the switches are loaded or saved.
+    // Raised with the "all" switch whenever the switches are loaded or saved.
     Event<bool> NotiChanged;
 
   private:

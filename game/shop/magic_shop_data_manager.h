@@ -32,7 +32,7 @@ struct MagicShopGachaItem {
     long Price_ID = 0;
     // The price of one piece in keys, before any discount.
     long Price_Value = 0;
-    // This is how much one piece holds, such as 100 gold.
+    // How much one piece holds, such as 100 gold.
     long Count = 0;
 };
 

@@ -1,4 +1,4 @@
-// The names of the product categories, and the state of a sale event.
+// The names of the product categories, and the state of a sale event. The program calls few of its functions.
 #pragma once
 #include "game/common/singleton.h"
 #include "game/common/types/shop_data.h"

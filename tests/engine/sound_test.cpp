@@ -94,7 +94,7 @@ float Jump(const std::vector<float>& samples) { // the largest step: a click is 
     return jump;
 }
 
-// This is the largest step between two samples of a tone at full level.
+// The largest step between two samples of a tone at full level.
 constexpr float ToneStep = 440 * 2 * M_PI / 48000;
 
 TEST(SoundOutput, LevelsReachWhatPlaysAndNothingClicks) {

@@ -1,4 +1,4 @@
-// The agency's four departments, and its level and experience, which mirror the player's.
+// The agency's four departments, and its level and experience, which mirror the player's. The program calls few of its functions.
 #pragma once
 #include "game/agency/plan/plan_part.h"
 #include "game/common/singleton.h"

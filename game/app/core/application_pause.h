@@ -1,4 +1,5 @@
-// The application's pauses as an event, for code that is no component itself.
+// ObservableOnApplicationPauseTrigger, the application's pauses as an event, for code that is no component itself. The program does not use
+// it.
 #pragma once
 #include "engine/core/object.h"
 #include "engine/core/value.h"

@@ -26,7 +26,7 @@ class ISceneEventListener {
 
     virtual void OnLateUpdate() {}
 
-    // This is called last in a frame, and only while the director's GUIEventEnabled is set.
+    // Called last in a frame, and only while the director's GUIEventEnabled is set.
     virtual void OnGUI() {}
 
     virtual void OnStart(int previousSceneId) = 0;

@@ -60,7 +60,7 @@ class CDirector : public Component {
 
     bool IsAppFocused() const { return isAppFocused; }
 
-    // This is the fader on the main camera.
+    // The fader on the main camera.
     Ref<CUIFader> ui_fader;
     bool GUIEventEnabled = false;
 

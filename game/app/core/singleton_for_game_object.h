@@ -13,7 +13,7 @@ template <class T> class SingletonForGameObject : public Component {
   protected:
     virtual void Initialize() {}
 
-    // This is called when the game ends.
+    // Called when the game ends.
     virtual void Terminate() {}
 
     // Unless this is set, the instance stays alive when scenes change.

@@ -24,7 +24,7 @@ class CTransactionRenderer : public Component {
 
     virtual void Transaction_OnDestroy() {}
 
-    // This is called once a frame while the run is under way.
+    // Called once a frame while the run is under way.
     virtual void Transaction_Updated() {}
 
     virtual bool Transaction_Excuted() { return true; }
@@ -48,7 +48,7 @@ class CTransactionRenderer : public Component {
     bool isFinished = false;
 };
 
-// This is the view that all scenes register. It shows nothing, because the loading screen is already up.
+// The view that all scenes register. It shows nothing, because the loading screen is already up.
 class CAssetTransactionRenderer : public CTransactionRenderer {
     COMPONENT(CAssetTransactionRenderer)
 };

@@ -5,14 +5,14 @@
 namespace game {
 
 struct ContentOpenData {
-    // This is the content's row in the table "Tutorial".
+    // The content's row in the table "Tutorial".
     long Index = 0;
-    // This is the content itself.
+    // The content itself.
     CHECK_TYPES ContentsNumber{};
-    // This is the kind of the requirement, with its two values. For a step of the tutorial, the first is the step.
+    // The kind of the requirement, with its two values. For a step of the tutorial, the first is the step.
     CHECK_TYPES ContentsOpenReq{};
     int ContentsLvValue1 = 0, ContentsLvValue2 = 0;
-    // This is the string key of the content's name.
+    // The string key of the content's name.
     std::string ContentsTitle;
     // Tells whether the requirement was met at the last check.
     bool IsOpen = false;

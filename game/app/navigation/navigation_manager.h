@@ -62,7 +62,7 @@ class NavigationManager : public Singleton<NavigationManager, Forgets::AtRestart
     static int ConvertContentsTypeToUiid(CONTENTS_TYPE type);
     static int CHECK_TYPESConvertToCUIId(CHECK_TYPES type);
 
-    // This is true while a content change is under way.
+    // True while a content change is under way.
     Value<bool> IsGotoContent;
     // The lobby runs this menu action when it next opens.
     CHECK_TYPES NavigationAction = CHECK_TYPES::NULL_;

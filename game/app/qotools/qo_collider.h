@@ -1,4 +1,4 @@
-// Finds colliders, and what lies under a point.
+// Finds colliders, and what lies under a point. The program does not use it.
 #pragma once
 #include "engine/core/geometry.h"
 #include "engine/core/ref.h"

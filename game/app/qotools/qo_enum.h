@@ -1,4 +1,4 @@
-// The members of an enumeration by their names.
+// The members of an enumeration by their names. The program calls few of its functions.
 #pragma once
 #include "engine/core/describe.h"
 #include "engine/text/utf.h"

@@ -1,4 +1,4 @@
-// Paths and small files.
+// Paths and small files. The program calls few of its functions.
 #pragma once
 #include "engine/data/files.h"
 

@@ -1,4 +1,4 @@
-// Numbers as texts, and taken apart.
+// Numbers as texts, and taken apart. The program calls few of its functions.
 #pragma once
 #include <cmath>
 #include <string>

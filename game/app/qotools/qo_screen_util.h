@@ -1,4 +1,4 @@
-// The screen against the size that something was made for.
+// The screen against the size that something was made for. The program does not use it.
 #pragma once
 #include "engine/ui/screen.h"
 #include "game/common/singleton.h"

@@ -1,4 +1,4 @@
-// A stopwatch in real time.
+// A stopwatch in real time. The program does not use it.
 #pragma once
 #include "engine/core/time.h"
 #include "engine/text/format.h"

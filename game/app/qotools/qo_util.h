@@ -1,4 +1,4 @@
-// The in-house tools in one.
+// The in-house tools in one. The program does not use it.
 #pragma once
 #include "engine/device/device.h"
 #include "game/app/qotools/qo_collider.h"

@@ -1,4 +1,5 @@
 // Builds XML documents, and reads typed values from their elements and attributes: QoXml::GetAttrVal_I(node, "width", 100).
+// The program calls few of its functions.
 #pragma once
 #include "engine/data/xml.h"
 #include "game/app/qotools/qo_xml_values.h"

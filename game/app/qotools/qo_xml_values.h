@@ -11,7 +11,7 @@ using namespace engine;
 // Any other text that is no such value throws XmlError.
 std::optional<std::string> ParseText(std::string_view text);
 std::optional<bool> ParseBool(std::string_view text);
-// This is defined for int, long, unsigned and unsigned short.
+// Defined for int, long, unsigned and unsigned short.
 template <class T> std::optional<T> ParseInteger(std::string_view text);
 std::optional<unsigned> ParseHex(std::string_view text);
 std::optional<float> ParseFloat(std::string_view text);

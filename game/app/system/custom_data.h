@@ -6,7 +6,7 @@ namespace game {
 
 struct CustomData {
     RECORD(CustomData)
-    // This is the player's id.
+    // The player's id.
     std::string uid;
 };
 

@@ -121,7 +121,7 @@ const EnumName* NamesOf(CONFIGURE_TYPE);
 
 class CDefines : public Singleton<CDefines, Forgets::Nothing> {
   public:
-    // This is the order in which lists show the members.
+    // The order in which lists show the members.
     static constexpr MEMBER_TYPE Member_Show_List[] = {MEMBER_TYPE::MEMBER_TOVIK, MEMBER_TYPE::MEMBER_BEXO, MEMBER_TYPE::MEMBER_PELUN,
                                                        MEMBER_TYPE::MEMBER_DRAVO, MEMBER_TYPE::MEMBER_ELVO, MEMBER_TYPE::MEMBER_FENRO,
                                                        MEMBER_TYPE::MEMBER_GAVRO};

@@ -53,7 +53,7 @@ Async<> GlobalTimer::TimeCount() {
 
 bool GlobalTimer::Tick(double elapsed) {
     removed.clear();
-    std::vector<Ref<TimeStream>> all; // This is a copy, because a subscriber may remove any stream.
+    std::vector<Ref<TimeStream>> all; // A copy, because a subscriber may remove any stream.
     for (auto& [key, stream] : TimeStreamDic) all.push_back(stream.get());
     for (Ref<TimeStream>& stream : all) {
         if (!stream->isRunning) continue;

@@ -7,14 +7,14 @@
 namespace game {
 
 struct CSysDefines {
-    // This is the reference screen.
+    // The reference screen.
     static constexpr float ResolutionX = 1080, ResolutionY = 1920;
     static constexpr float ResolutionRatio = ResolutionX / ResolutionY, ResolutionRatioPad = 0.75f;
     static constexpr float ResolutionRatioX = 9, ResolutionRatioY = 16;
 
     static constexpr int MAX_GRADE_STAR = 5, MAX_COSMETIC_SET_SLOT = 4;
     static constexpr int MAX_STRENGTHEN_REWARD_LEVEL = 3, MAX_STRENGTHEN_REWARD = 3;
-    // This is the number of links in a row of the table "Navigation".
+    // The number of links in a row of the table "Navigation".
     static constexpr int MAX_NAVIGATION_SLOT_LIST = 4;
     static constexpr int MAX_CARD_STRENGTHEN_USE_ITEM = 3, MAX_CARD_EVOLUTION_USE_ITEM = 4, MAX_CARD_BREAK_GET_ITEM = 4;
     static constexpr int MAX_CARD_HAVE_COUNT = 9999, MIN_GRADE_MAX_LEVEL = 30, MIN_GEADE_EVOLUTION = 3;

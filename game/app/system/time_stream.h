@@ -11,7 +11,7 @@ enum class TimeStreamType { INCREASE, DECREASE };
 // One tick of a stream. All times are in seconds.
 struct TimeStreamData {
     double StartTime = 0;
-    // This is the end of a count-up. A countdown ends at 0.
+    // The end of a count-up. A countdown ends at 0.
     double EndTime = 0;
     double RealCurrentTime = 0;
     // This is RealCurrentTime, rounded down to whole seconds.

@@ -78,7 +78,7 @@ class ManagementCardListUI : public Component {
 
     int ItemDataListPage() const { return RowsFor(int(_itemDataList->size()), CardsPerRow); }
 
-    // These are defined in card_list_exchange.cpp.
+    // Defined in card_list_exchange.cpp.
     void InitExchangeMode();
     void OnExchangingChanged(bool isExchanging);
     void ShowExchangeButton();

@@ -29,7 +29,7 @@ struct stCardMissionRewardData {
     REWARD_STATE_TYPE rewardState = REWARD_STATE_TYPE::EXPECTED_REWARD;
     MEMBER_TYPE memType = MEMBER_TYPE::MEMBER_NONE;
     int Level = 0;
-    MobileData cardMobile; // It is empty for a level tier.
+    MobileData cardMobile; // Empty for a level tier.
     std::vector<CIntimacyReward> listReward;
     int Feel = 0; // the number of a level tier, from 1, or the CARDMISSION_MOBILE_REWARD_TYPE of a phone tier
 };

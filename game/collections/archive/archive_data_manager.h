@@ -8,7 +8,7 @@ namespace game {
 
 class DataTable;
 
-// This is a row of the table "archive_video".
+// A row of the table "archive_video".
 struct ArchiveVideoData {
     long Index = 0, GroupID = 0;
     int LinkedType = 0;
@@ -23,7 +23,7 @@ struct ArchiveVideoData {
     long ShortCutID_Sub = 0;
 };
 
-// This is a row of the table "archive_channel".
+// A row of the table "archive_channel".
 struct ArchiveChannelData {
     RECORD(ArchiveChannelData)
     long GroupID = 0;

@@ -12,7 +12,7 @@ namespace game {
 
 class ArchiveFavoriteButton;
 
-// This is what the two kinds of slots have in common.
+// What the two kinds of slots have in common.
 class ArchiveSlot : public Component {
     COMPONENT(ArchiveSlot)
   protected:

@@ -1,4 +1,4 @@
-// The server's record of an agency stat, which comes with the player's record.
+// AgencyStatData, the server's record of an agency stat, which comes with the player's record.
 #pragma once
 #include "engine/core/describe.h"
 

@@ -1,4 +1,4 @@
-// The stock behind one door of the magic shop.
+// MagicShopServerData, the stock behind one door of the magic shop.
 #pragma once
 #include "engine/core/describe.h"
 

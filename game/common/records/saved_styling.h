@@ -1,4 +1,4 @@
-// The styling of one member, as the server holds it.
+// CostumeDB, the styling of one member, as the server holds it.
 #pragma once
 #include "engine/core/describe.h"
 

@@ -59,10 +59,10 @@ struct ShopTableData {
     SUB_CATEGORY SubCategory{};
     int Order = 0;
     CASH_TYPE Price_Type{};
-    // This is the item that pays, for the price type EVENT_CURRENCY_ITEM.
+    // The item that pays, for the price type EVENT_CURRENCY_ITEM.
     long Price_ID = 0;
     int Price_Before_Value = 0, Price_Value = 0;
-    // This is the number of purchases allowed in one period; 0 means no limit.
+    // The number of purchases allowed in one period; 0 means no limit.
     int Price_Limit = 0;
     // The period is a day for 1, a week for 2, a month for 3, and the whole time for 0 and 4.
     int Price_Init_Type = 0;
@@ -82,10 +82,10 @@ struct PackageTableData {
     long ID = 0;
     int Product_id = 0, Receive_Type = 0;
     PACKAGE_REWARD_TYPE Reward_Type{};
-    // This is the id of the item, card or costume.
+    // The id of the item, card or costume.
     long Reward_Sub_Type = 0;
     int Reward_Value = 0;
-    // This is the key of a format whose {0} is the amount, or "0" for a row without a line.
+    // The key of a format whose {0} is the amount, or "0" for a row without a line.
     std::string Description;
     long Resource_ID = 0;
     bool is_costume_have = false;
@@ -97,7 +97,7 @@ struct ShopData {
     long gdid = 0;
     // These count the purchases made, and those left in the current period.
     int buy_cnt_user = 0, buy_leave_user = 0;
-    // This is the number of seconds until the sale ends, counted from the answer that carried the product.
+    // The number of seconds until the sale ends, counted from the answer that carried the product.
     long remain_ts = 0;
     std::optional<ShopTableData> TableData;
     std::vector<PackageTableData> PackageData;

@@ -8,9 +8,9 @@ namespace game {
 
 struct AssetBundleServiceConfig {
     static constexpr const char* ASSET_BUNDLE_INFO_FILE_NAME = "assetbundles_info.json";
-    // This is the folder of the package files.
+    // The folder of the package files.
     std::string assetbundlePathInLocal;
-    // This is also the name of the manifest package.
+    // Also the name of the manifest package.
     std::string platform;
 };
 

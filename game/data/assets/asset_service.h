@@ -124,7 +124,7 @@ class CAssetService : public Host {
 
   private:
     struct Pooled {
-        // This is the sheet of a sprite, because two sheets may have a sprite of the same name.
+        // The sheet of a sprite, because two sheets may have a sprite of the same name.
         std::string sheet;
         LoadedAsset asset;
     };

@@ -7,7 +7,7 @@ namespace game {
 class CResourceData {
   public:
     long Index = -1;
-    // This is the folder.
+    // The folder.
     std::string Path;
     std::string ResFileName;
     // This has no dot.

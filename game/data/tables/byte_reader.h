@@ -1,5 +1,5 @@
-// Reads numbers and texts from a buffer, one after another. Each read advances the offset past the value. A read beyond the
-// buffer's end throws std::out_of_range and leaves the offset unchanged.
+// CByteArrayReader reads numbers and texts from a buffer, one after another. Each read advances the offset past the value. A read beyond
+// the buffer's end throws std::out_of_range and leaves the offset unchanged.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -29,7 +29,7 @@ class CByteArrayReader {
     static std::string GetStringFromUTF8(std::string_view buffer, int length, int& offset, bool bIgnoreNullTermination = true);
     static std::string GetStringFromUnicode(std::string_view buffer, int length, int& offset, bool bIgnoreNullTermination = true);
 
-    // These are the same operations, named by the width of the value.
+    // The same operations, named by the width of the value.
     static constexpr auto GetUInt8 = &GetByte;
     static constexpr auto GetInt8 = &GetSByte;
     static constexpr auto GetUInt16 = &GetUShort;

@@ -72,15 +72,15 @@ class DataTable {
 
     int rowCount = 0;
     int colCount = 0;
-    // These are the file as it came, its column names in lower case, and the offset of each row in it.
+    // The file as it came, its column names in lower case, and the offset of each row in it.
     std::string bytes;
     std::vector<std::string> columns;
     std::vector<std::uint32_t> rows;
-    // These are the columns that were added or written to, by their lower-case names. They take the place of the file's.
+    // The columns that were added or written to, by their lower-case names. They take the place of the file's.
     std::map<std::string, std::vector<std::optional<std::string>>> _dataList;
 };
 
-// This is a view of one row. It must not outlive its table.
+// A view of one row. It must not outlive its table.
 class DataRow {
   public:
     DataRow(const DataTable& table, int index) : table(&table), index(index) {}

@@ -1,4 +1,4 @@
-// A link to a place in the game.
+// tNavigation, a link to a place in the game.
 #pragma once
 #include <string>
 

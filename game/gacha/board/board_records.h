@@ -6,7 +6,7 @@
 
 namespace game {
 
-// These are the values of a board's "started".
+// The values of a board's "started".
 enum BoardState : unsigned char { BoardNotStarted, BoardRunning, BoardComplete };
 
 // Returns whether the board offers several cards, of which the player has chosen none.

@@ -1,4 +1,4 @@
-// One slot of a gacha board, with its four looks.
+// stUISlot, one slot of a gacha board, with its four looks.
 #pragma once
 #include "engine/core/component.h"
 

@@ -1,4 +1,4 @@
-// The button of a draw that an advert pays for.
+// stADBtn, the button of a draw that an advert pays for.
 #pragma once
 #include "game/gacha/gacha_data.h"
 #include "game/shared_ui/ads/ad_button.h"

@@ -1,4 +1,4 @@
-// The face of one of a page's draw buttons.
+// stUIBtn, the face of one of a page's draw buttons.
 #pragma once
 #include "engine/core/component.h"
 #include "game/gacha/gacha_data.h"

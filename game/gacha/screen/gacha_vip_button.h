@@ -1,4 +1,4 @@
-// The button of the VIP or the premium product, which must rest for a while after each draw.
+// stUIVIPBtn, the button of the VIP or the premium product, which must rest for a while after each draw.
 #pragma once
 #include "engine/core/component.h"
 #include "game/app/system/countdown.h"

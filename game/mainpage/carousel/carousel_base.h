@@ -62,7 +62,7 @@ class CarouselBase : public Component {
     Ref<FadeFXAnimationControl> FadeToQueltStageEffect, FadeToMemberScenarioEffect;
     Vec2 playbtnOriginPosition;
     EventTarget CurrentEventTarget;
-    // This is true once the finger has left the dead zone. It stays so when the finger returns, since the buttons have to return too.
+    // True once the finger has left the dead zone. It stays so when the finger returns, since the buttons have to return too.
     bool isDraging = false;
     bool isSnapBack = false;
 

@@ -35,7 +35,7 @@ class MainPageMidButton : public Component {
 
     CHECK_TYPES ButtonCheckType() const { return buttonCheckType; }
 
-    // These are false for the last and for the first button, while it is centred.
+    // False for the last and for the first button, while it is centred.
     bool LeftSwipeAble() const;
     bool RightSwipeAble() const;
 

@@ -1,4 +1,4 @@
-// A button of the lobby's bars and drawer, with a lock, a badge dot and an event mark. Its owner decides what a tap opens.
+// AMenuButton, a button of the lobby's bars and drawer, with a lock, a badge dot and an event mark. Its owner decides what a tap opens.
 // Its layout may have the children "Layout" (its face) and "IconLock" with the particles "Fx_unlock/unlock".
 #pragma once
 #include "engine/core/object.h"

@@ -36,7 +36,7 @@ class CDNConfigManager : public Singleton<CDNConfigManager, Forgets::Nothing> {
     // Returns whether the version is strictly above the limit.
     static bool IsEnbleLogin(const std::string& version, const std::string& limit);
 
-    // This is the chosen server entry.
+    // The chosen server entry.
     std::optional<ServerListData> curServerData;
     // The version of the server type whose entry was chosen.
     std::string m_ServerTypeVersion;

@@ -13,7 +13,7 @@ enum class Indicator : bool { Hidden, Shown };
 
 struct PacketAnswer {
     PACKET_ID Id;
-    // This is the answer's member "d".
+    // The answer's member "d".
     Json Data;
     // This holds what the answer has granted.
     RewardDB Reward;

@@ -93,7 +93,7 @@ Async<bool> CResourceDownloadCanvasManager::UpdateAll() {
                 _ActNotDown();
                 co_return false;
             }
-            // This is the launch of a player whom the maintenance lets through.
+            // The launch of a player whom the maintenance lets through.
         } catch (const UserCancelFirstPatchException&) {
             // A returning player cannot play without the files, and is asked again.
         }

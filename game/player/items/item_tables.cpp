@@ -57,7 +57,7 @@ static std::shared_ptr<CCometicItemAttr> ReadCosmetic(DataRow row) {
     return item;
 }
 
-// These are the values of RewardTypeMobile.
+// The values of RewardTypeMobile.
 constexpr int WithCard = 1, Special = 2, AtHighestLevel = 3;
 
 static void AddMobileTier(CMemberCardItemAttr& card, int type, long event) {

@@ -46,7 +46,7 @@ void CMemberManager::SetIntimacyData(const PlayerDB& record, bool isLogin) {
         if (!isLogin) member->KeepIntimacy();
         if (told.exp_max >= 0) member->Intimacy_Max = told.exp_max;
         if (told.lv >= 0) member->IntimacyLevel = told.lv;
-        if (told.exp >= 0) member->Intimacy = told.exp; // It is set last, so that its listeners find the new level.
+        if (told.exp >= 0) member->Intimacy = told.exp; // Set last, so that its listeners find the new level.
         if (isLogin) member->KeepIntimacy();
         if (member->preIntimacyLevel < member->IntimacyLevel) OnIntimacyLevelUp(member->MemberType, member->IntimacyLevel);
     }

@@ -83,11 +83,11 @@ class PopupTodayCondition : public Popup {
     UI_STATE cur_state = UI_STATE::NONE;
     TodayConditionInfo conditionData;
     bool isEnableTouchButton = false, isEnableSkip = false, isSendingPacket = false;
-    // This is set while the result is shown for a condition that was already active, and therefore without a reveal.
+    // Set while the result is shown for a condition that was already active, and therefore without a reveal.
     bool isStartResult = false;
-    // This is set from the moment that the result is known until its reveal begins.
+    // Set from the moment that the result is known until its reveal begins.
     bool isStopRouletteAni = false;
-    // This is set once the story map's button is out of date.
+    // Set once the story map's button is out of date.
     bool isChangeGdid = false;
     Routine spinning, revealing, removingClock, timeOutWatch;
     Ref<CSoundObject> cSoundObject;

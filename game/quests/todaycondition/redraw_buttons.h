@@ -19,9 +19,9 @@ class RedrawButtons : public Component {
     // Shows the condition's price, and the advert if it is offered.
     void Show(const TodayConditionInfo& condition);
 
-    // This is raised by both paid buttons.
+    // Raised by both paid buttons.
     Event<bool> PaidDrawWanted;
-    // This is raised with the transaction id of an advert that has been watched to its reward.
+    // Raised with the transaction id of an advert that has been watched to its reward.
     Event<std::string> AdvertWatched;
 
   private:

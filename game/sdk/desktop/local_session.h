@@ -27,7 +27,7 @@ class LocalSession : public Singleton<LocalSession> {
     // Takes the JSON text with which the client reports its Facebook login.
     void OnFacebookSignIn(const std::string& report);
 
-    // It is empty until the player has signed in.
+    // Empty until the player has signed in.
     std::string GameToken;
     std::string World;
     int ChannelSignInHandler = 0;

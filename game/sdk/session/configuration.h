@@ -1,4 +1,5 @@
-// The SDK's configuration. The values live in the native half, which every getter asks anew. Call from the main thread only.
+// The SDK's configuration. The values live in the native half, which every getter asks anew. Call from the main thread only. The program
+// calls few of its functions.
 #pragma once
 #include "engine/core/describe.h"
 #include <string>

@@ -39,8 +39,7 @@ Ref<TermsOfService::TermsOfServiceDelegate> TermsOfService::TermsOfServiceDelega
 }
 
 void TermsOfService::TermsOfServiceDelegate::ResponseReceived(int responseType, Info info) const {
-    if (ReceivedDelegate received = Received)
-        received(responseType, std::move(info)); // It is a copy, since the delegate may replace itself.
+    if (ReceivedDelegate received = Received) received(responseType, std::move(info)); // A copy, since the delegate may replace itself.
     else Log::Debug("Received is null");
 }
 

@@ -41,7 +41,7 @@ struct ADStateData {
     long remain_ts = 0;
 };
 
-// This is the member "ad" of an answer.
+// The member "ad" of an answer.
 struct ADStateDataList {
     RECORD(ADStateDataList)
     std::vector<ADStateData> list;

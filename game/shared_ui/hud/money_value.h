@@ -1,4 +1,4 @@
-// An amount of gold or of gems, each with its own look.
+// An amount of gold or of gems, each with its own look. The program does not use it.
 #pragma once
 #include "engine/core/object.h"
 #include "game/common/types/reward_type.h"

@@ -1,4 +1,4 @@
-// Confirms the purchase of a product of the currency shop.
+// PopupShopMoneyBuy1 confirms the purchase of a product of the currency shop.
 #pragma once
 #include "game/app/core/value_callback.h"
 #include "game/shop/shop_manager.h"

@@ -145,7 +145,7 @@ bool MagicShopUI::RefuseIfRenewed() {
     return IsReset;
 }
 
-// This is the handler of the refresh popup's button, which stays locked until the answer is there.
+// The handler of the refresh popup's button, which stays locked until the answer is there.
 Async<> MagicShopUI::CheckAndResetBuy() {
     CSoundManager::PlayTouchSound();
     long itemId = CDefines::GetConfigureValue(MAGICSHOP_REFRESH_PRICE_ID);

@@ -23,7 +23,7 @@ class FriendSearchBar : public Component {
     // Offers to write an invitation, and ends when its button may be tapped again.
     void OnClickSMS();
 
-    // This is raised with the words to search for, joined by commas.
+    // Raised with the words to search for, joined by commas.
     Event<std::string> SearchWanted;
     Event<bool> RefreshWanted;
 

@@ -25,7 +25,7 @@ class MailListViewItem : public Component {
     static std::string GetMailAutoTitle(const MailDB& mail);
     static std::string RemainingTimeText(TimeSpan remaining);
 
-    // This is raised with the mail when its receive button is tapped.
+    // Raised with the mail when its receive button is tapped.
     Event<CMailManager::Mail> ReceiveTapped;
 
   private:
@@ -43,7 +43,7 @@ class MailListViewItem : public Component {
     Ref<Button> ReadButton;
     Ref<Object> _objBtnOff, NewMailObj, PackageSlot;
     CMailManager::Mail mailDB;
-    // This is when the mail expires, in the device's milliseconds.
+    // When the mail expires, in the device's milliseconds.
     std::int64_t _futureTime = 0;
 };
 

@@ -60,7 +60,7 @@ void PopupMail::Init(MailTab tab) {
     _loopListView->scrollable = false;
     mTxtPackageInfoKR->SetActive(HasJoinedInKorea());
     ShowCount();
-    nearlyFullNotice = WarnIfNearlyFull(model.MailPer); // This is still the ratio of the last answer before the opening.
+    nearlyFullNotice = WarnIfNearlyFull(model.MailPer); // Still the ratio of the last answer before the opening.
     model.MailPer = 0;
     TabIdx = tab;
     loading = ShowTab();

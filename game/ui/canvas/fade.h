@@ -24,7 +24,7 @@ class CFade : public Component {
     void ResetFadeColor();
     // Returns whether the cover is at least partly visible.
     bool IsProgress() const;
-    // This is true from the start of a fade-out to the end of a fade-in. The cover blocks all touches meanwhile.
+    // True from the start of a fade-out to the end of a fade-in. The cover blocks all touches meanwhile.
     bool isFadeing = false;
 
   private:

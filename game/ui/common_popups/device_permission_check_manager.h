@@ -19,7 +19,7 @@ class DevicePermissionCheckManager : public Singleton<DevicePermissionCheckManag
 
     static void SetChecking(bool checking) { Instance()._isChecking = checking; }
 
-    // This is the result of the last camera check.
+    // The result of the last camera check.
     bool Has_Camera_Permission = false;
 
   private:

@@ -1,4 +1,5 @@
-// Remembers an object's parent, position and scale. For a move that ends with a scope, the guard Lifted is simpler.
+// Remembers an object's parent, position and scale. For a move that ends with a scope, the guard Lifted is simpler. The program does not
+// use it.
 #pragma once
 #include "engine/core/component.h"
 #include "engine/core/geometry.h"

@@ -40,7 +40,7 @@ class DissolveUI : public Component {
     void OnEnable() override;
     void OnDisable() override;
     float location = 0.5f, width = 0.5f, softness = 0.5f;
-    // This is the colour of the dissolving edge.
+    // The colour of the dissolving edge.
     Color color{0, 64, 255, 255};
     ColorMode colorMode = ColorMode::Add;
     Ref<Graphic> graphic;

@@ -43,7 +43,7 @@ class Notifications : public SingletonNotCreate<Notifications> {
     Ref<Text> text;
     Ref<Group> group;
     Ref<Button> button;
-    // These are the vertical positions of the shown and of the hidden banner.
+    // The vertical positions of the shown and of the hidden banner.
     float topMargin = -20, originPosition = 0;
     std::deque<Message> messages;
     // Skips the rest of the current animation step.

@@ -18,9 +18,9 @@ class CPauseManager : public Singleton<CPauseManager, Forgets::Nothing> {
     // Returns whether the pause popup is open.
     static bool GetPauseState() { return Instance().IsPause; }
 
-    // These are true while a mission or the archive's movie is paused.
+    // True while a mission or the archive's movie is paused.
     Value<bool> isMissionPauseState, isArchivePauseState;
-    // This is true while the popup's answer is carried out, so that a screen can tell where a back step comes from.
+    // True while the popup's answer is carried out, so that a screen can tell where a back step comes from.
     bool IsStopEvent = false;
 
   private:
@@ -28,7 +28,7 @@ class CPauseManager : public Singleton<CPauseManager, Forgets::Nothing> {
     void AutoPause(bool pause);
     Async<> Ask(PauseCase paused, Ref<Popup> popup);
     bool IsPause = false;
-    // This is true from the question until its answer has been carried out. Meanwhile nothing else is asked.
+    // True from the question until its answer has been carried out. Meanwhile nothing else is asked.
     bool isAsking = false;
 };
 

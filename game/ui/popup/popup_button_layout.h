@@ -35,7 +35,7 @@ class PopupButtonLayOut : public Component {
 
     Ref<Button> GetButton3() const { return Btn3; }
 
-    // This is raised with the PopupButton that was tapped.
+    // Raised with the PopupButton that was tapped.
     Event<int> Pressed;
 
   private:

@@ -1,4 +1,4 @@
-// The input block of a standard popup. It limits the text to a number of UTF-8 bytes.
+// PopupInputFieldLayOut, the input block of a standard popup. It limits the text to a number of UTF-8 bytes.
 #pragma once
 #include "engine/core/value.h"
 #include <string>

@@ -181,7 +181,7 @@ bool CPopupManager::HasMobileNoti() { return bool(Instance().mobilePopup); }
 bool CPopupManager::IsRewardEffectPopup() { return !PopupsOn(PopupPlace::RewardEffects).empty(); }
 
 bool CPopupManager::BackKeyEvent() {
-    Ref<Popup> popup = Popup_Exit::Shown(); // It is the only popup of the error layer that takes the key.
+    Ref<Popup> popup = Popup_Exit::Shown(); // The only popup of the error layer that takes the key.
     if (!popup) popup = Instance().mobilePopup;
     if (!popup) popup = LastOf(PopupsOn(PopupPlace::Popups));
     if (popup) popup->OnBackKeyPress();

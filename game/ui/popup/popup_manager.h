@@ -82,7 +82,7 @@ class CPopupManager : public Singleton<CPopupManager, Forgets::Nothing>,
 
     // Passes the back key to a popup, and returns false if there was none to take it.
     static bool BackKeyEvent();
-    // This is the type whose layout was loaded last.
+    // The type whose layout was loaded last.
     Value<POPUP_TYPE> LoadedPopup;
 
   private:

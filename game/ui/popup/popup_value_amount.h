@@ -1,4 +1,4 @@
-// What something costs, in a standard popup.
+// PopupValueAmountLayOut, what something costs, in a standard popup.
 #pragma once
 #include "engine/core/component.h"
 

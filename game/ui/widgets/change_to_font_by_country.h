@@ -17,7 +17,7 @@ class ChangeToFontByCountry : public Component {
     void OnEnable() override;
     Async<> MakePlain(Ref<RichText> rich);
     void SetFont();
-    // This is the language that was applied last.
+    // The language that was applied last.
     std::string _language;
 };
 

@@ -1,4 +1,4 @@
-// A button that shows either "more" or "close".
+// A button that shows either "more" or "close". The program does not use it.
 #pragma once
 #include "engine/core/object.h"
 

@@ -13,9 +13,9 @@ class ObservableLongPointerDownTrigger : public Component {
     // Ends the press as if the finger had lifted.
     void ForceOnPointerUp();
     Event<int> onLongPointerDown;
-    // This is raised at most once a frame.
+    // Raised at most once a frame.
     Event<float> onLongPointerDownUpdate;
-    // This is raised after a short tap, too.
+    // Raised after a short tap, too.
     Event<int> onLongPointerUp;
     // The press counts as long after this many seconds of real time.
     float IntervalSecond = 0.7f;

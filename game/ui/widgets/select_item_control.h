@@ -35,9 +35,9 @@ class SelectItemControl : public Component {
     // This is -1 after DeselectAll.
     int CurrentIndex = 0;
 
-    // This is raised when an item's own button is tapped, unless that button has another handler.
+    // Raised when an item's own button is tapped, unless that button has another handler.
     Event<int> OnCLickFunc;
-    // This is raised when a selector button is tapped.
+    // Raised when a selector button is tapped.
     Event<int> OnSelectFunc;
 
   private:

@@ -27,7 +27,7 @@ class SelectItemDynamicControl : public Component {
     int CurrentIndex = -1;
 
     Event<int> OnSelectFunc;
-    // These are raised for the selected item and for every other one, to set their looks.
+    // Raised for the selected item and for every other one, to set their looks.
     Event<Ref<Object>> ItemEnableFunc, ItemDisableFunc;
 
   protected:
@@ -36,7 +36,7 @@ class SelectItemDynamicControl : public Component {
     bool Switch(int index);
 
   private:
-    // This is null if the layout holds all items.
+    // Null if the layout holds all items.
     Ref<SimpleContainer> Container;
     std::vector<Ref<Object>> Item_List;
 };

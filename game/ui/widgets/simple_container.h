@@ -25,7 +25,7 @@ class SimpleContainer : public Component {
 
   protected:
     void OnWake() override;
-    // This is null if the layout holds all rows.
+    // Null if the layout holds all rows.
     Ref<Object> CopyItem;
     Ref<Object> ContentContainer;
     std::vector<Ref<Object>> ObjectList;

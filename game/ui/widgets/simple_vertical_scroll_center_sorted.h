@@ -13,7 +13,7 @@ class SimpleVerticalScrollCenterSorted : public SimpleScrollScript {
 
     int CenterPositionIndex() const { return centerPositionIndex; }
 
-    // These are raised for the centred row and for every other one, to set their looks.
+    // Raised for the centred row and for every other one, to set their looks.
     Event<Ref<Object>> centerItemAction, otherItemAction;
 
   private:

@@ -16,7 +16,7 @@ class TabButtonControl : public Component {
   public:
     virtual void Select();
     virtual void Deselect();
-    // This is raised when the tab is tapped while it is not selected.
+    // Raised when the tab is tapped while it is not selected.
     Event<Ref<TabButtonControl>> SelectFunc;
     SoundEffectType SoundId = SoundEffectType::NONE;
 

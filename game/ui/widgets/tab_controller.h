@@ -21,7 +21,7 @@ class TabBtn : public Component {
     // Forgets its widgets. The tab cannot be used afterwards.
     void Release();
     Ref<Button> Btn;
-    // This is the tab's position in its bar.
+    // The tab's position in its bar.
     int Index = 0;
     Value<bool> IsSelected;
 

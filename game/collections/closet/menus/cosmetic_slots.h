@@ -9,7 +9,7 @@ class Image;
 
 namespace game {
 
-// This is what the two kinds of slots have in common.
+// What the two kinds of slots have in common.
 class CosmeticSlot : public Component {
     COMPONENT(CosmeticSlot)
   public:

@@ -11,7 +11,7 @@ class Text;
 
 namespace game {
 
-// This is an entry of the category list.
+// An entry of the category list.
 class CCosmeticTabPartsInfo : public Component {
     COMPONENT(CCosmeticTabPartsInfo)
   public:

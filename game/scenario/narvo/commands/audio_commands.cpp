@@ -97,7 +97,7 @@ class ControlAudio : public Command {
     COMPONENT(ControlAudio)
     ControlAudioType control = ControlAudioType::PlayOnce;
     AudioSourceData _audioSource;
-    float startVolume = 1; // It is only stored.
+    float startVolume = 1; // Only stored.
     float endVolume = 1, fadeDuration = 0;
     bool waitUntilFinished = false;
 

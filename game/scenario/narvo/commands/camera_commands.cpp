@@ -31,7 +31,7 @@ class FadeScreen : public CameraManagerCommand {
     float targetAlpha = 1;
     bool waitUntilFinished = true;
     Color fadeColor{0x000000u};
-    Sprite fadeTexture; // It is only stored: the game's fade image is one colour.
+    Sprite fadeTexture; // Only stored: the game's fade image is one colour.
 
     Step OnEnter() override {
         Cameras().SetFadeColor(fadeColor);
@@ -85,7 +85,7 @@ class FadeToView : public ViewCommand {
     COMPONENT(FadeToView)
     bool fadeOut = true;
     Color fadeColor{0x000000u};
-    Sprite fadeTexture; // It is only stored.
+    Sprite fadeTexture; // Only stored.
 
     CameraManager::Completion GoToView() override {
         Cameras().SetFadeColor(fadeColor);

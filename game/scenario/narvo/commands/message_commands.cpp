@@ -133,7 +133,7 @@ DESCRIBE(DebugLog, Command, FIELD(logType), FIELD(logMessage));
 // One literal of each kind. typeFullname says which counts: "int" for intValue, "vector2" for vector2Value, and so on.
 struct ObjectValue {
     RECORD(ObjectValue)
-    std::string typeAssemblyname; // It is only stored.
+    std::string typeAssemblyname; // Only stored.
     std::string typeFullname;
     int intValue = 0;
     bool boolValue = false;

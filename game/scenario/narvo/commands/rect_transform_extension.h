@@ -4,6 +4,7 @@
 
 namespace game::Narvo {
 
+// The program does not use it.
 struct RectTransformExtension {
     // Makes the object fill its parent, with its pivot in the centre.
     static void FullStretch(Object& object);

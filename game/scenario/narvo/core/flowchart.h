@@ -101,7 +101,7 @@ class Flowchart : public Component, public ISubstitutionHandler {
     int version = 0;
     std::vector<Ref<Variable>> variables;
     std::string description;
-    float stepPause = 0; // It is only stored.
+    float stepPause = 0; // Only stored.
     std::string localizationId; // If it is empty, the object's name serves.
     Ref<LuaEnvironment> luaEnvironment;
     std::string luaBindingName = "flowchart";

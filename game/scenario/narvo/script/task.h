@@ -54,7 +54,7 @@ class Task {
 
     bool Paused() const { return task->paused; }
 
-    // This is raised at the end of each run, with true if the run was stopped.
+    // Raised at the end of each run, with true if the run was stopped.
     const Event<bool>& Finished() const { return task->finished; }
 
   private:

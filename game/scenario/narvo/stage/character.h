@@ -27,7 +27,7 @@ struct PortraitState {
     Sprite portrait;
     Ref<Object> position;
     FacingDirection facing = FacingDirection::None;
-    // It is null until the character is first shown, and again once it has faded out.
+    // Null until the character is first shown, and again once it has faded out.
     Ref<Image> portraitImage;
     Tween fadeOut;
 };

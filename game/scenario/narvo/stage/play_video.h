@@ -19,8 +19,8 @@ class PlayVideo : public Command {
 
     std::string videoPath;
     bool useSimpleBack = false;
-    bool useEndUI = false; // It is only stored.
-    // It is null while no film runs.
+    bool useEndUI = false; // Only stored.
+    // Null while no film runs.
     Ref<VideoPlayer_Common> VideoPlayer;
 
   private:

@@ -1,4 +1,4 @@
-// The story map's screen while an event stage is played.
+// ESMainStreamMapCanvasManager, the story map's screen while an event stage is played.
 #pragma once
 #include "engine/core/stage.h"
 #include "game/story/map/map_screen_base.h"

@@ -1,4 +1,4 @@
-// The root of the event's map. It dresses the map, and either has the markers built or opens a pending mission.
+// ESMainStreamMapControl, the root of the event's map. It dresses the map, and either has the markers built or opens a pending mission.
 #pragma once
 #include "game/story/map/map_screen_base.h"
 

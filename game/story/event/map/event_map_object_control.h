@@ -1,4 +1,4 @@
-// One mission's marker on the event's map. A tap on it leads into the story or the card mission.
+// EventStageMapObjectControl, one mission's marker on the event's map. A tap on it leads into the story or the card mission.
 #pragma once
 #include "game/common/records/event_records.h"
 #include "game/story/event/packets.h"

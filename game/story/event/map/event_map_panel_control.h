@@ -1,4 +1,5 @@
-// The wheel of the event's markers, and the strip above it with the event money and the ways to the shop and the rules.
+// EventStageMapPanelControl, the wheel of the event's markers, and the strip above it with the event money and the ways to the shop and the
+// rules.
 #pragma once
 #include "game/story/event/packets.h"
 #include "game/story/map/wheel/map_panel_control.h"

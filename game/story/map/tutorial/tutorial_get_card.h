@@ -52,7 +52,7 @@ class TutorialGetCard : public TutorialOverlay {
     Ref<Object> stage, lineBox, prompt;
     // The effects for one card and for two.
     Ref<Object> m_CardGachaEffectObject, m_CardGachaEffectObject2;
-    // This is null until a reveal has started.
+    // Null until a reveal has started.
     Ref<ClipPlayer> m_AniEff;
     Ref<EffectCharacterCardUI> m_Card;
     Ref<MainStreamMapControl> m_MapControl;

@@ -55,7 +55,7 @@ class StatDetailPop : public Component {
 
     void Hide() { SetActive(false); }
 
-    // It is true once the bubble has risen.
+    // True once the bubble has risen.
     Value<bool> sharedCanExecute;
 
   private:

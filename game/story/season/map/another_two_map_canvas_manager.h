@@ -1,4 +1,4 @@
-// The content screen of the second season's map.
+// AnotherTwoMainStreamMapCanvasManager, the content screen of the second season's map.
 #pragma once
 #include "engine/core/stage.h"
 #include "game/story/map/map_screen_base.h"

@@ -1,4 +1,5 @@
-// The second season's card selection. It adds the gauge, the bonus of hashtag cards and the sort menu to the first season's.
+// AnotherTwoMissionMemberCardSelectControl, the second season's card selection. It adds the gauge, the bonus of hashtag cards and the sort
+// menu to the first season's.
 #pragma once
 #include "game/story/missions/select/mission_member_card_list_scroll.h"
 #include "game/story/missions/select/mission_member_card_select_control.h"
