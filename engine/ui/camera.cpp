@@ -33,8 +33,6 @@ void Camera::OnDisable() { std::erase(EnabledCameras::Instance().cameras, Ref(th
 
 float Camera::Zoom() const { return NaturalSize / std::max(size, SmallestSize); }
 
-float Camera::Aspect() const { return Screen::Space().width / Screen::Space().height; }
-
 Vec2 Camera::VisibleSize() const { return Vec2{Screen::Space().width, Screen::Space().height} * (1 / Zoom()); }
 
 Vec2 Camera::ScreenToWorld(Vec2 position) const { return GetObject().ToWorld() * (position * (1 / Zoom())); }

@@ -16,7 +16,6 @@ class Camera : public Component {
     // Returns the enabled camera that is marked as the main one, or null.
     static Ref<Camera> Main();
 
-    float Aspect() const;
     // Returns the size of the visible area, in canvas units.
     Vec2 VisibleSize() const;
     // Returns the world position that is visible at a position on the screen. Both are in canvas units.
