@@ -34,10 +34,10 @@ class FirstScene : public Singleton<FirstScene> {
 };
 
 static void Step(Stage& stage, double seconds, Tour* tour) {
-    if (!tour || !tour->Times.IsMeasuring()) return stage.Step(seconds);
+    if (!tour || !tour->times.IsMeasuring()) return stage.Step(seconds);
     double before = FrameTimes::ThreadTime();
     stage.Step(seconds);
-    tour->Times.AddFrame(FrameTimes::ThreadTime() - before);
+    tour->times.AddFrame(FrameTimes::ThreadTime() - before);
 }
 
 // Waits for other threads without letting time pass. How many empty frames fit into that wait depends on the machine's load,
@@ -90,7 +90,7 @@ static Outcome PlayGame(const Options& options, ServerProgram* server) {
     Stage stage(settings);
     ChoosePlatformServices(options);
     Screen::SetBackground(StyleColor("cream")); // It shows before the first scene, and between two scenes.
-    SlowWork::Instance().Seconds = options.slow;
+    SlowWork::Instance().seconds = options.slow;
     if (options.offscreen) Screen::DrawOnlyToRead();
     if (options.check) return {CheckLayouts() > 0};
 
@@ -103,7 +103,7 @@ static Outcome PlayGame(const Options& options, ServerProgram* server) {
     else first.RunWhileAlive(first.Open());
     if (tour) tour->RunWhileAlive(tour->Play());
     Run(stage, window, options, tour ? &*tour : nullptr, server);
-    return tour ? Outcome{!tour->HasPassed(), tour->Restart} : Outcome();
+    return tour ? Outcome{!tour->HasPassed(), tour->restart} : Outcome();
 }
 
 static int Main(const Options& options) {

@@ -106,7 +106,7 @@ Async<> Tour::Play() {
         hasFailed = true;
     }
     if (hasFailed) co_await ShootFailure();
-    else if (!Restart) std::printf("The tour is over. Its pictures are in %s\n", options.shots.c_str());
+    else if (!restart) std::printf("The tour is over. Its pictures are in %s\n", options.shots.c_str());
     Stage::Quit();
 }
 
@@ -121,7 +121,7 @@ Async<> Tour::ShootFailure() {
 
 Async<> Tour::PlaySteps() {
     constexpr double BetweenSteps = 0.03;
-    while (next < lines.size() && !Restart) {
+    while (next < lines.size() && !restart) {
         words = lines[next++].words;
         co_await RunStep();
         co_await RealSeconds(BetweenSteps);
@@ -159,9 +159,9 @@ Async<> Tour::Expect(std::function<std::string()> whyNot, double seconds) {
     for (std::string reason = whyNot(); !reason.empty(); reason = whyNot()) {
         if (Time::Real() >= end) throw TourFailed(reason);
         co_await RealSeconds(1.0 / Time::FramesPerSecond);
-        if (!Times.IsMeasuring()) finder.NoteNames();
+        if (!times.IsMeasuring()) finder.NoteNames();
     }
-    if (!Times.IsMeasuring()) finder.NoteNames();
+    if (!times.IsMeasuring()) finder.NoteNames();
 }
 
 ServerProgram& Tour::NeedServer() const {

@@ -24,8 +24,8 @@ class Tour : public engine::Host {
     // Returns false if a step has failed, or if the game has ended before the last step.
     bool HasPassed() const;
     // Is set when the tour wants the program to start anew after this stage has ended.
-    std::optional<ResumePoint> Restart;
-    FrameTimes Times;
+    std::optional<ResumePoint> restart;
+    FrameTimes times;
 
   private:
     struct StepKind;

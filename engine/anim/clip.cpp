@@ -20,7 +20,7 @@ static bool Parse(std::string_view text, KeyFrame& key) {
     std::string_view value = Trimmed(text.substr(colon + 1));
     bool hasEase = lastSpace != text.npos && lastSpace > colon && std::isalpha(static_cast<unsigned char>(text[lastSpace + 1]));
     if (hasEase) {
-        if (!ParseInto(&key.ease, shape<Ease>, text.substr(lastSpace + 1))) return false;
+        if (!ParseInto(&key.ease, TypeShape<Ease>, text.substr(lastSpace + 1))) return false;
         value = Trimmed(text.substr(colon + 1, lastSpace - colon));
     }
     return Parse(value, key.value);

@@ -47,7 +47,7 @@ void Particles::OnFrame() {
         if (playing) Emit(seconds);
         Redraw();
     }
-    if (!IsAlive() && std::exchange(stopPending, false)) Stopped(this);
+    if (!IsAlive() && std::exchange(stopPending, false)) stopped(this);
 }
 
 void Particles::Emit(float seconds) {

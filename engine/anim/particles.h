@@ -30,7 +30,7 @@ class Particles : public Graphic {
     // Waits until the particle system is no longer alive. Hiding it ends it too.
     Async<> End();
     // Raised once after each Play, in the first frame in which the object is visible and the system no longer alive.
-    Event<Ref<Particles>> Stopped;
+    Event<Ref<Particles>> stopped;
 
     // Of the settings below, each range gives every particle a random value of its own.
 

@@ -84,7 +84,7 @@ class Frame : public ListNode<Frame> {
     void Attach(const Host& host);
     // Destroys the coroutine and wakes its waiter. A running coroutine first goes on to its next await.
     void End();
-    // This is called when the coroutine has reached an await.
+    // Called when the coroutine has reached an await.
     bool Suspend();
 
     std::coroutine_handle<> coroutine;
@@ -182,12 +182,12 @@ concept Record = __is_aggregate(T) && !__is_trivially_destructible(T);
 
 // A coroutine's parameters are plain values, and at most one host by reference. What any other reference, pointer or view
 // points to could be destroyed before the coroutine ends.
-template <class A> constexpr int hostCount = 0;
-template <HostType A> constexpr int hostCount<A&> = 1;
-template <class A> constexpr bool isSafeParameter = !View<A> && !Record<A>;
-template <class A> constexpr bool isSafeParameter<A*> = false;
-template <class A> constexpr bool isSafeParameter<A&&> = false;
-template <class A> constexpr bool isSafeParameter<A&> = HostType<A>;
+template <class A> constexpr int HostCount = 0;
+template <HostType A> constexpr int HostCount<A&> = 1;
+template <class A> constexpr bool IsSafeParameter = !View<A> && !Record<A>;
+template <class A> constexpr bool IsSafeParameter<A*> = false;
+template <class A> constexpr bool IsSafeParameter<A&&> = false;
+template <class A> constexpr bool IsSafeParameter<A&> = HostType<A>;
 
 // Suspends a new coroutine until somebody begins or awaits it.
 struct InitialAwaiter {
@@ -336,7 +336,7 @@ template <> class [[nodiscard]] Async<void> : public AsyncBase {
 } // namespace engine
 
 template <class T, class... A> struct std::coroutine_traits<engine::Async<T>, A...> {
-    static_assert((engine::detail::isSafeParameter<A> && ...) && (engine::detail::hostCount<A> + ... + 0) <= 1,
+    static_assert((engine::detail::IsSafeParameter<A> && ...) && (engine::detail::HostCount<A> + ... + 0) <= 1,
                   "a coroutine takes plain values: no reference, pointer, view or record; and a lambda cannot be one");
     using promise_type = typename engine::Async<T>::promise_type;
 };

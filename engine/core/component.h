@@ -35,23 +35,23 @@ class Component : public Host {
     template <class T> Ref<T> Find(const char* path) const { return static_cast<T*>(Find(path, T::Type())); }
 
   protected:
-    // This is called once, inside the call that adds or first shows the component. Its fields are filled by then.
+    // Called once, inside the call that adds or first shows the component. Its fields are filled by then.
     virtual void OnWake() {}
 
     virtual void OnEnable() {}
 
-    // This is called once before the component's first frame, so after the calls of whoever created it.
+    // Called once before the component's first frame, so after the calls of whoever created it.
     virtual void OnStart() {}
 
     virtual void OnFrame();
-    // This is called every Time::Fixed seconds of the stage's clock.
+    // Called every Time::Fixed seconds of the stage's clock.
     virtual void OnFixed();
-    // This is called after every component's OnFrame and the tweens.
+    // Called after every component's OnFrame and the tweens.
     virtual void OnLate();
 
     virtual void OnDisable() {}
 
-    // This is called only if the component has woken.
+    // Called only if the component has woken.
     virtual void OnDestroy() {}
 
     virtual void OnPause(bool) {}
@@ -60,7 +60,7 @@ class Component : public Host {
 
     virtual void OnQuit() {}
 
-    // This is called when a list takes its row back, to end what the last filling started.
+    // Called when a list takes its row back, to end what the last filling started.
     virtual void OnRecycle() {}
 
     // Returns the component as a widget if it takes part in layout and drawing, else null.

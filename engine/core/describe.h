@@ -129,27 +129,28 @@ template <class T> struct ItemsOf;
 
 template <class T> struct ItemsOf<std::vector<T>> {
     using List = std::vector<T>;
-    static constexpr Items items{[](const void* list) { return int(static_cast<const List*>(list)->size()); },
-                                 [](void* list, int index) -> void* { return &(*static_cast<List*>(list))[index]; },
-                                 [](void* list, const std::string&) -> void* { return &static_cast<List*>(list)->emplace_back(); },
-                                 [](void* list) { static_cast<List*>(list)->clear(); }, nullptr};
+    static constexpr Items Functions{[](const void* list) { return int(static_cast<const List*>(list)->size()); },
+                                     [](void* list, int index) -> void* { return &(*static_cast<List*>(list))[index]; },
+                                     [](void* list, const std::string&) -> void* { return &static_cast<List*>(list)->emplace_back(); },
+                                     [](void* list) { static_cast<List*>(list)->clear(); }, nullptr};
 };
 
 template <class T> struct ItemsOf<std::optional<T>> {
     using Optional = std::optional<T>;
-    static constexpr Items items{[](const void* optional) { return int(static_cast<const Optional*>(optional)->has_value()); },
-                                 [](void* optional, int) -> void* { return &**static_cast<Optional*>(optional); },
-                                 [](void* optional, const std::string&) -> void* { return &static_cast<Optional*>(optional)->emplace(); },
-                                 [](void* optional) { static_cast<Optional*>(optional)->reset(); }, nullptr};
+    static constexpr Items Functions{
+        [](const void* optional) { return int(static_cast<const Optional*>(optional)->has_value()); },
+        [](void* optional, int) -> void* { return &**static_cast<Optional*>(optional); },
+        [](void* optional, const std::string&) -> void* { return &static_cast<Optional*>(optional)->emplace(); },
+        [](void* optional) { static_cast<Optional*>(optional)->reset(); }, nullptr};
 };
 
 template <class T> struct ParsingOf {
-    static constexpr Parsing parsing{[](std::string_view text, void* value) { return Parse(text, *static_cast<T*>(value)); },
-                                     [](const void* value) -> std::string {
-                                         if constexpr (requires { Print(*static_cast<const T*>(value)); })
-                                             return Print(*static_cast<const T*>(value));
-                                         else return "";
-                                     }};
+    static constexpr Parsing Functions{[](std::string_view text, void* value) { return Parse(text, *static_cast<T*>(value)); },
+                                       [](const void* value) -> std::string {
+                                           if constexpr (requires { Print(*static_cast<const T*>(value)); })
+                                               return Print(*static_cast<const T*>(value));
+                                           else return "";
+                                       }};
 };
 
 template <class T> constexpr Shape ShapeOf() {
@@ -163,18 +164,18 @@ template <class T> constexpr Shape ShapeOf() {
         if constexpr (requires { NamesOf(T()); }) shape.names = [] { return NamesOf(T()); };
         return shape;
     } else if constexpr (HasText<T>) {
-        Shape shape{.kind = Kind::Parsed, .parsing = &ParsingOf<T>::parsing, .copy = &CopyValue<T>};
+        Shape shape{.kind = Kind::Parsed, .parsing = &ParsingOf<T>::Functions, .copy = &CopyValue<T>};
         if constexpr (requires { T::Type(); }) shape.type = &T::Type;
         return shape;
     } else return {.kind = Kind::Record, .type = &T::Type, .copy = &CopyValue<T>};
 }
-template <class T> constexpr Shape shape = ShapeOf<T>();
-template <> inline constexpr Shape shape<Ref<Object>> = {.kind = Kind::Object, .copy = &CopyValue<Ref<Object>>};
-template <class T> constexpr Shape shape<Ref<T>> = {.kind = Kind::Widget, .type = &T::Type, .copy = &CopyValue<Ref<T>>};
-template <class T> constexpr Shape shape<std::vector<T>> = {
-    .kind = Kind::List, .item = &shape<T>, .items = &ItemsOf<std::vector<T>>::items, .copy = &CopyValue<std::vector<T>>};
-template <class T> constexpr Shape shape<std::optional<T>> = {
-    .kind = Kind::Maybe, .item = &shape<T>, .items = &ItemsOf<std::optional<T>>::items, .copy = &CopyValue<std::optional<T>>};
+template <class T> constexpr Shape TypeShape = ShapeOf<T>();
+template <> inline constexpr Shape TypeShape<Ref<Object>> = {.kind = Kind::Object, .copy = &CopyValue<Ref<Object>>};
+template <class T> constexpr Shape TypeShape<Ref<T>> = {.kind = Kind::Widget, .type = &T::Type, .copy = &CopyValue<Ref<T>>};
+template <class T> constexpr Shape TypeShape<std::vector<T>> = {
+    .kind = Kind::List, .item = &TypeShape<T>, .items = &ItemsOf<std::vector<T>>::Functions, .copy = &CopyValue<std::vector<T>>};
+template <class T> constexpr Shape TypeShape<std::optional<T>> = {
+    .kind = Kind::Maybe, .item = &TypeShape<T>, .items = &ItemsOf<std::optional<T>>::Functions, .copy = &CopyValue<std::optional<T>>};
 
 template <class T> void* Create() {
     if constexpr (std::is_abstract_v<T>) return nullptr;
@@ -190,7 +191,7 @@ template <class T> T FromText(const std::string& text) {
 
 template <class T>
 concept HasShape = std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_same_v<T, std::string> || std::is_base_of_v<Handle, T> ||
-                   HasText<T> || requires { ItemsOf<T>::items; };
+                   HasText<T> || requires { ItemsOf<T>::Functions; };
 
 template <auto M, class C, class R, class... A> struct MethodCaller {
     static constexpr int ParameterCount = sizeof...(A);
@@ -204,13 +205,13 @@ template <auto M, class C, class R, class... A> struct MethodCaller {
 
     template <class... S> static void Invoke(C& owner, MethodCall& call, S&... arguments) {
         [[maybe_unused]] int index = 0;
-        (call.ReadArgument(index++, &arguments, shape<S>), ...);
+        (call.ReadArgument(index++, &arguments, TypeShape<S>), ...);
         using Result = std::remove_cvref_t<R>;
         if constexpr (std::is_same_v<R, Async<>>) {
             call.TakeRoutine(owner, (owner.*M)(arguments...));
         } else if constexpr (HasShape<Result>) {
             const Result& result = (owner.*M)(arguments...);
-            call.TakeResult(&result, shape<Result>);
+            call.TakeResult(&result, TypeShape<Result>);
         } else {
             (owner.*M)(arguments...);
         }
@@ -246,7 +247,7 @@ inline constexpr const char* Nested = "*";
     _Pragma("GCC diagnostic pop") static const engine::TypeRegistration ENGINE_UNIQUE(registration)(&T::Type)
 // Describes a record by the names of its members.
 #define FIELDS(T, ...) DESCRIBE(T, engine::Record, ENGINE_EACH(FIELD, __VA_ARGS__))
-#define FIELD(name, ...) {#name, engine::shape<decltype(Self::name)>, __builtin_offsetof(Self, name) __VA_OPT__(, ) __VA_ARGS__}
+#define FIELD(name, ...) {#name, engine::TypeShape<decltype(Self::name)>, __builtin_offsetof(Self, name) __VA_OPT__(, ) __VA_ARGS__}
 #define METHOD(name) engine::MethodNamed<&Self::name>(#name)
 // Picks one of several methods of the same name: OVERLOAD(Play, void(int)).
 #define OVERLOAD(name, ...) engine::MethodNamed<static_cast<std::type_identity_t<__VA_ARGS__> Self::*>(&Self::name)>(#name)

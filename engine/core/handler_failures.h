@@ -6,14 +6,14 @@ namespace engine {
 
 struct HandlerFailure {
     // The exception's type and text.
-    std::string Message;
+    std::string message;
     // The class that owned the handler, as one line of a stack trace. It is empty if the handler had no owner.
-    std::string StackText;
+    std::string stackText;
 };
 
 struct HandlerFailures : Singleton<HandlerFailures> {
     // Raised in the next frame, after the failure has been logged.
-    Event<HandlerFailure> Raised;
+    Event<HandlerFailure> raised;
 };
 
 } // namespace engine

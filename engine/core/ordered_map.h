@@ -99,7 +99,7 @@ template <class K, class V> struct ItemsOf<OrderedMap<K, V>> {
     // Returns null if the text is not a valid key.
     static void* Add(void* map, const std::string& text) {
         K key{};
-        return ParseInto(&key, shape<K>, text) ? &(*static_cast<Map*>(map))[key] : nullptr;
+        return ParseInto(&key, TypeShape<K>, text) ? &(*static_cast<Map*>(map))[key] : nullptr;
     }
 
     static std::string KeyAt(const void* map, int index) {
@@ -108,11 +108,11 @@ template <class K, class V> struct ItemsOf<OrderedMap<K, V>> {
         else return std::to_string(long(key));
     }
 
-    static constexpr Items items{[](const void* map) { return static_cast<const Map*>(map)->Size(); },
-                                 [](void* map, int index) -> void* { return &static_cast<Map*>(map)->begin()[index].second; }, &Add,
-                                 [](void* map) { static_cast<Map*>(map)->Clear(); }, &KeyAt};
+    static constexpr Items Functions{[](const void* map) { return static_cast<const Map*>(map)->Size(); },
+                                     [](void* map, int index) -> void* { return &static_cast<Map*>(map)->begin()[index].second; }, &Add,
+                                     [](void* map) { static_cast<Map*>(map)->Clear(); }, &KeyAt};
 };
-template <class K, class V> constexpr Shape shape<OrderedMap<K, V>> = {
-    .kind = Kind::Map, .item = &shape<V>, .items = &ItemsOf<OrderedMap<K, V>>::items, .copy = &CopyValue<OrderedMap<K, V>>};
+template <class K, class V> constexpr Shape TypeShape<OrderedMap<K, V>> = {
+    .kind = Kind::Map, .item = &TypeShape<V>, .items = &ItemsOf<OrderedMap<K, V>>::Functions, .copy = &CopyValue<OrderedMap<K, V>>};
 
 } // namespace engine

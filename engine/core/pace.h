@@ -1,5 +1,5 @@
 // Adapters that raise a frequent event less often. Each is a member beside the event that it follows, and counts real time.
-//     Debounced<Vec2> Rested{Scrolled, 0.125};      Rested.Bind(this, &Self::OnRested);
+//     Debounced<Vec2> rested{scrolled, 0.125};      rested.Bind(this, &Self::OnRested);
 #pragma once
 #include "engine/core/time.h"
 #include <vector>

@@ -52,7 +52,7 @@ void LogFailure(const Host* owner) {
         std::string ownerName = owner ? FullName(typeid(*owner)) : "";
         Log(LogLevel::Error, (owner ? ownerName : "a handler") + ": " + error.what());
         HandlerFailure failure{FullName(typeid(error)) + ": " + error.what(), owner ? "  at " + ownerName : ""};
-        Stage::Post([failure] { HandlerFailures::Instance().Raised(failure); });
+        Stage::Post([failure] { HandlerFailures::Instance().raised(failure); });
     }
 }
 

@@ -6,7 +6,7 @@ namespace engine {
 
 struct SlowWork : Singleton<SlowWork> {
     // The delay in seconds of real time.
-    double Seconds = 0;
+    double seconds = 0;
 };
 
 } // namespace engine

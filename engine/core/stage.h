@@ -35,8 +35,8 @@ struct StageSettings {
 };
 
 struct LogLine {
-    LogLevel Level;
-    std::string Text;
+    LogLevel level;
+    std::string text;
 };
 
 class Stage {

@@ -153,22 +153,22 @@ template <class T> class Value : public Signal {
 template <class T> class ValueList {
   public:
     // Notifies after the event of the change that caused it.
-    Value<int> Count;
+    Value<int> count;
     // Each event carries the item concerned; Replaced carries the new one.
-    Event<T> Added, Removed, Replaced;
+    Event<T> added, removed, replaced;
 
     void Add(T item) { Insert(int(items.size()), item); }
 
     // Inserts the item before the one at this index.
     void Insert(int index, T item) {
         items.insert(items.begin() + index, item);
-        Added(item);
-        Count = int(items.size());
+        added(item);
+        count = int(items.size());
     }
 
     void Replace(int index, T item) {
         items.at(size_t(index)) = item;
-        Replaced(item);
+        replaced(item);
     }
 
     // Removes the first item that equals this one.
@@ -176,15 +176,15 @@ template <class T> class ValueList {
         for (unsigned i = 0; i < items.size(); ++i) {
             if (!(items[i] == item)) continue;
             items.erase(items.begin() + i);
-            Removed(item);
-            Count = int(items.size());
+            removed(item);
+            count = int(items.size());
             return;
         }
     }
 
     void Clear() {
         items.clear();
-        Count = 0;
+        count = 0;
     }
 
     const std::vector<T>& Items() const { return items; }

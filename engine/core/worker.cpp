@@ -79,7 +79,7 @@ void Job::await_suspend(std::coroutine_handle<> awaiting) {
             (*liveJob)->failure = failure;
             awaiting.resume();
         };
-        Stage::Post([underWay, resume] { SlowWork::Instance().RunWhileAlive(CallAfter(SlowWork::Instance().Seconds, resume)); });
+        Stage::Post([underWay, resume] { SlowWork::Instance().RunWhileAlive(CallAfter(SlowWork::Instance().seconds, resume)); });
     });
 }
 

@@ -49,18 +49,18 @@ template <class R> Async<R> RunJob(std::function<R()> work) {
     co_await Job([=] { *result = work(); });
     co_return static_cast<R&&>(**result);
 }
-template <class T> constexpr bool shares = std::is_reference_v<T> || std::is_pointer_v<T> || std::is_base_of_v<Handle, T> || View<T>;
+template <class T> constexpr bool SharesMemory = std::is_reference_v<T> || std::is_pointer_v<T> || std::is_base_of_v<Handle, T> || View<T>;
 } // namespace detail
 
 // Runs the function on a worker thread and returns its result. An exception reaches whoever awaits it.
 template <class R, class... P> Async<R> OnWorker(R (*work)(P...), std::type_identity_t<P>... data) {
-    static_assert(!(detail::shares<P> || ... || detail::shares<R>),
+    static_assert(!(detail::SharesMemory<P> || ... || detail::SharesMemory<R>),
                   "a worker takes and gives values: no reference, pointer, view or handle");
     return detail::RunJob(std::function<R()>([=] { return work(data...); }));
 }
 
 template <class... P> Async<> OnWorker(void (*work)(P...), std::type_identity_t<P>... data) {
-    static_assert(!(detail::shares<P> || ...), "a worker takes values: no reference, pointer, view or handle");
+    static_assert(!(detail::SharesMemory<P> || ...), "a worker takes values: no reference, pointer, view or handle");
     return detail::RunJob(std::function<void()>([=] { work(data...); }));
 }
 

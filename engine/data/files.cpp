@@ -13,9 +13,9 @@ namespace engine {
 namespace fs = std::filesystem;
 
 FileError::FileError(std::string_view path, int reason)
-    : std::runtime_error(std::string(path) + ": " + std::strerror(reason)), Reason(reason) {}
+    : std::runtime_error(std::string(path) + ": " + std::strerror(reason)), reason(reason) {}
 
-bool FileError::IsForSpace() const { return Reason == ENOSPC || Reason == EDQUOT; }
+bool FileError::IsForSpace() const { return reason == ENOSPC || reason == EDQUOT; }
 
 namespace {
 

@@ -17,7 +17,7 @@ struct FileError : std::runtime_error {
     bool IsForSpace() const;
 
     // The errno value.
-    const int Reason;
+    const int reason;
 };
 
 // Returns the file's bytes, or null if it is missing or cannot be read.

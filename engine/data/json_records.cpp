@@ -158,7 +158,7 @@ class RecordReader {
     // A vector may be given as an object or as a text. A Json value shares the document.
     bool ReadParsed(void* value, const Shape& shape, const JsonNode& from) const {
         if (shape.type && from.kind == JsonKind::Object) return ReadRecord(value, shape.type(), from);
-        if (shape.parsing != &ParsingOf<Json>::parsing) return shape.parsing->parse(TextOf(from), value);
+        if (shape.parsing != &ParsingOf<Json>::Functions) return shape.parsing->parse(TextOf(from), value);
         *static_cast<Json*>(value) = Json({document, &from});
         return true;
     }
@@ -235,7 +235,7 @@ template <class Out> class RecordWriter {
 
     void WriteParsed(const void* value, const Shape& shape) {
         if (shape.type) return WriteRecord(value, shape.type());
-        if (shape.parsing != &ParsingOf<Json>::parsing) return WriteText(shape.parsing->print(value), out);
+        if (shape.parsing != &ParsingOf<Json>::Functions) return WriteText(shape.parsing->print(value), out);
         const JsonNode* node = static_cast<const Json*>(value)->GetNode();
         if (node) WriteJson(*node, out);
         else out.Null();

@@ -61,11 +61,11 @@ std::string Package::Write(const std::vector<Asset>& assets) {
     std::string table, data;
     std::set<std::pair<AssetKind, std::string_view>> names;
     for (const Asset& asset : assets) {
-        if (asset.Name.size() > UINT16_MAX || !names.insert({asset.Kind, asset.Name}).second)
-            throw PackageError("two assets are called " + asset.Name);
-        Append(table, Row{asset.Bytes.size(), CrcOf(asset.Bytes), std::uint16_t(asset.Name.size()), std::uint8_t(asset.Kind)});
-        table += asset.Name;
-        data += asset.Bytes;
+        if (asset.name.size() > UINT16_MAX || !names.insert({asset.kind, asset.name}).second)
+            throw PackageError("two assets are called " + asset.name);
+        Append(table, Row{asset.bytes.size(), CrcOf(asset.bytes), std::uint16_t(asset.name.size()), std::uint8_t(asset.kind)});
+        table += asset.name;
+        data += asset.bytes;
     }
     std::string header(Signature);
     Append(header, std::uint32_t(table.size()));

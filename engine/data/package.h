@@ -19,8 +19,8 @@ enum class AssetOrigin : std::uint8_t { Any, BuiltIn, Package };
 
 // A file name extension, and the kind of asset that such a file becomes.
 struct Ending {
-    const char* Text;
-    AssetKind Kind;
+    const char* text;
+    AssetKind kind;
 };
 
 // Lists the extensions of the files that become assets.
@@ -30,10 +30,10 @@ inline constexpr Ending Endings[] = {{".png", AssetKind::Sprite},  {".jpg", Asse
                                      {".xml", AssetKind::Template}};
 
 struct Asset {
-    AssetKind Kind;
+    AssetKind kind;
     // The name without its extension, and with as many folders as make it unique: "GachaUI", "icons/star".
-    std::string Name;
-    std::string Bytes;
+    std::string name;
+    std::string bytes;
 };
 
 struct PackageError : std::runtime_error {

@@ -121,7 +121,7 @@ static std::vector<std::string> ListBuiltIn(AssetKind kind, std::string_view fol
     std::error_code missing; // A missing folder has no files.
     for (const auto& file : std::filesystem::directory_iterator(directory, missing))
         for (const Ending& ending : Endings)
-            if (ending.Kind == kind && file.path().extension() == ending.Text)
+            if (ending.kind == kind && file.path().extension() == ending.text)
                 paths.push_back(std::string(folder) + "/" + file.path().stem().string());
     return paths;
 }
@@ -137,8 +137,8 @@ std::vector<std::string> ListAssets(AssetKind kind, std::string_view folder, Ass
 
 static std::optional<std::string> ReadBuiltIn(AssetKind kind, std::string_view path) {
     for (const Ending& ending : Endings) {
-        if (ending.Kind != kind) continue;
-        auto file = JoinSafely(Stage::Settings().content, std::string(path) + ending.Text);
+        if (ending.kind != kind) continue;
+        auto file = JoinSafely(Stage::Settings().content, std::string(path) + ending.text);
         if (!file) continue;
         if (auto bytes = ReadFile(*file)) return bytes;
     }

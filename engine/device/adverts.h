@@ -7,13 +7,13 @@
 namespace engine {
 
 struct AdvertNews {
-    enum Kind { Ready, Loaded, LoadFailed, Expired, Shown, PlayFailed, Rewarded, Closed, LeftGame, Counted } Event;
+    enum Kind { Ready, Loaded, LoadFailed, Expired, Shown, PlayFailed, Rewarded, Closed, LeftGame, Counted } event;
 
-    std::string Unit;
+    std::string unit;
     // Holds the reason of a failure, the name of a reward, or the id of a counted impression.
-    std::string Text;
+    std::string text;
     // Holds the amount of a reward.
-    int Amount = 0;
+    int amount = 0;
 };
 
 class Adverts : public Singleton<Adverts> {
@@ -39,7 +39,7 @@ class Adverts : public Singleton<Adverts> {
     virtual Async<std::string> AdvertisingId() { return std::string(); }
 
     // Raised with every event, but never inside the call that caused it.
-    Event<AdvertNews> News;
+    Event<AdvertNews> news;
 };
 
 } // namespace engine

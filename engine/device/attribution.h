@@ -12,9 +12,9 @@ class Attribution : public Singleton<Attribution> {
     virtual void Send(std::string event, std::vector<std::string> arguments = {}) = 0;
 
     // Says whether the service starts without waiting for Start.
-    bool StartsByItself = true;
+    bool startsByItself = true;
     // Says whether the service reports store purchases by itself.
-    bool ReportsPurchases = true;
+    bool reportsPurchases = true;
 };
 
 } // namespace engine

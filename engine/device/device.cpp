@@ -4,17 +4,17 @@
 namespace engine {
 
 bool Device::Open(const std::string& address) {
-    std::string scheme = Address::Parse(address).Scheme;
-    const bool isStorePage = !scheme.empty() && scheme == StoreScheme;
+    std::string scheme = Address::Parse(address).scheme;
+    const bool isStorePage = !scheme.empty() && scheme == storeScheme;
     if (scheme == "http" || scheme == "https" || scheme == "sms" || isStorePage) return Launch(address);
     Log(LogLevel::Warning, "the device opens no " + (scheme.empty() ? "address without a scheme" : scheme + " address"));
     return false;
 }
 
-void Device::OpenedBy(const std::string& link) {
-    const std::string& lastLink = Link;
-    if (lastLink == link) Link.Notify(); // Setting an equal value would notify nobody.
-    else Link = link;
+void Device::OpenedBy(const std::string& newLink) {
+    const std::string& lastLink = link;
+    if (lastLink == newLink) link.Notify(); // Setting an equal value would notify nobody.
+    else link = newLink;
 }
 
 } // namespace engine

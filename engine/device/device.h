@@ -11,10 +11,10 @@ enum class Permission { Granted, Denied, DeniedForGood };
 
 // Says which orientations the game allows. The window follows as far as it can.
 struct ScreenRotation {
-    enum Orientation { Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight, Auto } Now = Portrait;
+    enum Orientation { Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight, Auto } now = Portrait;
 
     // List the orientations that Auto may turn to.
-    bool ToLandscapeLeft = false, ToLandscapeRight = false, ToPortrait = true, ToPortraitUpsideDown = false;
+    bool toLandscapeLeft = false, toLandscapeRight = false, toPortrait = true, toPortraitUpsideDown = false;
 };
 
 class Device : public Singleton<Device> {
@@ -28,14 +28,14 @@ class Device : public Singleton<Device> {
     // Keeps the screen from dimming and sleeping.
     virtual void KeepAwake(bool awake) = 0;
     virtual void ShowMouse(bool shown) = 0;
-    ScreenRotation Rotation;
+    ScreenRotation rotation;
 
     virtual std::string Clipboard() const = 0;
     virtual void SetClipboard(std::string text) = 0;
     // Says whether the game was installed from a store or as an ad-hoc build, and is not a developer's own build.
-    bool IsDistributedBuild = false;
+    bool isDistributedBuild = false;
     // Names the scheme of the addresses that open the platform's store.
-    std::string StoreScheme = "market";
+    std::string storeScheme = "market";
     // Opens a web page, a text message or a store page outside the game. Returns false for any other address.
     bool Open(const std::string& address);
     // Opens the system's settings page for this game.
@@ -48,9 +48,9 @@ class Device : public Singleton<Device> {
     virtual Async<Permission> Ask(std::string permission) = 0;
 
     // Holds the link that last opened the game or called it back, or an empty text.
-    Value<std::string> Link;
+    Value<std::string> link;
     // Called by the program when a link opens the game or returns to it.
-    void OpenedBy(const std::string& link);
+    void OpenedBy(const std::string& newLink);
 
   protected:
     virtual bool Launch(const std::string& address) = 0;

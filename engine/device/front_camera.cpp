@@ -46,19 +46,19 @@ namespace {
 
 class PaintedCamera : public FrontCamera {
   public:
-    PaintedCamera() { Angle = 270; } // The sensor lies on its side, as it does in phones.
+    PaintedCamera() { angle = 270; } // The sensor lies on its side, as it does in phones.
 
     bool IsThere() const override { return true; }
 
     void SetOn(bool on) override {
-        if (!on || static_cast<const Sprite&>(Picture)) return;
+        if (!on || static_cast<const Sprite&>(picture)) return;
         Pixels pixels{PortraitHeight, PortraitWidth, {}, true};
         for (int row = 0; row < pixels.height; ++row)
             for (int column = 0; column < pixels.width; ++column) {
                 Color c = ColorAt(float(row), float(pixels.width - 1 - column));
                 pixels.rgba.insert(pixels.rgba.end(), {c.r, c.g, c.b, 255});
             }
-        Picture = Sprite::Of(std::move(pixels), "front camera");
+        picture = Sprite::Of(std::move(pixels), "front camera");
     }
 };
 

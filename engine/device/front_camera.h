@@ -12,11 +12,11 @@ class FrontCamera : public Singleton<FrontCamera> {
     // Switches the camera on or off. The player must have granted the permission before.
     virtual void SetOn(bool on) = 0;
     // Holds the latest picture. It is null until the camera has been on.
-    Value<Sprite> Picture;
+    Value<Sprite> picture;
     // Rotating the picture clockwise by so many degrees makes it upright.
-    int Angle = 0;
+    int angle = 0;
     // Says whether the picture is flipped vertically.
-    bool IsMirrored = false;
+    bool isMirrored = false;
 };
 
 } // namespace engine

@@ -21,8 +21,8 @@ class GameCentre : public Singleton<GameCentre> {
     virtual void ShowAchievements() = 0;
     virtual void ShowLeaderboard(std::string leaderboard) = 0;
 
-    bool WritesDebugLog = false;
-    std::string DefaultLeaderboard;
+    bool writesDebugLog = false;
+    std::string defaultLeaderboard;
 };
 
 } // namespace engine

@@ -24,7 +24,7 @@ class NoAdverts : public Adverts {
 
     void RaiseEvent(AdvertNews news) {
         Stage::Post([me = Ref<NoAdverts>(this), news] {
-            if (me) me->News(news);
+            if (me) me->news(news);
         });
     }
 
@@ -72,7 +72,7 @@ class NoSocialSignIn : public SocialSignIn {
 
     Async<SocialAnswer> Fail() {
         co_await NextFrame();
-        co_return SocialAnswer{.Failure = "there is no social network on this device"};
+        co_return SocialAnswer{.failure = "there is no social network on this device"};
     }
 };
 

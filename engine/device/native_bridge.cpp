@@ -5,15 +5,15 @@
 namespace engine {
 
 NativeValue NativeBridge::Invoke(const NativeCall& call) {
-    if (Called) Called(call);
-    if (auto type = operations.find(call.Class); type != operations.end()) {
-        auto operation = type->second.find(call.Operation);
+    if (called) called(call);
+    if (auto type = operations.find(call.className); type != operations.end()) {
+        auto operation = type->second.find(call.operation);
         if (operation != type->second.end()) {
             Work work = operation->second; // The operation is copied, because it may replace itself.
             return work(call);
         }
     }
-    Log(LogLevel::Warning, "nobody provides " + call.Class + "." + call.Operation);
+    Log(LogLevel::Warning, "nobody provides " + call.className + "." + call.operation);
     return nullptr;
 }
 

@@ -13,8 +13,8 @@ namespace engine {
 using NativeValue = std::variant<std::nullptr_t, bool, int, std::string, std::vector<int>, std::vector<std::string>>;
 
 struct NativeCall {
-    std::string Class, Operation;
-    std::vector<NativeValue> Arguments;
+    std::string className, operation;
+    std::vector<NativeValue> arguments;
 };
 
 class NativeBridge : public Singleton<NativeBridge> {
@@ -54,7 +54,7 @@ class NativeBridge : public Singleton<NativeBridge> {
     static void Answer(std::string object, std::string method, std::string json);
 
     // Lets a test see every call, in order, before it is carried out.
-    std::function<void(const NativeCall&)> Called;
+    std::function<void(const NativeCall&)> called;
 
   private:
     NativeValue Invoke(const NativeCall& call);

@@ -5,8 +5,10 @@
 
 namespace engine {
 
-FIELDS(Notification, Code, Kind, Title, Text, Ticker, At);
-FIELDS(StoredNotifications, Notes, LastCode, Badge);
+// The quoted names are those in the file.
+DESCRIBE(Notification, Record, FIELD(code, "Code"), FIELD(kind, "Kind"), FIELD(title, "Title"), FIELD(text, "Text"),
+         FIELD(ticker, "Ticker"), FIELD(at, "At"));
+DESCRIBE(StoredNotifications, Record, FIELD(notes, "Notes"), FIELD(lastCode, "LastCode"), FIELD(badge, "Badge"));
 
 static std::string FilePath() { return Stage::Settings().data + "/notifications.json"; }
 
@@ -25,30 +27,30 @@ void Notifications::Save() const {
 }
 
 int Notifications::Set(Notification note) {
-    if (stored.LastCode < 0 || stored.LastCode == std::numeric_limits<int>::max()) stored.LastCode = 0;
-    note.Code = ++stored.LastCode;
-    stored.Notes.push_back(note);
+    if (stored.lastCode < 0 || stored.lastCode == std::numeric_limits<int>::max()) stored.lastCode = 0;
+    note.code = ++stored.lastCode;
+    stored.notes.push_back(note);
     Save();
-    return note.Code;
+    return note.code;
 }
 
 void Notifications::Cancel(int kind, int code) {
-    auto isCancelled = [=](const Notification& note) { return note.Kind == kind && note.Code == code; };
-    const size_t cancelled = std::erase_if(stored.Notes, isCancelled);
+    auto isCancelled = [=](const Notification& note) { return note.kind == kind && note.code == code; };
+    const size_t cancelled = std::erase_if(stored.notes, isCancelled);
     if (cancelled > 0) Save();
 }
 
 std::vector<Notification> Notifications::List(int kind) {
-    std::erase_if(stored.Notes, [now = Time::Utc()](const Notification& note) { return note.At <= now; });
+    std::erase_if(stored.notes, [now = Time::Utc()](const Notification& note) { return note.at <= now; });
     std::vector<Notification> found;
-    for (const Notification& note : stored.Notes)
-        if (note.Kind == kind) found.push_back(note);
+    for (const Notification& note : stored.notes)
+        if (note.kind == kind) found.push_back(note);
     return found;
 }
 
 void Notifications::SetBadge(int count) {
-    if (stored.Badge == count) return;
-    stored.Badge = count;
+    if (stored.badge == count) return;
+    stored.badge = count;
     Save();
 }
 

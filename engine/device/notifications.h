@@ -8,18 +8,18 @@ namespace engine {
 struct Notification {
     RECORD(Notification)
     // Is assigned when the notification is set.
-    int Code = 0;
-    int Kind = 0;
-    std::string Title, Text, Ticker;
+    int code = 0;
+    int kind = 0;
+    std::string title, text, ticker;
     // Gives the time of delivery, in milliseconds since 1970.
-    std::int64_t At = 0;
+    std::int64_t at = 0;
 };
 
 // Holds the notifications as their file stores them.
 struct StoredNotifications {
     RECORD(StoredNotifications)
-    std::vector<Notification> Notes;
-    int LastCode = 0, Badge = 0;
+    std::vector<Notification> notes;
+    int lastCode = 0, badge = 0;
 };
 
 class Notifications : public Singleton<Notifications> {
@@ -31,7 +31,7 @@ class Notifications : public Singleton<Notifications> {
     // Returns the notifications of this kind that have not been shown yet.
     std::vector<Notification> List(int kind);
 
-    int Badge() const { return stored.Badge; }
+    int Badge() const { return stored.badge; }
 
     void SetBadge(int count);
 

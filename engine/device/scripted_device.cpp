@@ -4,7 +4,7 @@
 namespace engine {
 
 Async<std::string> ScriptedDevice::SavePicture(std::string album, std::string name, std::string png) {
-    Calls.push_back("save " + album + "/" + name);
+    calls.push_back("save " + album + "/" + name);
     std::string copy = Stage::Settings().data + "/" + name;
     try {
         WriteFile(copy, png);
@@ -15,10 +15,10 @@ Async<std::string> ScriptedDevice::SavePicture(std::string album, std::string na
 }
 
 Async<Permission> ScriptedDevice::Ask(std::string permission) {
-    Calls.push_back("ask " + permission);
+    calls.push_back("ask " + permission);
     co_await NextFrame();
-    if (Answer == Permission::Granted) Permissions.insert(permission);
-    co_return Answer;
+    if (answer == Permission::Granted) permissions.insert(permission);
+    co_return answer;
 }
 
 } // namespace engine

@@ -8,42 +8,42 @@ namespace engine {
 // Install it with `Stage::Use<Device>(std::make_unique<ScriptedDevice>());`
 class ScriptedDevice : public Device {
   public:
-    int Megabytes = 100000;
-    Network Reached = Network::Local;
-    std::set<std::string> Permissions;
+    int megabytes = 100000;
+    Network reached = Network::Local;
+    std::set<std::string> permissions;
     // Answers a request for a permission that is not granted yet. The answer comes in the next frame.
-    Permission Answer = Permission::Granted;
-    std::string Copied;
+    Permission answer = Permission::Granted;
+    std::string copied;
     // Records the calls, such as "open https://..." and "vibrate".
-    std::vector<std::string> Calls;
+    std::vector<std::string> calls;
 
   private:
-    int FreeStorage() const override { return Megabytes; }
+    int FreeStorage() const override { return megabytes; }
 
-    Network GetNetwork() const override { return Reached; }
+    Network GetNetwork() const override { return reached; }
 
-    void Vibrate() override { Calls.push_back("vibrate"); }
+    void Vibrate() override { calls.push_back("vibrate"); }
 
-    void KeepAwake(bool awake) override { Calls.push_back(awake ? "keep awake" : "may sleep"); }
+    void KeepAwake(bool awake) override { calls.push_back(awake ? "keep awake" : "may sleep"); }
 
-    void ShowMouse(bool shown) override { Calls.push_back(shown ? "show the mouse" : "hide the mouse"); }
+    void ShowMouse(bool shown) override { calls.push_back(shown ? "show the mouse" : "hide the mouse"); }
 
-    std::string Clipboard() const override { return Copied; }
+    std::string Clipboard() const override { return copied; }
 
-    void SetClipboard(std::string text) override { Copied = std::move(text); }
+    void SetClipboard(std::string text) override { copied = std::move(text); }
 
     bool Launch(const std::string& address) override {
-        Calls.push_back("open " + address);
+        calls.push_back("open " + address);
         return true;
     }
 
-    void OpenSettings() override { Calls.push_back("settings"); }
+    void OpenSettings() override { calls.push_back("settings"); }
 
-    void Share(std::string file, std::string) override { Calls.push_back("share " + file); }
+    void Share(std::string file, std::string) override { calls.push_back("share " + file); }
 
     Async<std::string> SavePicture(std::string album, std::string name, std::string png) override;
 
-    bool Has(std::string permission) const override { return Permissions.contains(permission); }
+    bool Has(std::string permission) const override { return permissions.contains(permission); }
 
     Async<Permission> Ask(std::string permission) override;
 };

@@ -11,11 +11,11 @@ namespace engine {
 class ScriptedAdverts : public Adverts {
   public:
     // Records the calls, such as "load unit-1".
-    std::vector<std::string> Calls;
+    std::vector<std::string> calls;
     // If it is empty, every advert loads, plays and gives its reward.
-    std::string Failure;
+    std::string failure;
     // Makes the viewer close every advert before its reward.
-    bool ClosesEarly = false;
+    bool closesEarly = false;
     void RaiseEvent(AdvertNews news);
 
   private:
@@ -36,7 +36,7 @@ class ScriptedAdverts : public Adverts {
 class ScriptedAttribution : public Attribution {
   public:
     // Records the events, such as "level_achieved level 5".
-    std::vector<std::string> Events;
+    std::vector<std::string> events;
 
   private:
     void Start(std::string, std::string) override {}
@@ -47,8 +47,8 @@ class ScriptedAttribution : public Attribution {
 class ScriptedGameCentre : public GameCentre {
   public:
     // Says whether signing in succeeds.
-    bool AcceptsSignIn = true;
-    std::vector<std::string> Calls;
+    bool acceptsSignIn = true;
+    std::vector<std::string> calls;
 
   private:
     Async<bool> SignIn() override;
@@ -58,9 +58,9 @@ class ScriptedGameCentre : public GameCentre {
     void Report(std::string achievement, double percent) override;
     bool Post(std::string leaderboard, std::int64_t score) override;
 
-    void ShowAchievements() override { Calls.push_back("achievements"); }
+    void ShowAchievements() override { calls.push_back("achievements"); }
 
-    void ShowLeaderboard(std::string leaderboard) override { Calls.push_back("leaderboard " + leaderboard); }
+    void ShowLeaderboard(std::string leaderboard) override { calls.push_back("leaderboard " + leaderboard); }
 
     bool isSignedIn = false;
 };
@@ -68,8 +68,8 @@ class ScriptedGameCentre : public GameCentre {
 class ScriptedSocialSignIn : public SocialSignIn {
   public:
     // Answers every request.
-    SocialAnswer Answer;
-    std::vector<std::string> Calls;
+    SocialAnswer answer;
+    std::vector<std::string> calls;
 
   private:
     Async<bool> Start() override;
@@ -83,11 +83,11 @@ class ScriptedSocialSignIn : public SocialSignIn {
     Async<SocialAnswer> Ask(std::string path) override { return Later("ask " + path); }
 
     void SignOut() override {
-        Calls.push_back("sign out");
-        User = Token = "";
+        calls.push_back("sign out");
+        user = token = "";
     }
 
-    void ActivateApp() override { Calls.push_back("activate"); }
+    void ActivateApp() override { calls.push_back("activate"); }
 
     Async<SocialAnswer> Later(std::string call);
     bool isStarted = false;

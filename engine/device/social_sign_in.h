@@ -6,11 +6,11 @@
 namespace engine {
 
 struct SocialAnswer {
-    bool Cancelled = false;
+    bool cancelled = false;
     // Says what went wrong. It is empty on success.
-    std::string Failure;
+    std::string failure;
     // Holds the JSON answer to a query.
-    std::string Text;
+    std::string text;
 };
 
 // Every operation completes later, even when it fails.
@@ -28,10 +28,10 @@ class SocialSignIn : public Singleton<SocialSignIn> {
     virtual void ActivateApp() {}
 
     // Both are set while the player is signed in.
-    std::string User, Token;
-    bool LogsAppEvents = false, CollectsAdvertiserId = false;
+    std::string user, token;
+    bool logsAppEvents = false, collectsAdvertiserId = false;
     // Raised with false when the network's own screen covers the game, and with true when it has gone.
-    Event<bool> GameShown;
+    Event<bool> gameShown;
 };
 
 } // namespace engine

@@ -53,9 +53,9 @@ class Input : public Singleton<Input> {
     // Gives this control the keys. With null, no control has them.
     static void Focus(Ref<Component> control);
 
-    Value<Ref<Component>> FocusChanged;
+    Value<Ref<Component>> focusChanged;
     // Raised with the name of a tapped button's sound.
-    Event<std::string> TapSound;
+    Event<std::string> tapSound;
 
   private:
     friend class Stage;

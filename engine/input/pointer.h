@@ -19,13 +19,13 @@ class TapWatcher : public Component {
     COMPONENT(TapWatcher)
   public:
     // Raised with the finger's id.
-    Event<int> Tapped;
+    Event<int> tapped;
 };
 
 class PointerEvents : public Component {
     COMPONENT(PointerEvents)
   public:
-    Event<Touch> Down, Up, Clicked, Entered, Left, DragBegan, Dragged, DragEnded;
+    Event<Touch> down, up, clicked, entered, left, dragBegan, dragged, dragEnded;
     // Keeps the list below from scrolling while this object is dragged.
     bool dragsAlone = false;
 };

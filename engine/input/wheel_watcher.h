@@ -9,7 +9,7 @@ class WheelWatcher : public Component {
     COMPONENT(WheelWatcher)
   public:
     // Raised with the notches by which the wheel was turned; they are positive away from the player.
-    Event<float> Rolled;
+    Event<float> rolled;
 };
 
 } // namespace engine

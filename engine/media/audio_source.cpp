@@ -93,7 +93,7 @@ void AudioSource::OnFixed() {
     bool missedItsLoop = loop && voice->Position() > 0;
     voice = nullptr;
     if (missedItsLoop) Play();
-    else Ended(sound);
+    else ended(sound);
 }
 
 } // namespace engine

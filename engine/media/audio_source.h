@@ -37,7 +37,7 @@ class AudioSource : public Component {
     void SetPitch(float pitch);
     void SetLoop(bool loop);
     // Raised when its own sound has played to its end.
-    Event<Sound> Ended;
+    Event<Sound> ended;
 
     Sound sound;
     float volume = 1, pitch = 1;

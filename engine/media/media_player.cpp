@@ -45,13 +45,13 @@ void MediaPlayer::Close() {
     Show({});
     hasStarted = isPaused = false;
     bool wasReported = std::exchange(hasEnded, true);
-    if (!wasReported) Happened({MediaEvent::Stopped});
+    if (!wasReported) happened({MediaEvent::Stopped});
 }
 
 void MediaPlayer::Fail(MediaError error) {
     hasEnded = true;
     Close();
-    Happened({MediaEvent::Error, error});
+    happened({MediaEvent::Error, error});
 }
 
 void MediaPlayer::OpenStreams(double startTime) {
@@ -68,9 +68,9 @@ void MediaPlayer::OpenStreams(double startTime) {
 }
 
 bool MediaPlayer::IsLate() const {
-    Stream::State picture = pictures->GetState();
-    bool isBuffering = !picture.isFilled || !sound->GetState().isFilled;
-    return isBuffering || (picture.isEmpty && !picture.hasEnded);
+    Stream::State film = pictures->GetState();
+    bool isBuffering = !film.isFilled || !sound->GetState().isFilled;
+    return isBuffering || (film.isEmpty && !film.hasEnded);
 }
 
 // A clock that runs as fast as possible must wait for the decoders. In lockstep, no frame runs during that wait, so the check repeats
@@ -107,14 +107,14 @@ void MediaPlayer::Pause() {
     isPlaying = false;
     isPaused = true;
     UpdateVoice();
-    Happened({MediaEvent::Paused});
+    happened({MediaEvent::Paused});
 }
 
 void MediaPlayer::Stop() {
     if (!IsOpen()) return;
     Rewind(false);
     hasEnded = true;
-    Happened({MediaEvent::Stopped});
+    happened({MediaEvent::Stopped});
 }
 
 void MediaPlayer::Rewind(bool plays) {
@@ -148,9 +148,9 @@ void MediaPlayer::UpdateVoice() {
     voice->isPaused = !IsRunning();
 }
 
-void MediaPlayer::Show(Sprite picture) {
-    if (display) display->SetSpriteOverride(picture);
-    Picture = std::move(picture);
+void MediaPlayer::Show(Sprite newPicture) {
+    if (display) display->SetSpriteOverride(newPicture);
+    picture = std::move(newPicture);
 }
 
 Async<> MediaPlayer::UpdateWhileOpen() {
@@ -179,7 +179,7 @@ void MediaPlayer::Update() {
         if (!pictureState.isOpen || !soundState.isOpen) return;
         length = std::max(pictureState.length, soundState.length);
         phase = Phase::Known;
-        return Happened({MediaEvent::DataKnown});
+        return happened({MediaEvent::DataKnown});
     }
     if (!isBuffered && isLate) return;
     isBuffered = true;
@@ -200,17 +200,16 @@ void MediaPlayer::StartVoice() {
 void MediaPlayer::UpdatePlayback() {
     const bool isRunning = IsRunning();
     if (isRunning && hasStarted) AdvancePosition();
-    if (std::optional<MediaPiece> picture = pictures->TakePicture(position + PictureLead))
-        Show(Sprite::Of(std::move(picture->pixels), path));
+    if (std::optional<MediaPiece> next = pictures->TakePicture(position + PictureLead)) Show(Sprite::Of(std::move(next->pixels), path));
     HoldClockWhileLate();
     if (phase == Phase::Known) {
         phase = Phase::Ready;
-        return Happened({MediaEvent::Ready});
+        return happened({MediaEvent::Ready});
     }
     if (!isRunning) return;
     if (!hasStarted) {
         hasStarted = true;
-        return Happened({MediaEvent::Started});
+        return happened({MediaEvent::Started});
     }
     if (HasPlayedToEnd()) Finish();
 }
@@ -226,7 +225,7 @@ void MediaPlayer::Finish() {
     if (loop) return OpenStreams(0);
     isPlaying = hasStarted = false;
     hasEnded = true;
-    Happened({MediaEvent::Finished});
+    happened({MediaEvent::Finished});
 }
 
 // The position advances by the stage's time. If there is sound, it follows the sound, and corrects a small error over several frames.

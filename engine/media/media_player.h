@@ -50,9 +50,9 @@ class MediaPlayer : public Component {
     void SetVolume(float percent);
     void SetMuted(bool isMuted);
     // Reports each change of the file's state. A caller may raise MediaEvent::Finished itself.
-    Event<MediaNews> Happened;
+    Event<MediaNews> happened;
     // The current picture. It is null if nothing is open or the file has only sound.
-    Value<Sprite> Picture;
+    Value<Sprite> picture;
 
     MediaPlace place = MediaPlace::StreamingAssets;
     // The path that was opened last.
@@ -100,7 +100,7 @@ class MediaPlayer : public Component {
     void UpdateVoice();
     // Returns whether the file is playing and its object is shown.
     bool IsRunning() const;
-    void Show(Sprite picture);
+    void Show(Sprite newPicture);
 
     Phase phase = Phase::Closed;
     bool isPlaying = false, isPaused = false;

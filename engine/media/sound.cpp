@@ -16,7 +16,7 @@ static std::string FindFile(const std::string& path) {
     if (!file) return "";
     if (FileLength(*file) >= 0) return *file;
     for (const Ending& ending : Endings)
-        if (ending.Kind == AssetKind::Sound && FileLength(*file + ending.Text) >= 0) return *file + ending.Text;
+        if (ending.kind == AssetKind::Sound && FileLength(*file + ending.text) >= 0) return *file + ending.text;
     return "";
 }
 

@@ -19,24 +19,24 @@ Address Address::Parse(std::string_view text) {
     const size_t colon = text.find_first_not_of(SchemeCharacters);
     const bool hasScheme = colon != text.npos && text[colon] == ':' && std::isalpha(static_cast<unsigned char>(text[0]));
     if (!hasScheme) return {};
-    Address address{.Scheme = ToLower(text.substr(0, colon))};
+    Address address{.scheme = ToLower(text.substr(0, colon))};
     text = text.substr(colon + 1);
     text = text.substr(0, text.find('#'));
     const size_t questionMark = text.find('?');
-    if (questionMark != text.npos) address.Query = text.substr(questionMark + 1);
+    if (questionMark != text.npos) address.query = text.substr(questionMark + 1);
     text = text.substr(0, questionMark);
     if (text.starts_with("//")) {
         text.remove_prefix(2);
         const size_t slash = std::min(text.find('/'), text.size());
-        address.Host = text.substr(0, std::min(text.find(':'), slash)); // The port is left out.
+        address.host = text.substr(0, std::min(text.find(':'), slash)); // The port is left out.
         text.remove_prefix(slash);
     }
-    address.Path = text;
+    address.path = text;
     return address;
 }
 
 std::string Address::Value(std::string_view key) const {
-    for (std::string_view rest = Query; !rest.empty();) {
+    for (std::string_view rest = query; !rest.empty();) {
         std::string_view item = rest.substr(0, rest.find('&'));
         rest.remove_prefix(std::min(item.size() + 1, rest.size()));
         size_t equals = std::min(item.find('='), item.size());

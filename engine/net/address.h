@@ -7,7 +7,7 @@ namespace engine {
 
 // Holds the parts of an address of any scheme. A text that is no address gives an empty scheme.
 struct Address {
-    std::string Scheme, Host, Path, Query;
+    std::string scheme, host, path, query;
     static Address Parse(std::string_view text);
     // Returns a query parameter, unescaped, or an empty text.
     std::string Value(std::string_view key) const;

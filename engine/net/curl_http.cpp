@@ -50,8 +50,8 @@ class CurlTransfer {
     CurlTransfer(int id, HttpRequest originalRequest, size_t fragmentSize, Ref<HttpTransfer> transfer)
         : id(id), request(std::move(originalRequest)), fragmentSize(fragmentSize), transfer(transfer) {
         CURLU* address = curl_url();
-        curl_url_set(address, CURLUPART_URL, request.Url.c_str(), CURLU_URLENCODE | CURLU_ALLOW_SPACE);
-        request.Url = PartOf(address, CURLUPART_URL);
+        curl_url_set(address, CURLUPART_URL, request.url.c_str(), CURLU_URLENCODE | CURLU_ALLOW_SPACE);
+        request.url = PartOf(address, CURLUPART_URL);
         host = PartOf(address, CURLUPART_HOST);
         path = PartOf(address, CURLUPART_PATH);
         server = host + ":" + PartOf(address, CURLUPART_PORT);
@@ -71,7 +71,7 @@ class CurlTransfer {
         multi = curlMulti;
         easy = curl_easy_init();
         Set(CURLOPT_PRIVATE, this);
-        Set(CURLOPT_URL, request.Url.c_str());
+        Set(CURLOPT_URL, request.url.c_str());
         Set(CURLOPT_PROTOCOLS_STR, "http,https");
         Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
         Set(CURLOPT_FOLLOWLOCATION, 1L);
@@ -79,22 +79,22 @@ class CurlTransfer {
         Set(CURLOPT_PREREQFUNCTION, &OnConnected);
         Set(CURLOPT_PREREQDATA, this);
         Set(CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1)); // HTTP/2 would buffer megabytes for a paused transfer.
-        Set(CURLOPT_CONNECTTIMEOUT_MS, Milliseconds(request.ConnectTimeOut));
+        Set(CURLOPT_CONNECTTIMEOUT_MS, Milliseconds(request.connectTimeOut));
         Set(CURLOPT_NOSIGNAL, 1L);
         Set(CURLOPT_QUICK_EXIT, 1L); // A pending name lookup must not delay the end of the game.
         Set(CURLOPT_HEADERFUNCTION, &OnHeader);
         Set(CURLOPT_HEADERDATA, this);
         Set(CURLOPT_WRITEFUNCTION, &OnBody);
         Set(CURLOPT_WRITEDATA, this);
-        if (request.Method == "HEAD") Set(CURLOPT_NOBODY, 1L);
-        if (request.Method == "POST") SetBody();
-        if (request.IsSentOnce) Set(CURLOPT_FRESH_CONNECT, 1L);
-        if (request.From > 0) Set(CURLOPT_RANGE, (std::to_string(request.From) + "-").c_str());
-        for (const HttpField& header : request.Headers) AddHeader(header);
+        if (request.method == "HEAD") Set(CURLOPT_NOBODY, 1L);
+        if (request.method == "POST") SetBody();
+        if (request.isSentOnce) Set(CURLOPT_FRESH_CONNECT, 1L);
+        if (request.from > 0) Set(CURLOPT_RANGE, (std::to_string(request.from) + "-").c_str());
+        for (const HttpField& header : request.headers) AddHeader(header);
         Set(CURLOPT_HTTPHEADER, requestHeaders);
-        for (const HttpField& cookie : request.Cookies) AddCookie(cookie);
+        for (const HttpField& cookie : request.cookies) AddCookie(cookie);
         lastByteTime = Now();
-        Deliver({.State = HttpState::Processing});
+        Deliver({.state = HttpState::Processing});
         curl_multi_add_handle(multi, easy);
     }
 
@@ -103,7 +103,7 @@ class CurlTransfer {
     // Returns the time at which the transfer times out.
     Instant Deadline() const {
         const bool isWaitingForServer = easy && !isPaused;
-        return isWaitingForServer ? lastByteTime + std::chrono::milliseconds(Milliseconds(request.TimeOut)) : Instant::max();
+        return isWaitingForServer ? lastByteTime + std::chrono::milliseconds(Milliseconds(request.timeOut)) : Instant::max();
     }
 
     // Makes room for another fragment. The guard marks a paused transfer as under way again.
@@ -123,8 +123,8 @@ class CurlTransfer {
         if (abortReason) failure = abortReason;
         const bool hasFailed = state != HttpState::Finished && state != HttpState::Aborted;
         // The log leaves out the query, which may hold a token.
-        if (hasFailed) Log(LogLevel::Warning, request.Method + " " + server + path + ": " + failure);
-        Deliver({.State = state, .Failure = failure});
+        if (hasFailed) Log(LogLevel::Warning, request.method + " " + server + path + ": " + failure);
+        Deliver({.state = state, .failure = failure});
     }
 
     const int id;
@@ -134,21 +134,21 @@ class CurlTransfer {
     template <class T> void Set(CURLoption option, T value) { curl_easy_setopt(easy, option, value); }
 
     void SetBody() {
-        Set(CURLOPT_POSTFIELDS, request.Body.c_str());
-        Set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.Body.size()));
-        AddHeader({"Content-Type", request.BodyType});
+        Set(CURLOPT_POSTFIELDS, request.body.c_str());
+        Set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.body.size()));
+        AddHeader({"Content-Type", request.bodyType});
         requestHeaders = curl_slist_append(requestHeaders, "Expect:"); // A long body is sent without waiting for "100 Continue".
     }
 
     void AddHeader(const HttpField& header) {
-        if (!IsOneLine(header.Name + header.Value)) return;
-        requestHeaders = curl_slist_append(requestHeaders, (header.Name + ": " + header.Value).c_str());
+        if (!IsOneLine(header.name + header.value)) return;
+        requestHeaders = curl_slist_append(requestHeaders, (header.name + ": " + header.value).c_str());
     }
 
     // Only a line in the format of a cookie file binds the cookie to its host.
     void AddCookie(const HttpField& cookie) {
-        if (!IsOneLine(cookie.Name + cookie.Value)) return;
-        Set(CURLOPT_COOKIELIST, (host + "\tFALSE\t/\tFALSE\t0\t" + cookie.Name + "\t" + cookie.Value).c_str());
+        if (!IsOneLine(cookie.name + cookie.value)) return;
+        Set(CURLOPT_COOKIELIST, (host + "\tFALSE\t/\tFALSE\t0\t" + cookie.name + "\t" + cookie.value).c_str());
     }
 
     // Runs before the first request goes out, and before each one that follows a redirect.
@@ -159,7 +159,7 @@ class CurlTransfer {
     bool AcceptAddress() {
         char* next = nullptr;
         curl_easy_getinfo(easy, CURLINFO_EFFECTIVE_URL, &next);
-        if (!lastUrl.empty() && !MayFollowRedirect(lastUrl, next, request.Method == "POST")) abortReason = "an unsafe redirect";
+        if (!lastUrl.empty() && !MayFollowRedirect(lastUrl, next, request.method == "POST")) abortReason = "an unsafe redirect";
         lastUrl = next;
         return !abortReason;
     }
@@ -224,15 +224,15 @@ class CurlTransfer {
 
     void DeliverFragment() {
         ++waitingFragments;
-        Deliver({.State = HttpState::Processing, .Text = std::exchange(undelivered, {})});
+        Deliver({.state = HttpState::Processing, .text = std::exchange(undelivered, {})});
     }
 
     // Posts the response so far to the main thread.
     void Deliver(HttpResponse update) {
         long status = 0;
         if (easy) curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
-        update.Status = int(status);
-        update.Headers = receivedHeaders;
+        update.status = int(status);
+        update.headers = receivedHeaders;
         Stage::Post([transfer = transfer, underWay = underWay, update = std::move(update)]() mutable {
             if (HttpTransfer* receiver = transfer.Get()) receiver->Deliver(std::move(update));
         });

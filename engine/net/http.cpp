@@ -10,13 +10,13 @@ NAMES(HttpState, Initial, Queued, Processing, Finished, Error, Aborted, Connecti
 constexpr int PartialContent = 206;
 
 std::string HttpResponse::Header(std::string_view name) const {
-    for (const HttpField& header : Headers)
-        if (EqualsIgnoreCase(header.Name, name)) return header.Value;
+    for (const HttpField& header : headers)
+        if (EqualsIgnoreCase(header.name, name)) return header.value;
     return "";
 }
 
 std::int64_t HttpResponse::From() const {
-    if (Status != PartialContent) return 0;
+    if (status != PartialContent) return 0;
     constexpr std::string_view Unit = "bytes ";
     const std::string range = Header("content-range"); // "bytes 300-999/1000"
     std::int64_t from = -1;
@@ -29,18 +29,18 @@ Async<HttpResponse> Http::Send(HttpRequest request) {
     HttpTransfer transfer(std::move(request));
     std::string body = co_await transfer.Fragment();
     co_await transfer.Fragment(); // There is no further fragment, so this waits for the end.
-    co_await RealSeconds(SlowWork::Instance().Seconds);
+    co_await RealSeconds(SlowWork::Instance().seconds);
     HttpResponse response = transfer.Response();
-    if (response.State == HttpState::Finished) response.Text = std::move(body);
+    if (response.state == HttpState::Finished) response.text = std::move(body);
     co_return response;
 }
 
 HttpTransfer::HttpTransfer(HttpRequest request, size_t fragmentSize)
     : http(&Http::Instance()), id(++http->lastId), isWhole(fragmentSize == Whole) {
-    response.State = HttpState::Queued;
-    response.Tag = request.Tag;
+    response.state = HttpState::Queued;
+    response.tag = request.tag;
     const std::string& server = Stage::Settings().server; // The local server follows the clock of this run.
-    if (!server.empty() && request.Url.starts_with(server)) request.Headers.push_back({"Game-Clock", std::to_string(Time::Utc())});
+    if (!server.empty() && request.url.starts_with(server)) request.headers.push_back({"Game-Clock", std::to_string(Time::Utc())});
     http->Begin(id, std::move(request), fragmentSize, this);
 }
 
@@ -62,10 +62,10 @@ Async<std::string> HttpTransfer::Fragment() {
 }
 
 void HttpTransfer::Deliver(HttpResponse update) {
-    if (!update.Text.empty()) fragments.push_back(std::exchange(update.Text, {}));
-    update.Tag = response.Tag;
+    if (!update.text.empty()) fragments.push_back(std::exchange(update.text, {}));
+    update.tag = response.tag;
     response = std::move(update);
-    delivered(response.State);
+    delivered(response.state);
 }
 
 } // namespace engine

@@ -16,7 +16,7 @@ const EnumName* NamesOf(HttpState);
 
 // Holds one header or one cookie.
 struct HttpField {
-    std::string Name, Value;
+    std::string name, value;
 };
 
 // A request is a plain value, so it can be sent again unchanged.
@@ -24,40 +24,40 @@ class HttpRequest {
   public:
     static constexpr double UsualTimeOut = 60;
 
-    explicit HttpRequest(std::string url) : Url(std::move(url)) {}
+    explicit HttpRequest(std::string url) : url(std::move(url)) {}
 
     HttpRequest(std::string url, std::string body, std::string type = "application/json")
-        : Url(std::move(url)), Method("POST"), Body(std::move(body)), BodyType(std::move(type)) {}
+        : url(std::move(url)), method("POST"), body(std::move(body)), bodyType(std::move(type)) {}
 
     // The method is GET, HEAD or POST.
-    std::string Url, Method = "GET";
-    std::string Body, BodyType;
+    std::string url, method = "GET";
+    std::string body, bodyType;
     // The cookies go only to the host of the address.
-    std::vector<HttpField> Headers, Cookies;
+    std::vector<HttpField> headers, cookies;
     // Asks for the part of the body that begins at this offset.
-    std::int64_t From = 0;
+    std::int64_t from = 0;
     // Both limits are in seconds of the machine's time, however fast the game's clock runs. With 0 or less, the default applies.
-    double ConnectTimeOut = UsualTimeOut;
+    double connectTimeOut = UsualTimeOut;
     // Limits the whole exchange or, for a body in fragments, the time without a byte.
-    double TimeOut = UsualTimeOut;
+    double timeOut = UsualTimeOut;
     // Comes back with the response, for the caller's own use.
-    int Tag = 0;
+    int tag = 0;
     // Forbids sending the request again when its kept connection turns out broken, since the server may have received it.
-    bool IsSentOnce = false;
+    bool isSentOnce = false;
 };
 
 struct HttpResponse {
-    HttpState State = HttpState::Initial;
+    HttpState state = HttpState::Initial;
     // Holds the status code, or 0 if the server has not answered.
-    int Status = 0;
-    std::vector<HttpField> Headers;
+    int status = 0;
+    std::vector<HttpField> headers;
     // Holds the body once it is complete.
-    std::string Text;
+    std::string text;
     // Says, for people, why there is no answer.
-    std::string Failure;
-    int Tag = 0;
+    std::string failure;
+    int tag = 0;
 
-    bool IsSuccess() const { return (Status >= 200 && Status < 300) || Status == 304; }
+    bool IsSuccess() const { return (status >= 200 && status < 300) || status == 304; }
 
     // Returns the header of this name in any letter case, or an empty text.
     std::string Header(std::string_view name) const;
@@ -100,7 +100,7 @@ class HttpTransfer : public Host {
     // Returns the response so far. Status and headers arrive with the first fragment.
     const HttpResponse& Response() const { return response; }
 
-    bool HasEnded() const { return response.State >= HttpState::Finished; }
+    bool HasEnded() const { return response.state >= HttpState::Finished; }
 
     // Aborts the transfer. The end is reported later, like any other.
     void Abort();

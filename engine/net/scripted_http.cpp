@@ -3,10 +3,10 @@
 namespace engine {
 
 void ScriptedHttp::Begin(int id, HttpRequest request, size_t fragmentSize, Ref<HttpTransfer> transfer) {
-    Requests.push_back(request);
+    requests.push_back(request);
     HttpResponse response = server(request);
-    const bool isSilent = response.State == HttpState::Processing;
-    if (response.State == HttpState::Initial) response.State = HttpState::Finished;
+    const bool isSilent = response.state == HttpState::Processing;
+    if (response.state == HttpState::Initial) response.state = HttpState::Finished;
     answers[id] = {std::move(response), fragmentSize, transfer};
     if (!isSilent) ScheduleDelivery(id);
 }
@@ -16,7 +16,7 @@ void ScriptedHttp::OnFragmentTaken(int id) { ScheduleDelivery(id); }
 void ScriptedHttp::Abort(int id) {
     auto answer = answers.find(id);
     if (answer == answers.end()) return;
-    answer->second.response = {.State = HttpState::Aborted};
+    answer->second.response = {.state = HttpState::Aborted};
     ScheduleDelivery(id);
 }
 
@@ -30,12 +30,12 @@ void ScriptedHttp::DeliverNext(int id) {
     Answer& answer = found->second;
     HttpTransfer* transfer = answer.transfer.Get();
     HttpResponse update = answer.response;
-    if (update.Text.empty() || !transfer) {
+    if (update.text.empty() || !transfer) {
         answers.erase(found);
     } else {
-        update.State = HttpState::Processing;
-        update.Text = answer.response.Text.substr(0, answer.fragmentSize);
-        answer.response.Text.erase(0, answer.fragmentSize);
+        update.state = HttpState::Processing;
+        update.text = answer.response.text.substr(0, answer.fragmentSize);
+        answer.response.text.erase(0, answer.fragmentSize);
     }
     if (transfer) transfer->Deliver(std::move(update));
 }

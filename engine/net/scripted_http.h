@@ -15,7 +15,7 @@ class ScriptedHttp : public Http {
     explicit ScriptedHttp(Server server) : server(std::move(server)) {}
 
     // Records the requests in the order in which they were sent.
-    std::vector<HttpRequest> Requests;
+    std::vector<HttpRequest> requests;
 
   private:
     struct Answer {

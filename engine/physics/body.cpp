@@ -73,8 +73,8 @@ class Physics : public Singleton<Physics> {
 
     static void Report(const ContactPair& pair, ContactPhase phase) {
         if (!pair.a || !pair.b) return;
-        pair.a->Touched({phase, pair.b, pair.isTrigger});
-        pair.b->Touched({phase, pair.a, pair.isTrigger});
+        pair.a->touched({phase, pair.b, pair.isTrigger});
+        pair.b->touched({phase, pair.a, pair.isTrigger});
     }
 
     b2World physicsWorld{{0, Gravity}};

@@ -29,7 +29,7 @@ class Collider : public Component {
     bool Contains(Vec2 position) const;
 
     // Raised after each step, once for every collider that this one touches or has just left.
-    Event<Contact> Touched;
+    Event<Contact> touched;
 
     ColliderShape shape = ColliderShape::Box;
     bool isTrigger = false;

@@ -6,7 +6,7 @@ namespace engine {
 constexpr size_t BytesPerPixel = 4;
 
 DeferredPixels::DeferredPixels(std::string name, std::string fileBytes)
-    : Size(ReadPictureSize(fileBytes)), name(std::move(name)), fileBytes(std::move(fileBytes)) {}
+    : size(ReadPictureSize(fileBytes)), name(std::move(name)), fileBytes(std::move(fileBytes)) {}
 
 void DeferredPixels::Decode() {
     std::call_once(decoding, [this] {
@@ -14,7 +14,7 @@ void DeferredPixels::Decode() {
             pixels = ReadPicture(std::move(fileBytes));
         } catch (const PictureError& error) {
             failure = error.what();
-            pixels = {Size.width, Size.height, std::vector<unsigned char>(BytesPerPixel * Size.width * Size.height)};
+            pixels = {size.width, size.height, std::vector<unsigned char>(BytesPerPixel * size.width * size.height)};
         }
     });
 }

@@ -24,7 +24,7 @@ class DeferredPixels {
     // pixels and a warning.
     Pixels Take();
 
-    const PictureSize Size;
+    const PictureSize size;
 
   private:
     std::string name, fileBytes, failure;

@@ -64,7 +64,7 @@ Sprite Pictures::MakePlaceholder(const std::string& path) {
 Sprite Pictures::Find(const std::string& path) {
     if (path.empty()) return {};
     try {
-        if (Instance().PrefersPackages) return Open(path, AssetOrigin::Package);
+        if (Instance().prefersPackages) return Open(path, AssetOrigin::Package);
     } catch (const PictureError&) {} // The built-in picture is used instead.
     try {
         return Open(path);
@@ -134,7 +134,7 @@ Sprite Pictures::ReadWhole(const std::string& file, AssetOrigin origin) {
     auto deferred = std::make_shared<DeferredPixels>(file, std::move(*bytes));
     auto region = std::make_shared<Region>(deferred);
     CacheRegion(file, origin, region);
-    if (DecodesAhead) RunWhileAlive(DecodeOnWorker(deferred));
+    if (decodesAhead) RunWhileAlive(DecodeOnWorker(deferred));
     return FindWhole(file, origin);
 }
 

@@ -27,9 +27,9 @@ class Pictures : public Singleton<Pictures> {
     static std::vector<std::string> List(const std::string& path, AssetOrigin origin = AssetOrigin::Any);
 
     // While it is set, Find prefers a loaded package's picture to a built-in one. It is set while a package's layout is read.
-    bool PrefersPackages = false;
+    bool prefersPackages = false;
     // Makes workers decode the pictures of a layout before they are drawn. A run that draws hardly any frame switches it off.
-    bool DecodesAhead = true;
+    bool decodesAhead = true;
 
   private:
     Sprite Read(const std::string& path, AssetOrigin origin);

@@ -9,7 +9,7 @@ namespace engine {
 Region::Region(Pixels source) : width(source.width), height(source.height), pixels(std::move(source)) {}
 
 Region::Region(std::shared_ptr<DeferredPixels> source)
-    : width(source->Size.width), height(source->Size.height), deferred(std::move(source)) {}
+    : width(source->size.width), height(source->size.height), deferred(std::move(source)) {}
 
 void Region::TakeDeferredPixels() {
     if (deferred) pixels = std::exchange(deferred, {})->Take();

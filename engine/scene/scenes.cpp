@@ -36,7 +36,7 @@ static Async<Sprite> LoadPictureOfLayout(std::string path, AssetOrigin origin) {
 
 // Reading pictures takes longest, so worker threads do it, and the frame rate does not suffer.
 Async<> Scenes::Prepare(std::string name, AssetOrigin origin) {
-    Value<float>& progress = Instance().Progress;
+    Value<float>& progress = Instance().progress;
     progress = 0;
     std::set<std::string> layouts, paths;
     std::vector<Async<Sprite>> pictures;
@@ -76,12 +76,12 @@ Async<> Scenes::Load(std::string name, Loading mode, AssetOrigin origin) {
     }
     std::string rootName = name.substr(name.rfind('/') + 1);
     scenes.scenes.push_back({name, layout ? layout->Copy({}, rootName) : Ref<Object>()});
-    scenes.Loaded(name);
+    scenes.loaded(name);
     if (mode == Loading::Alone) {
         scenes.active = name;
-        scenes.Changed(name);
+        scenes.changed(name);
     }
-    scenes.Progress = 1;
+    scenes.progress = 1;
     Template::ForgetAll(); // The old scenes' layouts are no longer needed.
 }
 

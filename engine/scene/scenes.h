@@ -22,7 +22,7 @@ class Scenes : public Singleton<Scenes> {
     // Reads a scene without showing it, so that Load then shows it at once. Throws SceneMissing.
     static Async<> Prepare(std::string name, AssetOrigin origin = AssetOrigin::Any);
     // The progress of the latest load: PreparedProgress when the scene has been read, and 1 when it is shown.
-    Value<float> Progress = 1;
+    Value<float> progress = 1;
     static constexpr float PreparedProgress = 0.9f;
     // Unloads the scene. If it is not loaded, nothing happens.
     static Async<> Unload(std::string name);
@@ -30,7 +30,7 @@ class Scenes : public Singleton<Scenes> {
     static const std::string& ActiveName() { return Instance().active; }
 
     static bool IsLoaded(std::string_view name);
-    Event<std::string> Loaded, Changed;
+    Event<std::string> loaded, changed;
 
   private:
     struct Scene {

@@ -108,7 +108,7 @@ LuaValue LuaMembers::Get(const std::string& name) const {
     if (name == "tag") return object->GetTag();
     if (name == "activeSelf") return object->IsActiveSelf();
     if (name == "gameObject") return object;
-    if (name == "position") return lua.ToScript(&object->GetPlacement().position, shape<Vec3>);
+    if (name == "position") return lua.ToScript(&object->GetPlacement().position, TypeShape<Vec3>);
     FailForMissing(name);
 }
 
@@ -116,7 +116,7 @@ bool LuaMembers::SetObjectProperty(const std::string& name, const LuaValue& valu
     Vec3 position;
     if (name == "name") object->SetName(Lua::ToText(value));
     else if (name == "tag") object->SetTag(Lua::ToText(value));
-    else if (name == "position" && lua.FromScript(value, &position, shape<Vec3>)) object->SetPosition(position);
+    else if (name == "position" && lua.FromScript(value, &position, TypeShape<Vec3>)) object->SetPosition(position);
     else return false;
     return true;
 }

@@ -9,7 +9,7 @@ namespace engine {
 
 constexpr float FullChannel = 255;
 
-template <class T> static bool IsType(const Shape& shape) { return shape.parsing == &ParsingOf<T>::parsing; }
+template <class T> static bool IsType(const Shape& shape) { return shape.parsing == &ParsingOf<T>::Functions; }
 
 template <class T> static bool Store(void* field, T value) {
     *static_cast<T*>(field) = std::move(value);

@@ -18,7 +18,7 @@ static std::string ResolveColor(std::string_view text) {
     if (slash == text.npos) return std::string(value);
     Color color;
     float percent = 0;
-    if (!Parse(value, color) || !ParseInto(&percent, shape<float>, text.substr(slash + 1))) return std::string(text);
+    if (!Parse(value, color) || !ParseInto(&percent, TypeShape<float>, text.substr(slash + 1))) return std::string(text);
     return Print(color.WithAlpha(percent / 100));
 }
 
@@ -33,7 +33,7 @@ void AttributeReader::Fill(void* owner, const Member& member, std::string_view n
     void* field = static_cast<char*>(owner) + member.offset;
     const Shape& shape = member.shape;
     const auto* parsing = (shape.item ? shape.item : &shape)->parsing;
-    bool mayBeColor = parsing == &ParsingOf<Color>::parsing || parsing == &ParsingOf<Numbers>::parsing;
+    bool mayBeColor = parsing == &ParsingOf<Color>::Functions || parsing == &ParsingOf<Numbers>::Functions;
     if (!ParseInto(field, shape, mayBeColor ? ResolveColors(value) : value)) Fail(name, value);
 }
 

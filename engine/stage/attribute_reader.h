@@ -14,7 +14,7 @@ class AttributeReader {
     template <class T> T Read(std::string_view name, const std::string& value, T fallback) const {
         if (value.empty()) return fallback;
         T result = fallback;
-        if (!ParseInto(&result, shape<T>, value)) Fail(name, value);
+        if (!ParseInto(&result, TypeShape<T>, value)) Fail(name, value);
         return result;
     }
 

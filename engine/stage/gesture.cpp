@@ -81,7 +81,7 @@ static bool StopGlidingViews(Ref<Object> from) {
 void Gesture::Wheel(Vec2 position, float notches) {
     const float distance = notches * DistancePerWheelNotch;
     for (Ref<Object> at = TopmostObjectAt(position); at; at = ParentOf(*at)) {
-        if (Ref<WheelWatcher> watcher = at->Get<WheelWatcher>()) return watcher->Rolled(notches);
+        if (Ref<WheelWatcher> watcher = at->Get<WheelWatcher>()) return watcher->rolled(notches);
         Ref<ScrollView> view = at->Get<ScrollView>();
         if (!view) continue;
         Vec2 drag = view->y ? Vec2{0, -distance} : Vec2{distance, 0};
@@ -89,7 +89,7 @@ void Gesture::Wheel(Vec2 position, float notches) {
         Ref<ListView> list = at->Get<ListView>();
         const bool snaps = list && list->snaps;
         view->Drag(snaps ? Vec2() : drag);
-        if (snaps) list->SnapTo(std::max(0, list->Nearest + (notches < 0 ? 1 : -1)));
+        if (snaps) list->SnapTo(std::max(0, list->nearest + (notches < 0 ? 1 : -1)));
         return view->EndDrag({});
     }
 }
@@ -109,9 +109,9 @@ void Gesture::Begin() {
     if (isTapSuppressed) return;
     tapTarget = FindTapTarget(topmost);
     if (tapTarget) control = tapTarget->Get<Control>();
-    pressListener = FindListener(topmost, {&PointerEvents::Down, &PointerEvents::Up, &PointerEvents::Clicked});
+    pressListener = FindListener(topmost, {&PointerEvents::down, &PointerEvents::up, &PointerEvents::clicked});
     UpdateHover(topmost);
-    RaiseEvent(pressListener, &PointerEvents::Down);
+    RaiseEvent(pressListener, &PointerEvents::down);
 }
 
 void Gesture::Move(Vec2 position) {
@@ -138,8 +138,8 @@ void Gesture::BeginDrag() {
         isControlDragged = true;
         return;
     }
-    dragListener = FindListener(topmost, {&PointerEvents::DragBegan, &PointerEvents::Dragged, &PointerEvents::DragEnded});
-    RaiseEvent(dragListener, &PointerEvents::DragBegan);
+    dragListener = FindListener(topmost, {&PointerEvents::dragBegan, &PointerEvents::dragged, &PointerEvents::dragEnded});
+    RaiseEvent(dragListener, &PointerEvents::dragBegan);
     if (dragListener && tapTarget != dragListener->ObjectRef()) {
         ReleaseControl();
         tapTarget = {};
@@ -158,7 +158,7 @@ void Gesture::BeginDrag() {
 
 void Gesture::Drag(Vec2 movement) {
     if (isControlDragged && control) control->OnDrag(touch.position);
-    RaiseEvent(dragListener, &PointerEvents::Dragged);
+    RaiseEvent(dragListener, &PointerEvents::dragged);
     if (!scrolledView) return;
     if (dragListener && dragListener->dragsAlone) {
         scrolledView->EndDrag({});
@@ -170,11 +170,11 @@ void Gesture::Drag(Vec2 movement) {
 
 // Raises Entered and Left, and presses or releases the control as the finger comes to it or leaves it.
 void Gesture::UpdateHover(Ref<Object> topmostNow) {
-    Ref<PointerEvents> listener = FindListener(topmostNow, {&PointerEvents::Entered, &PointerEvents::Left});
+    Ref<PointerEvents> listener = FindListener(topmostNow, {&PointerEvents::entered, &PointerEvents::left});
     if (!(listener == hoverListener)) {
-        RaiseEvent(hoverListener, &PointerEvents::Left);
+        RaiseEvent(hoverListener, &PointerEvents::left);
         hoverListener = listener;
-        RaiseEvent(hoverListener, &PointerEvents::Entered);
+        RaiseEvent(hoverListener, &PointerEvents::entered);
     }
     const bool isOver = tapTarget && FindTapTarget(topmostNow) == tapTarget;
     if (isOver == isOverTapTarget) return;
@@ -201,11 +201,11 @@ void Gesture::End(bool isCancelled) {
     const bool isDrag = isControlDragged || scrolledView;
     const bool isTap = !isCancelled && !isTapSuppressed && !isDrag && FindTapTarget(topmostNow) == tapTarget;
     if (scrolledView) scrolledView->EndDrag(isCancelled ? Vec2() : ReleaseVelocity());
-    RaiseEvent(pressListener, &PointerEvents::Up);
+    RaiseEvent(pressListener, &PointerEvents::up);
     ReleaseControl();
     if (isTap) Tap(topmostNow);
-    if (isDragging) RaiseEvent(dragListener, &PointerEvents::DragEnded);
-    RaiseEvent(hoverListener, &PointerEvents::Left);
+    if (isDragging) RaiseEvent(dragListener, &PointerEvents::dragEnded);
+    RaiseEvent(hoverListener, &PointerEvents::left);
 }
 
 void Gesture::Tap(Ref<Object> topmostNow) {
@@ -216,13 +216,13 @@ void Gesture::Tap(Ref<Object> topmostNow) {
     last.time = Time::Real();
 
     // No ancestor of the tap target gets the tap, and a listener gets it only if the finger came down and lifted on it.
-    Ref<PointerEvents> clickListener = FindListener(topmost, {&PointerEvents::Clicked}, tapTarget);
-    if (!(FindListener(topmostNow, {&PointerEvents::Clicked}, tapTarget) == clickListener)) clickListener = {};
+    Ref<PointerEvents> clickListener = FindListener(topmost, {&PointerEvents::clicked}, tapTarget);
+    if (!(FindListener(topmostNow, {&PointerEvents::clicked}, tapTarget) == clickListener)) clickListener = {};
     if (control && !control->IsUsable()) control = {};
     Input::Focus(control);
     if (control) control->OnTap();
-    if (Ref<TapWatcher> watcher = tapTarget ? tapTarget->Get<TapWatcher>() : nullptr) watcher->Tapped(touch.finger);
-    RaiseEvent(clickListener, &PointerEvents::Clicked);
+    if (Ref<TapWatcher> watcher = tapTarget ? tapTarget->Get<TapWatcher>() : nullptr) watcher->tapped(touch.finger);
+    RaiseEvent(clickListener, &PointerEvents::clicked);
 }
 
 // Measures at least the last VelocitySeconds, so that a long frame within a flick does not count as a rest.

@@ -53,9 +53,9 @@ bool Input::IsPressed(Key key) { return std::ranges::count(Instance().pressedKey
 
 void Input::SetMultiTouch(bool on) { Instance().isMultiTouch = on; }
 
-Ref<Component> Input::Focused() { return Instance().FocusChanged; }
+Ref<Component> Input::Focused() { return Instance().focusChanged; }
 
-void Input::Focus(Ref<Component> control) { Instance().FocusChanged = control; }
+void Input::Focus(Ref<Component> control) { Instance().focusChanged = control; }
 
 void Input::Step() {
     Keyboard::Instance().Step();

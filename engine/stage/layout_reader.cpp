@@ -347,7 +347,7 @@ class LayoutReader {
 };
 
 Object* ReadLayout(const std::string& file, const std::string& xml, AssetOrigin origin) {
-    bool& prefersPackages = Pictures::Instance().PrefersPackages;
+    bool& prefersPackages = Pictures::Instance().prefersPackages;
     ScopedValue preference(prefersPackages, origin == AssetOrigin::Package, prefersPackages);
     return LayoutReader(file, xml, origin).Read();
 }

@@ -14,7 +14,7 @@ class Texts : public Singleton<Texts> {
     virtual std::string_view LanguageTag() { return "en-US"; }
 
     // Raised when the language changes, so that whatever shows keys looks them up again.
-    Event<int> Changed;
+    Event<int> changed;
 };
 
 } // namespace engine

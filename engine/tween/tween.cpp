@@ -55,7 +55,7 @@ void RunningTween::Finish() {
     if (over) return;
     over = true;
     onEnd.Run(&progress);
-    Ended(true);
+    ended(true);
 }
 
 void RunningTween::OnReplaced() {
@@ -160,7 +160,7 @@ void Tween::StopAll(Handle owner) { Tweens::Instance().StopAll(owner); }
 Tween::Wait::Wait(const Tween& tween) {
     if (tween.IsPlaying()) {
         running = tween.running;
-        signal = &running->Ended;
+        signal = &running->ended;
     }
 }
 

@@ -33,7 +33,7 @@ class RunningTween : public RefTarget {
     // Makes the tween jump to its end if it is replaced before that.
     bool completesIfReplaced = false;
     Handler onProgress, onEnd;
-    Event<bool> Ended;
+    Event<bool> ended;
 
   protected:
     // Sets the animated value. The eased progress may lie a little outside 0 to 1.

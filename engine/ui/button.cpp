@@ -41,7 +41,7 @@ static Async<> RunHandler(Handler handler, double rest, std::shared_ptr<bool> is
 
 void Button::Click() {
     if (*isHandlerRunning) return;
-    if (Ref<Host> owner = OnClick.Owner()) owner->RunWhileAlive(RunHandler(OnClick, rest, isHandlerRunning));
+    if (Ref<Host> owner = onClick.Owner()) owner->RunWhileAlive(RunHandler(onClick, rest, isHandlerRunning));
     if (!method.empty()) CallMethodAbove();
 }
 
@@ -52,7 +52,7 @@ void Button::CallMethodAbove() {
 
 void Button::OnTap() {
     if (*isHandlerRunning || held) return; // The end of a hold is no tap.
-    if (!sound.empty()) Input::Instance().TapSound(sound);
+    if (!sound.empty()) Input::Instance().tapSound(sound);
     Click();
 }
 
@@ -69,10 +69,10 @@ void Button::OnPress(Vec2) {
 }
 
 void Button::UpdateHold(double seconds) {
-    if (!pressed || !OnHold || seconds < holdAfter) return;
+    if (!pressed || !onHold || seconds < holdAfter) return;
     held = true;
     int hold = 1;
-    OnHold.Run(&hold);
+    onHold.Run(&hold);
 }
 
 void Button::OnRelease() {

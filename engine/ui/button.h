@@ -16,12 +16,12 @@ class Button : public Control {
     // Binds the handler of a tap. The button ignores further taps until the handler has ended and `restSeconds` of real
     // time have passed, so that a double tap acts once.
     template <class C, class F> void Bind(C* owner, F f, double restSeconds = 0) {
-        OnClick = Handler::Of<int>(owner, f);
+        onClick = Handler::Of<int>(owner, f);
         rest = restSeconds;
     }
 
     // Binds a handler that runs once the button has been held for `holdAfter`, and then every frame.
-    template <class C, class F> void BindHold(C* owner, F f) { OnHold = Handler::Of<int>(owner, f); }
+    template <class C, class F> void BindHold(C* owner, F f) { onHold = Handler::Of<int>(owner, f); }
 
     // Runs the handler as a tap does, even while the button is hidden.
     void Click();
@@ -34,7 +34,7 @@ class Button : public Control {
     void ShareGate(Ref<Button> other);
 
     // The handlers may be read, kept, or given to another button.
-    Handler OnClick, OnHold;
+    Handler onClick, onHold;
     // The time in real seconds after which a press counts as a hold.
     float holdAfter = 0.7f;
     // The graphic that shows the button's states. If it is null, the object's own graphic does.

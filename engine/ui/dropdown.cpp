@@ -14,13 +14,13 @@ constexpr int TopmostOrder = 1000; // The canvas order of an open list, above ev
 
 void Dropdown::OnWake() {
     if (row) row->SetActive(false);
-    Selected.Bind(this, &Self::UpdateLabel);
+    selected.Bind(this, &Self::UpdateLabel);
 }
 
 void Dropdown::OnDisable() { Close(); }
 
 void Dropdown::OnTap() {
-    if (!sound.empty()) Input::Instance().TapSound(sound);
+    if (!sound.empty()) Input::Instance().tapSound(sound);
     Open();
 }
 
@@ -31,21 +31,21 @@ void Dropdown::OnKey(Key key) {
 }
 
 void Dropdown::SetOptions(std::vector<std::string> to) {
-    std::string selected = Selected < int(options.size()) ? options[size_t(Selected)] : "";
+    std::string selectedOption = selected < int(options.size()) ? options[size_t(selected)] : "";
     Close();
     options = std::move(to);
-    auto kept = std::find(options.begin(), options.end(), selected);
-    Selected = kept == options.end() ? 0 : int(kept - options.begin());
+    auto kept = std::find(options.begin(), options.end(), selectedOption);
+    selected = kept == options.end() ? 0 : int(kept - options.begin());
     UpdateLabel();
 }
 
 void Dropdown::Select(int index) {
     Close();
-    if (index >= 0 && index < int(options.size())) Selected = index;
+    if (index >= 0 && index < int(options.size())) selected = index;
 }
 
 void Dropdown::UpdateLabel() {
-    if (label) label->SetText(Selected < int(options.size()) ? options[size_t(Selected)] : "");
+    if (label) label->SetText(selected < int(options.size()) ? options[size_t(selected)] : "");
 }
 
 void Dropdown::Open() {
@@ -54,7 +54,7 @@ void Dropdown::Open() {
     list = AddListFrame()->Add<ListView>([this](ListView& view) { view.templates = {row}; });
     list->Bind(this, &Self::RowAt);
     list->SetCount(int(options.size()));
-    list->MoveTo(Selected);
+    list->MoveTo(selected);
 }
 
 void Dropdown::OpenCover() {
@@ -91,7 +91,7 @@ Component* Dropdown::RowAt(int index) {
     Button* choice = list->Take<Button>(row->GetName().c_str());
     choice->GetObject().SetSize({choice->GetObject().GetPlacement().size.x, rowHeight});
     if (Ref<Text> text = choice->GetObject().InChildren<Text>(true)) text->SetText(options[size_t(index)]);
-    choice->SetOn(index == Selected);
+    choice->SetOn(index == selected);
     choice->Bind(this, [this, index] { Select(index); });
     return choice;
 }

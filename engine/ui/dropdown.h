@@ -16,7 +16,7 @@ class Dropdown : public Control {
 
     bool IsOpen() const { return bool(list); }
 
-    Value<int> Selected = 0;
+    Value<int> selected = 0;
 
     std::vector<std::string> options;
     Ref<class Text> label;

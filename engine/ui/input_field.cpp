@@ -13,10 +13,10 @@ NAMES(InputKind, (Any, "any"), (Digits, "digits"), (Letters, "letters"), (Name, 
 DESCRIBE(InputField, Control, FIELD(text), FIELD(limit), FIELD(manyLines), FIELD(kind), FIELD(label), FIELD(placeholder));
 
 void InputField::OnWake() {
-    Typed = text;
+    typed = text;
     caret = Length(text);
-    Typed.Bind(this, &Self::UpdateLabel);
-    Input::Instance().FocusChanged.BindChanges(this, &Self::OnFocusChanged);
+    typed.Bind(this, &Self::UpdateLabel);
+    Input::Instance().focusChanged.BindChanges(this, &Self::OnFocusChanged);
 }
 
 void InputField::OnDisable() { Unfocus(); }
@@ -25,7 +25,7 @@ void InputField::SetText(std::string_view to) { SetText(to, Length(to)); }
 
 void InputField::SetText(std::string_view to, int position) {
     caret = Length(Cut(to, position));
-    Typed = std::string(to);
+    typed = std::string(to);
 }
 
 void InputField::Focus() {
@@ -42,7 +42,7 @@ void InputField::OnFocusChanged(Ref<Component> focus) {
     if (!composition.empty()) OnType(ToUtf8(composition)); // A tap on "OK" must not lose the last syllable.
     focused = hasFocus;
     MoveCaret(caret);
-    if (!focused) Ended(Typed);
+    if (!focused) ended(typed);
 }
 
 void InputField::OnPress(Vec2 position) { pressPosition = position; }
@@ -52,9 +52,9 @@ void InputField::OnTap() {
     if (label && composition.empty()) MoveCaret(CaretAtLabelPosition(label->CaretAt(pressPosition)));
 }
 
-void InputField::OnType(std::string_view typed) {
+void InputField::OnType(std::string_view characters) {
     Compose("");
-    Insert(ToUtf16(typed));
+    Insert(ToUtf16(characters));
 }
 
 void InputField::Compose(std::string_view unfinished) {
@@ -77,7 +77,7 @@ void InputField::OnKey(Key key) {
         case Key::Escape: return Unfocus();
         case Key::Enter:
             if (manyLines) return Insert(u"\n");
-            Submitted(Typed);
+            submitted(typed);
             Unfocus();
     }
 }
@@ -118,13 +118,13 @@ void InputField::Insert(std::u16string_view added) {
         units.insert(size_t(caret), character);
         caret += int(character.size());
     }
-    Typed = ToUtf8(units);
+    typed = ToUtf8(units);
 }
 
 void InputField::Erase(int from, int to) {
     std::u16string units = ToUtf16(GetText());
     caret = from;
-    Typed = ToUtf8(units.erase(size_t(from), size_t(to - from)));
+    typed = ToUtf8(units.erase(size_t(from), size_t(to - from)));
 }
 
 int InputField::PreviousCaret() const { return caret ? Length(Cut(GetText(), caret - 1)) : 0; }

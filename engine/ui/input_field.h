@@ -10,7 +10,7 @@ enum class InputKind { Any, Digits, Letters, Name, Email, Password };
 class InputField : public Control {
     COMPONENT(InputField)
   public:
-    const std::string& GetText() const { return Typed; }
+    const std::string& GetText() const { return typed; }
 
     void SetText(std::string_view text);
     // Replaces the text and puts the caret before this UTF-16 unit.
@@ -27,9 +27,9 @@ class InputField : public Control {
     void Compose(std::string_view unfinished);
 
     // Holds the text, and notifies of its changes.
-    Value<std::string> Typed;
-    // Ended is raised when the field loses the focus, and Submitted by Enter, unless that inserts a line break.
-    Event<std::string> Ended, Submitted;
+    Value<std::string> typed;
+    // The first is raised when the field loses the focus, and the second by Enter, unless that inserts a line break.
+    Event<std::string> ended, submitted;
 
     // Sets a filter that is called for every UTF-16 unit that would be inserted at this position. It returns the unit to insert instead,
     // or 0 for none. Text from an input method reaches it when the composition is finished.

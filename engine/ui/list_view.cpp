@@ -53,7 +53,7 @@ void ListView::OnEnable() {
 
 void ListView::OnResize() {
     for (Row& row : shown) MeasureRow(row);
-    if (snaps && isAtRest) preciseOffset = SnapOffset(Nearest);
+    if (snaps && isAtRest) preciseOffset = SnapOffset(nearest);
     PopulateAndClamp();
 }
 
@@ -101,7 +101,7 @@ void ListView::Reset() {
     preciseOffset = 0;
     offset = unclampedOffset = {};
     pendingMove = {};
-    Nearest = -1;
+    nearest = -1;
 }
 
 void ListView::Refresh() {
@@ -278,7 +278,7 @@ void ListView::PublishOffset() {
     float change = float(preciseOffset) - Along(offset, axis);
     Along(offset, axis) += change;
     Along(unclampedOffset, axis) += change;
-    Nearest = shown.empty() ? -1 : RowInMiddle(preciseOffset);
+    nearest = shown.empty() ? -1 : RowInMiddle(preciseOffset);
 }
 
 void ListView::MoveTo(int row, float inset) {
@@ -299,7 +299,7 @@ void ListView::JumpTo(int row, double to) {
         PopulateViewport(row);
     }
     PopulateAndClamp();
-    Scrolled(offset);
+    scrolled(offset);
 }
 
 Tween ListView::SlideTo(int row, float seconds, float inset) {
@@ -318,7 +318,7 @@ void ListView::Slide(int row, float inset, double progress) {
     preciseOffset += remaining > 0 ? (target - preciseOffset) * (progress - slideProgress) / remaining : 0;
     slideProgress = progress;
     PopulateAndClamp();
-    Scrolled(offset);
+    scrolled(offset);
 }
 
 int ListView::FirstShown() const { return shown.empty() ? -1 : shown.front().index; }
@@ -352,7 +352,7 @@ void ListView::SnapTo(int row, bool atOnce) {
     isAtRest = false;
     if (DeferIfHidden() && atOnce) pendingMove = {row, 0, true};
     if (needsRefresh || !atOnce || count <= 0) return;
-    if (snapRow < 0) snapRow = Nearest;
+    if (snapRow < 0) snapRow = nearest;
     int to = snapRow;
     MoveTo(to);
     JumpTo(to, SnapOffset(to));
@@ -365,31 +365,31 @@ void ListView::OnDragBegan() {
 }
 
 void ListView::OnDragEnded() {
-    if (!snaps || snapRow >= 0 || count <= 0) return; // A listener of DragEnded may have called SnapTo.
+    if (!snaps || snapRow >= 0 || count <= 0) return; // A listener of dragEnded may have called SnapTo.
     float speed = Along(velocity, axis);
     snapRow = flickSpeed > 0 ? RowAfterFlick(speed) : RowInMiddle(preciseOffset - speed / std::log(deceleration));
 }
 
 // Returns the next row in the direction of the flick: the nearest one, unless the list has already reached or passed that.
 int ListView::RowAfterFlick(float speed) const {
-    int nearest = Nearest;
-    if (nearest < 0 || std::fabs(speed) < flickSpeed) return nearest;
+    int row = nearest;
+    if (row < 0 || std::fabs(speed) < flickSpeed) return row;
     int direction = speed > 0 ? 1 : -1;
-    bool isAhead = (SnapOffset(nearest) - preciseOffset) * direction > 0;
-    return isAhead ? nearest : std::clamp(nearest + direction, 0, count - 1);
+    bool isAhead = (SnapOffset(row) - preciseOffset) * direction > 0;
+    return isAhead ? row : std::clamp(row + direction, 0, count - 1);
 }
 
 void ListView::OnFrame() {
     if (!snaps) return ScrollView::OnFrame();
     if (dragged || isAtRest || sliding.IsPlaying() || shown.empty()) return;
-    double target = SnapOffset(snapRow >= 0 ? snapRow : int(Nearest));
+    double target = SnapOffset(snapRow >= 0 ? snapRow : int(nearest));
     float distance = float(preciseOffset - target);
     Spring(distance, Along(velocity, axis), Time::RealFrame(), 2 / snapSeconds);
     bool hasArrived = std::fabs(distance) < snapEnd;
     preciseOffset = hasArrived ? target : target + distance;
     PopulateViewport();
     PublishOffset();
-    Scrolled(offset);
+    scrolled(offset);
     if (hasArrived) ComeToRest();
 }
 
@@ -397,7 +397,7 @@ void ListView::ComeToRest() {
     isAtRest = true;
     velocity = {};
     snapRow = -1;
-    Rested(Nearest);
+    rested(nearest);
 }
 
 } // namespace engine

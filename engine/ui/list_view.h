@@ -52,9 +52,9 @@ class ListView : public ScrollView {
     // Scrolls until this row is in the middle; -1 means the nearest one. Without `atOnce`, only a list that snaps moves there.
     void SnapTo(int row, bool atOnce = false);
     // Holds the row nearest to the middle. It also notifies after the first layout.
-    Value<int> Nearest = -1;
+    Value<int> nearest = -1;
     // Raised with the row in the middle when a snapping list has come to rest.
-    Event<int> Rested;
+    Event<int> rested;
 
     Axis axis = Axis::Y;
     float gap = 0;
@@ -98,7 +98,7 @@ class ListView : public ScrollView {
     void RecycleAllRows();
     void RecycleRowsOutOfView();
     void EstimateRowSize();
-    // Copies the precise offset to the view's own, and updates Nearest.
+    // Copies the precise offset to the view's own, and updates `nearest`.
     void PublishOffset();
     bool DeferIfHidden();
     // Throws if the list is just asking for its rows.

@@ -336,7 +336,7 @@ void Screen::SetBackground(Color color) {
 
 void Screen::DrawOnlyToRead() {
     Instance().isWatched = false;
-    Pictures::Instance().DecodesAhead = false;
+    Pictures::Instance().decodesAhead = false;
 }
 
 Pixels Screen::Read() {

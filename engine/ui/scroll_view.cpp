@@ -65,7 +65,7 @@ void ScrollView::ApplyOffset(Vec2 to) {
     if (to == offset) return;
     offset = to;
     OnOffsetChanged();
-    Scrolled(offset);
+    scrolled(offset);
 }
 
 void ScrollView::Stop() {
@@ -129,7 +129,7 @@ void ScrollView::Drag(Vec2 movement) {
         dragged = true;
         unclampedOffset = {RemoveResistance(offset.x, end.x, viewport.x), RemoveResistance(offset.y, end.y, viewport.y)};
         OnDragBegan();
-        DragBegan(1);
+        dragBegan(1);
     }
     Affine toWorld = GetObject().ToWorld();
     toWorld.tx = toWorld.ty = 0; // A movement has a direction and a length, but no position.
@@ -143,7 +143,7 @@ void ScrollView::EndDrag(Vec2 speed) {
     if (!dragged) return;
     dragged = false;
     if (inertia) velocity = {x ? -speed.x : 0, y ? speed.y : 0};
-    DragEnded(1);
+    dragEnded(1);
     OnDragEnded();
 }
 

@@ -24,8 +24,8 @@ class ScrollView : public Widget {
 
     // Returns how far the content has been pulled past its ends: negative at the start, positive at the end.
     Vec2 Overscroll() const;
-    Event<Vec2> Scrolled;
-    Event<int> DragBegan, DragEnded;
+    Event<Vec2> scrolled;
+    Event<int> dragBegan, dragEnded;
 
     // If it is null, the child "Content" is used, or else the first child.
     Ref<Object> content;

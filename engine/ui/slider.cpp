@@ -19,7 +19,7 @@ void Slider::SetValue(float to) {
     if (whole) to = std::round(to);
     value = Clamp(to, minimum, maximum);
     UpdateAppearance();
-    Now = value;
+    now = value;
 }
 
 void Slider::SetFillColor(Color color) {
@@ -27,7 +27,7 @@ void Slider::SetFillColor(Color color) {
 }
 
 Tween Slider::SlideTo(float to, float seconds, Ease ease) {
-    return Tween::Of(this, value, to, seconds, [this](double now) { SetValue(float(now)); }, ease);
+    return Tween::Of(this, value, to, seconds, [this](double between) { SetValue(float(between)); }, ease);
 }
 
 void Slider::UpdateAppearance() {
@@ -56,7 +56,7 @@ bool Slider::OnDrag(Vec2 position) {
     if (!IsUsable()) return false;
     if (!dragged) {
         dragged = true;
-        DragBegan(value);
+        dragBegan(value);
     }
     OnPress(position);
     return true;
@@ -65,7 +65,7 @@ bool Slider::OnDrag(Vec2 position) {
 void Slider::OnRelease() {
     if (!dragged) return;
     dragged = false;
-    DragEnded(value);
+    dragEnded(value);
 }
 
 } // namespace engine

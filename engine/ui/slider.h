@@ -15,8 +15,8 @@ class Slider : public Control {
     void SetFillColor(Color color);
     Tween SlideTo(float value, float seconds, Ease ease = DefaultEase);
     // Holds the value, and notifies of its changes.
-    Value<float> Now;
-    Event<float> DragBegan, DragEnded;
+    Value<float> now;
+    Event<float> dragBegan, dragEnded;
 
     float value = 0, minimum = 0, maximum = 1;
     // Allows whole numbers only.

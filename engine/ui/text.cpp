@@ -23,7 +23,7 @@ Text::~Text() = default;
 void Text::OnWake() {
     if (key.empty()) return;
     LookUpKey();
-    Texts::Instance().Changed.Bind(this, &Self::LookUpKey);
+    Texts::Instance().changed.Bind(this, &Self::LookUpKey);
 }
 
 // The lines are made again even if the words are the same, because another language may draw them differently.
@@ -169,8 +169,8 @@ void Text::Draw(Painter& painter) const {
 
 void RichText::OnWake() {
     Text::OnWake();
-    GetObject().GetOrAdd<PointerEvents>()->Clicked.Bind(this, [this](const Touch& touch) {
-        if (std::string link = LinkAt(touch.position); !link.empty()) LinkTapped(link);
+    GetObject().GetOrAdd<PointerEvents>()->clicked.Bind(this, [this](const Touch& touch) {
+        if (std::string link = LinkAt(touch.position); !link.empty()) linkTapped(link);
     });
 }
 

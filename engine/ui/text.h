@@ -91,7 +91,7 @@ class RichText : public Text {
     COMPONENT(RichText)
   public:
     // Raised with the name of a tapped link: <link=name>words</link>.
-    Event<std::string> LinkTapped;
+    Event<std::string> linkTapped;
 
   protected:
     void OnWake() override;

@@ -23,14 +23,14 @@ void Toggle::SetOn(bool to) {
     on = to;
     if (onObject) onObject->SetActive(to);
     if (offObject) offObject->SetActive(!to);
-    if (IsOn == to) return;
+    if (isOn == to) return;
     if (group && to) group->SwitchOffAllBut(this);
-    IsOn = to;
+    isOn = to;
     if (group) group->NotifySelection();
 }
 
 void Toggle::OnTap() {
-    if (!sound.empty()) Input::Instance().TapSound(sound);
+    if (!sound.empty()) Input::Instance().tapSound(sound);
     bool mayBeSwitched = !group || !on || group->canBeNone;
     if (mayBeSwitched) SetOn(!on);
 }
@@ -59,13 +59,13 @@ void ToggleGroup::SwitchOffAllBut(const Toggle* exception) {
 }
 
 void ToggleGroup::NotifySelection() {
-    int selected = -1;
+    int switchedOn = -1;
     for (int i = 0; i < int(toggles.size()); ++i) {
         if (!toggles[i] || !toggles[i]->on) continue;
-        if (!toggles[i]->IsOn) return; // This toggle is still switching, and calls again afterwards.
-        selected = i;
+        if (!toggles[i]->isOn) return; // This toggle is still switching, and calls again afterwards.
+        switchedOn = i;
     }
-    Selected = selected;
+    selected = switchedOn;
 }
 
 } // namespace engine

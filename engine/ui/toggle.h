@@ -11,7 +11,7 @@ class Toggle : public Control {
     // Sets the state, and notifies only if it changes.
     void SetOn(bool on);
     // Holds the state that the toggle shows.
-    Value<bool> IsOn;
+    Value<bool> isOn;
 
     // The state. A layout sets the initial one.
     bool on = false;
@@ -36,7 +36,7 @@ class ToggleGroup : public Component {
     COMPONENT(ToggleGroup)
   public:
     // Holds the index of the toggle that is on, or -1.
-    Value<int> Selected = -1;
+    Value<int> selected = -1;
     // Switches this toggle on; -1 switches all off.
     void Select(int index);
     // Lets a tap switch off the toggle that is on.

@@ -24,9 +24,9 @@ void GachaCanvasManager::Initialize() {
     CPlayer::Instance().GameMoney.BindChanges(this, &Self::RefreshData);
 
     _loopListView->Bind(this, &Self::OnGetItemByIndex);
-    _loopListView->DragBegan.Bind(this, &Self::OnBeginDragAction);
-    _loopListView->Nearest.BindChanges(this, &Self::OnSnapNearestChanged);
-    _loopListView->Rested.Bind(this, &Self::OnSnapFinished);
+    _loopListView->dragBegan.Bind(this, &Self::OnBeginDragAction);
+    _loopListView->nearest.BindChanges(this, &Self::OnSnapNearestChanged);
+    _loopListView->rested.Bind(this, &Self::OnSnapFinished);
     RunWhileAlive(SetData());
 }
 

@@ -23,7 +23,7 @@ void CLauncherCanvasManager::Initialize() {
 Ref<MediaPlayer> CLauncherCanvasManager::PlayBackGroundMovie(MOVIE_TYPE type, bool loop) {
     background_video_object->SetActive(true);
     Ref<MediaPlayer> player = background_video_object->GetMediaPlayer();
-    player->Happened.Unbind(background_video_object.Get()); // The intro's steps report errors themselves.
+    player->happened.Unbind(background_video_object.Get()); // The intro's steps report errors themselves.
     player->Open(MediaPlace::StreamingAssets, "Movie/Login/" + landing_movie_str_list.at(std::size_t(type)), false);
     player->loop = loop;
     player->Play();

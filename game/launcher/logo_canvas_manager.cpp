@@ -70,7 +70,7 @@ Async<> LogoCanvasManager::PlayMovie() {
     DisplayImg->SetAlpha(0); // It stays transparent until the film is ready.
     player->Open(MediaPlace::StreamingAssets, std::string("Movie/Login/") + strMovieName);
     for (MediaEvent event{}; event != MediaEvent::Finished && event != MediaEvent::Error;) {
-        event = (co_await player->Happened).event;
+        event = (co_await player->happened).event;
         if (event == MediaEvent::Ready) DisplayImg->SetAlpha(1);
     }
 }

@@ -26,7 +26,7 @@ void PopupCDN::Initialize(std::vector<std::string> names) {
 
 void PopupCDN::OnServerEnter() {
     for (Ref<Toggle> toggle : m_ToggleGroup->GetObject().AllInChildren<Toggle>()) {
-        if (!toggle->IsOn) continue;
+        if (!toggle->isOn) continue;
         return Close(int(std::ranges::find(serverTypes, toggle->GetObject().GetName()) - serverTypes.begin()));
     }
 }

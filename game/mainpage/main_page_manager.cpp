@@ -94,7 +94,7 @@ static void SetDefaultClothes() {
     using enum CONFIGURE_TYPE;
     constexpr int ClothesPerMember = 4;
     auto configured = [](CONFIGURE_TYPE first, int offset) { return CDefines::GetConfigureValue(CONFIGURE_TYPE(int(first) + offset)); };
-    for (int index = 0; index < int(MEMBER_TYPE::MEMBER_MAX); ++index) {
+    for (int index = 0; index < MemberCount; ++index) {
         Ref<CMember> member = CMemberManager::GetMemberData(MEMBER_TYPE(index + 1));
         member->SetDefaultCosmeticID(COSMETIC_HEAD, configured(BEXO_CLOTH_HEAD, index * ClothesPerMember));
         member->SetDefaultCosmeticID(COSMETIC_TOP, configured(BEXO_CLOTH_TOP, index * ClothesPerMember));

@@ -47,7 +47,7 @@ void CSoundManager::InitSoundSystem() {
     const char* names[] = {"BackgroundSound", "EffectSound", "VoiceSound"};
     for (int i = 0; i < 3; ++i)
         sounds.categories[i] = {.node = Object::Create(names[i], sounds.soundPlayer), .volume = percents[i] * 0.01f};
-    Input::Instance().TapSound.Bind(&sounds, &CSoundManager::PlayTapSound);
+    Input::Instance().tapSound.Bind(&sounds, &CSoundManager::PlayTapSound);
 }
 
 CSoundManager::Category* CSoundManager::Find(SoundCategory category) {

@@ -28,25 +28,25 @@ static std::string MinutesAndSeconds(double milliseconds) {
 
 void VideoController_Common::OnWake() {
     for (box = ObjectRef(); !box->IsRoot() && box->GetName() != "Player";) box = &box->Parent();
-    GetObject().GetOrAdd<TapWatcher>()->Tapped.Bind(this, &Self::OnTap);
+    GetObject().GetOrAdd<TapWatcher>()->tapped.Bind(this, &Self::OnTap);
     for (Ref<Button> button : {back, simpleBack, skip})
         if (button) button->Bind(this, &Self::OnBack);
     for (Ref<Button> button : {rotate, reRotate})
         if (button) button->Bind(this, &Self::OnRotate);
     if (rewind) rewind->Bind(this, &Self::OnRewind);
     if (next) next->Bind(this, [this] { videoData.OnFinish(); });
-    play->IsOn.BindChanges(this, &Self::OnPlayToggle);
-    caption->IsOn.BindChanges(this, &Self::OnCaptionToggle);
-    mute->IsOn.BindChanges(this, &Self::OnMuteToggle);
-    seekbar->Now.BindChanges(this, &Self::OnSeekBar);
+    play->isOn.BindChanges(this, &Self::OnPlayToggle);
+    caption->isOn.BindChanges(this, &Self::OnCaptionToggle);
+    mute->isOn.BindChanges(this, &Self::OnMuteToggle);
+    seekbar->now.BindChanges(this, &Self::OnSeekBar);
     Ref<PointerEvents> fingers = seekbar->GetObject().GetOrAdd<PointerEvents>();
-    fingers->Down.Bind(this, &Self::OnSeekBarHeld);
-    fingers->Up.Bind(this, &Self::OnSeekBarLeft);
+    fingers->down.Bind(this, &Self::OnSeekBarHeld);
+    fingers->up.Bind(this, &Self::OnSeekBarLeft);
 }
 
 void VideoController_Common::Initialize(Ref<MediaPlayer> player, VideoPlayer_Common::Data request) {
     mediaPlayer = player;
-    mediaPlayer->Happened.Bind(this, &Self::OnMediaPlayerEvent);
+    mediaPlayer->happened.Bind(this, &Self::OnMediaPlayerEvent);
     videoData = std::move(request);
     clock = -1;
     areCalled = false;
@@ -101,7 +101,7 @@ void VideoController_Common::Rewind(bool goesOn) {
 
 void VideoController_Common::ForceFinish() {
     if (!videoData.UseEndUI) {
-        if (mediaPlayer->IsOpen()) mediaPlayer->Happened({MediaEvent::Finished}); // A second tap finishes nothing.
+        if (mediaPlayer->IsOpen()) mediaPlayer->happened({MediaEvent::Finished}); // A second tap finishes nothing.
         return;
     }
     if (!endUI) return videoData.OnFinish(); // A layout without an end screen has no Next button to wait for.

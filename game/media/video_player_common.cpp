@@ -29,8 +29,8 @@ void VideoPlayer_Common::OnWake() {
     if (!mediaDisplay) mediaDisplay = GetObject().InChildren<RawImage>(true);
     if (!controller) controller = GetObject().InChildren<VideoController_Common>(true);
     mediaPlayer->display = mediaDisplay;
-    mediaPlayer->Happened.Bind(this, &Self::OnMediaPlayerEvent);
-    mediaPlayer->Picture.Bind(this, &Self::OnPicture);
+    mediaPlayer->happened.Bind(this, &Self::OnMediaPlayerEvent);
+    mediaPlayer->picture.Bind(this, &Self::OnPicture);
 }
 
 void VideoPlayer_Common::Play(Data request) {

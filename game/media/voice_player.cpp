@@ -9,7 +9,7 @@ using enum MEDIA_VOICE_EVENT;
 NAMES(MEDIA_VOICE_EVENT, EVENT_NONE, EVENT_INIT_COMPLETE, EVENT_PLAYBACK_STARTED, EVENT_PLAYBACK_PAUSED, EVENT_ERROR, EVENT_STOPPED);
 DESCRIBE(VoicePlayer, Component, FIELD(mediaPlayer, "Media"));
 
-void VoicePlayer::OnWake() { mediaPlayer->Happened.Bind(this, &Self::OnMediaPlayerEvent); }
+void VoicePlayer::OnWake() { mediaPlayer->happened.Bind(this, &Self::OnMediaPlayerEvent); }
 
 void VoicePlayer::Play(long id, float volume, SoundRecord record, Callback onClose) {
     soundAttr = std::move(record);

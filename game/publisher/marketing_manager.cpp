@@ -16,8 +16,8 @@ class MarketingSingular : public IMarketingSDK {
         Object::Create("SingluarSDK", ObjectRef());
         const ServiceSettings& settings = ServiceSettings::Get();
         Attribution& service = Attribution::Instance();
-        service.StartsByItself = false;
-        service.ReportsPurchases = false;
+        service.startsByItself = false;
+        service.reportsPurchases = false;
         service.Start(settings.attributionKey, settings.attributionSecret);
     }
 
@@ -34,7 +34,7 @@ class NativeAdClickHandler : public Component {
     COMPONENT(NativeAdClickHandler)
 
     void OnWake() override {
-        GetObject().GetOrAdd<PointerEvents>()->Down.Bind(this, [] {});
+        GetObject().GetOrAdd<PointerEvents>()->down.Bind(this, [] {});
     }
 };
 

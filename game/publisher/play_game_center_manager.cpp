@@ -24,9 +24,9 @@ bool PlayGameCenterManager::Authenticated() { return GameCentre::Instance().IsSi
 void PlayGameCenterManager::ActivatePlatform() {
     Authenticating = true;
     GameCentre& platform = GameCentre::Instance();
-    platform.WritesDebugLog = true;
+    platform.writesDebugLog = true;
     platform.Activate();
-    platform.DefaultLeaderboard = leaderboardID();
+    platform.defaultLeaderboard = leaderboardID();
 }
 
 void PlayGameCenterManager::Authenticate() {

@@ -32,10 +32,10 @@ Async<std::optional<std::string>> Invitation::GetDeepLinkUrl() {
     std::string service = PublisherSites::Tickets();
     if (service.empty()) co_return std::nullopt;
     HttpRequest request(service + "/ver1/ticket/url", Form(), "application/x-www-form-urlencoded");
-    request.Headers.push_back({"Accept", "application/json"});
+    request.headers.push_back({"Accept", "application/json"});
     HttpResponse answer = co_await Http::Send(request);
     if (!answer.IsSuccess()) co_return std::nullopt;
-    co_return LinkIn(Json::Parse(answer.Text));
+    co_return LinkIn(Json::Parse(answer.text));
 }
 
 Async<bool> Invitation::SmsCall() {

@@ -7,24 +7,24 @@
 
 namespace game {
 
-static int Number(const NativeCall& call, int index) { return std::get<int>(call.Arguments.at(index)); }
+static int Number(const NativeCall& call, int index) { return std::get<int>(call.arguments.at(index)); }
 
-static std::string Text(const NativeCall& call, int index) { return std::get<std::string>(call.Arguments.at(index)); }
+static std::string Text(const NativeCall& call, int index) { return std::get<std::string>(call.arguments.at(index)); }
 
 static NativeValue Set(const NativeCall& call) {
-    Notification note{.Kind = Number(call, 0), .Title = Text(call, 2), .Text = Text(call, 3), .Ticker = Text(call, 1)};
-    note.At = Time::Utc() + 1000L * Number(call, 5);
+    Notification note{.kind = Number(call, 0), .title = Text(call, 2), .text = Text(call, 3), .ticker = Text(call, 1)};
+    note.at = Time::Utc() + 1000L * Number(call, 5);
     return engine::Notifications::Instance().Set(note);
 }
 
 static NativeValue List(const NativeCall& call) {
     NotiList all;
     for (const Notification& note : engine::Notifications::Instance().List(Number(call, 0)))
-        all.list.push_back({.request_code = note.Code,
-                            .title = note.Title,
-                            .content = note.Text,
-                            .ticker = note.Ticker,
-                            .noti_type = eNotiType(note.Kind)});
+        all.list.push_back({.request_code = note.code,
+                            .title = note.title,
+                            .content = note.text,
+                            .ticker = note.ticker,
+                            .noti_type = eNotiType(note.kind)});
     return ToJson(all);
 }
 

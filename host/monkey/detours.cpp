@@ -36,10 +36,10 @@ class Asker : public engine::Singleton<Asker> {
 
 static Async<> AskForStorage() {
     auto& device = static_cast<ScriptedDevice&>(Device::Instance());
-    device.Permissions.clear();
+    device.permissions.clear();
     static constexpr Permission Answers[] = {Permission::Granted, Permission::Denied, Permission::DeniedForGood};
     // The launcher must be granted its own request, or the back key would quit the game there.
-    ScopedValue answer(device.Answer, AnyOf(Answers), Permission::Granted);
+    ScopedValue answer(device.answer, AnyOf(Answers), Permission::Granted);
     co_await DevicePermissionCheckManager::CheckExternalStoragePermissionAndPass();
 }
 

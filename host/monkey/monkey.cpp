@@ -40,10 +40,10 @@ Monkey::Monkey(ServerProgram& server, Watchdog& watchdog) : watchdog(watchdog), 
 void Monkey::AddProblem(std::string problem) { problems += problem + "\n"; }
 
 void Monkey::OnLogLine(LogLine line) {
-    if (line.Level != LogLevel::Error) return;
+    if (line.level != LogLevel::Error) return;
     // A handler that ends with a refusal has not failed: the packet layer has told the player.
-    if (line.Text.find(": Error packet: ") != std::string::npos) ++refusedHandlers;
-    else logErrors += line.Text + "\n";
+    if (line.text.find(": Error packet: ") != std::string::npos) ++refusedHandlers;
+    else logErrors += line.text + "\n";
 }
 
 Async<> Monkey::Play(double seconds) {
@@ -51,7 +51,7 @@ Async<> Monkey::Play(double seconds) {
     for (double played = 0; played < seconds; played += SecondsBetweenRests) {
         co_await Detours::VisitContent();
         float recklessness = AnyOf(Recklessnesses);
-        SlowWork::Instance().Seconds = AnyOf(LoadDelaySeconds);
+        SlowWork::Instance().seconds = AnyOf(LoadDelaySeconds);
         for (double nextRest = Time::Real() + SecondsBetweenRests; Time::Real() < nextRest;) {
             LookAtScreen();
             co_await ActAtRandom(recklessness);

@@ -36,7 +36,7 @@ static std::vector<Use> UsesOf(Control& control) {
     if (dynamic_cast<Slider*>(&control)) return {Use::Drag};
     auto* button = dynamic_cast<Button*>(&control);
     if (button && !button->CanBeTapped()) return {};
-    if (button && button->OnHold) return {Use::Tap, Use::Hold};
+    if (button && button->onHold) return {Use::Tap, Use::Hold};
     return {Use::Tap};
 }
 

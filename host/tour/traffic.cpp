@@ -28,12 +28,12 @@ struct ArgumentPrinter {
 } // namespace
 
 Traffic::Traffic(std::string serverLog) : serverLog(std::move(serverLog)) {
-    NativeBridge::Instance().Called = [this](const NativeCall& call) {
-        nativeCalls[call.Operation].push_back(ArgumentPrinter()(call.Arguments));
+    NativeBridge::Instance().called = [this](const NativeCall& call) {
+        nativeCalls[call.operation].push_back(ArgumentPrinter()(call.arguments));
     };
 }
 
-Traffic::~Traffic() { NativeBridge::Instance().Called = nullptr; }
+Traffic::~Traffic() { NativeBridge::Instance().called = nullptr; }
 
 std::vector<Json>& Traffic::Requests(int packet) {
     ReadNewLines();

@@ -28,7 +28,7 @@ void Watchdog::Report(std::string problem) {
 }
 
 void Watchdog::OnLogLine(LogLine line) {
-    if (line.Level == LogLevel::Error || ReportsMissingContent(line.Text)) Report(line.Text);
+    if (line.level == LogLevel::Error || ReportsMissingContent(line.text)) Report(line.text);
 }
 
 void Watchdog::Check() {

@@ -55,10 +55,10 @@ Async<> Tour::RestartProgram() {
     size_t after = kills ? 2 : 1;
     double seconds = Word(after) == "after" ? *SecondsOf(Word(after + 1)) : 0;
     watchdog.Check();
-    Restart = ResumePoint{next, Time::Utc() + std::int64_t(seconds * 1000)};
+    restart = ResumePoint{next, Time::Utc() + std::int64_t(seconds * 1000)};
     if (!kills) return {};
     if (server) server->Stop();
-    StartProgramAnew(options, *Restart);
+    StartProgramAnew(options, *restart);
 }
 
 Async<> Tour::Exits() {
@@ -138,7 +138,7 @@ Async<> Tour::Plant() {
     // The game would download a package of another length again.
     long padding = FileLength(file) - std::ssize(Package::Write(assets));
     if (padding < 0) throw std::runtime_error(file + " is missing, or too short for " + Word(2));
-    assets.back().Bytes.resize(padding);
+    assets.back().bytes.resize(padding);
     WriteFile(file, Package::Write(assets));
     return {};
 }
@@ -147,21 +147,21 @@ Async<> Tour::Device() {
     ScriptedDevice& device = TourDevice();
     const std::string &subject = Word(1), &value = Word(2);
     if (subject == "network") {
-        device.Reached = Choose<Network>(value, {{"none", Network::None}, {"mobile", Network::Mobile}, {"local", Network::Local}});
+        device.reached = Choose<Network>(value, {{"none", Network::None}, {"mobile", Network::Mobile}, {"local", Network::Local}});
     } else if (subject == "storage") {
-        device.Megabytes = int(Number(2, 0));
+        device.megabytes = int(Number(2, 0));
     } else if (subject == "allow") {
-        device.Permissions.insert("android.permission." + value);
+        device.permissions.insert("android.permission." + value);
     } else if (subject == "permission") {
         using enum Permission;
-        device.Answer = Choose<Permission>(value, {{"granted", Granted}, {"denied", Denied}, {"never", DeniedForGood}});
-        device.Permissions.clear();
+        device.answer = Choose<Permission>(value, {{"granted", Granted}, {"denied", Denied}, {"never", DeniedForGood}});
+        device.permissions.clear();
     } else if (subject == "advert" && value == "demo") {
         Stage::Use<Adverts>(std::make_unique<CorvaneS::Desktop::DemoAdverts>());
     } else if (subject == "advert") {
         auto& adverts = dynamic_cast<ScriptedAdverts&>(Adverts::Instance());
-        adverts.Failure = Choose<std::string>(value, {{"plays", ""}, {"closed", ""}, {"fails", "no fill"}});
-        adverts.ClosesEarly = value == "closed";
+        adverts.failure = Choose<std::string>(value, {{"plays", ""}, {"closed", ""}, {"fails", "no fill"}});
+        adverts.closesEarly = value == "closed";
     } else if (subject == "link") {
         device.OpenedBy(value);
     }
@@ -170,7 +170,7 @@ Async<> Tour::Device() {
 
 Async<> Tour::Opened() {
     auto isWanted = [this](const std::string& call) { return Matches(call, "open " + Word(1)); };
-    return Expect([=] { return TakeThroughMatch(TourDevice().Calls, isWanted) ? "" : "no such address has been opened"; }, patience);
+    return Expect([=] { return TakeThroughMatch(TourDevice().calls, isWanted) ? "" : "no such address has been opened"; }, patience);
 }
 
 Async<> Tour::Shared() {
@@ -178,7 +178,7 @@ Async<> Tour::Shared() {
         constexpr std::string_view Prefix = "share ";
         return Matches(call, std::string(Prefix) + Word(1)) && FileLength(call.substr(Prefix.size())) > 0;
     };
-    return Expect([=] { return TakeThroughMatch(TourDevice().Calls, isWanted) ? "" : "no such file has been shared"; }, patience);
+    return Expect([=] { return TakeThroughMatch(TourDevice().calls, isWanted) ? "" : "no such file has been shared"; }, patience);
 }
 
 Async<> Tour::Allow() {
@@ -187,13 +187,13 @@ Async<> Tour::Allow() {
 }
 
 Async<> Tour::Measure() {
-    Times.Begin(Word(1));
+    times.Begin(Word(1));
     return {};
 }
 
 Async<> Tour::EndMeasure() {
-    if (!options.offscreen) Times.PrintRate();
-    Times.End();
+    if (!options.offscreen) times.PrintRate();
+    times.End();
     return {};
 }
 

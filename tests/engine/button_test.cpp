@@ -118,7 +118,7 @@ TEST_F(Buttons, ATapGoesToTheNearestThatTakesIt) {
     Ref<Button> outer = MakeButton("outer", {0, 0});
     outer->GetObject().SetSize({600, 600});
     Ref<Object> label = MakePlate("label", {0, 0}, {50, 50}, outer->ObjectRef());
-    outer->GetObject().Add<TapWatcher>()->Tapped.Bind(screen.Get(), &Counter::OnWatched);
+    outer->GetObject().Add<TapWatcher>()->tapped.Bind(screen.Get(), &Counter::OnWatched);
     Tap({0, 0});
     EXPECT_EQ(screen->order, "bw") << "the button's own handler runs first";
     outer->SetInteractable(false);
@@ -274,7 +274,7 @@ TEST_F(Buttons, EnterDoesNotReachAButtonBelowAnotherObject) {
 
 TEST_F(Buttons, CallAMethodOfTheNearestComponentAboveThatHasIt) {
     Ref<Button> button = MakeButton("tab", {0, 0}, screen->ObjectRef());
-    button->OnClick = {};
+    button->onClick = {};
     button->method = "OnTab";
     button->argument = "2";
     Tap({0, 0});

@@ -42,9 +42,9 @@ TEST_F(Controls, OfTogglesInAGroupOneIsOnAndEachRealChangeIsToldOnce) {
             toggle.onObject = mark;
             toggle.on = i == 1;
         }));
-        toggles[i]->IsOn.BindChanges(log.Get(), [log = log, i](bool on) { log->Write((on ? "on" : "off") + std::to_string(i)); });
+        toggles[i]->isOn.BindChanges(log.Get(), [log = log, i](bool on) { log->Write((on ? "on" : "off") + std::to_string(i)); });
     }
-    group->Selected.BindChanges(log.Get(), [log = log](int now) { log->Write("=" + std::to_string(now)); });
+    group->selected.BindChanges(log.Get(), [log = log](int now) { log->Write("=" + std::to_string(now)); });
     toggles[2]->SetActive(false);
     bar->SetActive(true);
     EXPECT_EQ(log->Took(), "on1 =1 ");
@@ -77,22 +77,22 @@ TEST_F(Controls, ASliderFollowsTheFingerBetweenItsLimits) {
         s.fill = fill;
         s.handle = handle;
     });
-    Note(slider->DragBegan, "begin");
-    Note(slider->DragEnded, "end");
-    EXPECT_EQ(slider->Now, 20);
+    Note(slider->dragBegan, "begin");
+    Note(slider->dragEnded, "end");
+    EXPECT_EQ(slider->now, 20);
     Tap({0, 0});
-    EXPECT_EQ(slider->Now, 15);
+    EXPECT_EQ(slider->now, 15);
     EXPECT_EQ(fill->GetSize().x, 200);
     EXPECT_EQ(handle->GetWorldPosition().x, 0);
     EXPECT_EQ(log->Took(), "");
     Drag({0, 0}, {-900, 300});
-    EXPECT_EQ(slider->Now, 10) << "a drag goes on outside the slider";
+    EXPECT_EQ(slider->now, 10) << "a drag goes on outside the slider";
     EXPECT_EQ(log->Took(), "begin end ");
     slider->SetInteractable(false);
     Drag({0, 0}, {100, 0});
-    EXPECT_EQ(slider->Now, 10);
+    EXPECT_EQ(slider->now, 10);
     slider->SetLimits(0, 5);
-    EXPECT_EQ(slider->Now, 5);
+    EXPECT_EQ(slider->now, 5);
 }
 
 TEST_F(Controls, AContentIsScrolledByFingersByPartAndByTween) {
@@ -129,15 +129,15 @@ TEST_F(Controls, AContentIsScrolledByFingersByPartAndByTween) {
 TEST_F(Controls, TouchesAreToldToTheNearestWhoListens) {
     Ref<Object> row = MakePlate("row", {0, 0}, {600, 600}), icon = MakePlate("icon", {0, 0}, {100, 100}, row);
     Ref<PointerEvents> outer = row->Add<PointerEvents>(), inner = icon->Add<PointerEvents>();
-    Note(inner->Down, "down");
-    Note(inner->Up, "up");
-    Note(inner->Clicked, "click");
-    Note(inner->Entered, "enter");
-    Note(inner->Left, "leave");
-    Note(outer->Down, "never");
-    Note(outer->DragBegan, "begin");
-    Note(outer->Dragged, "drag");
-    Note(outer->DragEnded, "end");
+    Note(inner->down, "down");
+    Note(inner->up, "up");
+    Note(inner->clicked, "click");
+    Note(inner->entered, "enter");
+    Note(inner->left, "leave");
+    Note(outer->down, "never");
+    Note(outer->dragBegan, "begin");
+    Note(outer->dragged, "drag");
+    Note(outer->dragEnded, "end");
     Tap({0, 0});
     EXPECT_EQ(log->Took(), "enter down up click leave ");
     Input::Down(0, {0, 0});
@@ -157,14 +157,14 @@ TEST_F(Controls, AHandlerMayKeepADragFromTheListBelow) {
     Ref<Object> frame = MakePlate("frame", {0, 0}, {400, 400}), content = MakePlate("Content", {0, 0}, {400, 1400}, frame);
     Ref<ScrollView> view = frame->Add<ScrollView>([](ScrollView& v) { v.inertia = false; });
     Ref<Button> button = MakePlate("button", {0, 650}, {100, 100}, content)->Add<Button>();
-    Note(button->GetObject().Add<TapWatcher>()->Tapped, "tap");
+    Note(button->GetObject().Add<TapWatcher>()->tapped, "tap");
     Vec2 at = button->GetObject().GetWorldPosition();
     Drag(at, at + Vec2{0, 40});
     EXPECT_EQ(view->GetOffset().y, 16);
     EXPECT_EQ(log->Took(), "") << "a drag that ends over the button is no tap";
     view->SetOffset({});
     Ref<PointerEvents> events = button->GetObject().Add<PointerEvents>();
-    events->Down.Bind(log.Get(), [events] { events->dragsAlone = true; });
+    events->down.Bind(log.Get(), [events] { events->dragsAlone = true; });
     Drag(at, at + Vec2{0, 300});
     EXPECT_EQ(view->GetOffset().y, 0);
 }

@@ -99,9 +99,9 @@ TEST_F(DeviceTest, KeepsPicturesInTheGalleryAndACopyForTheGame) {
 
 TEST_F(DeviceTest, NotificationsOutliveTheGame) {
     auto& notes = Notifications::Instance();
-    int first = notes.Set({.Kind = 9, .Title = "Full", .At = Time::Utc() + 1000});
-    int second = notes.Set({.Kind = 9, .Title = "Fuller", .At = Time::Utc() + 100000});
-    notes.Set({.Kind = 1, .Title = "Done", .At = Time::Utc() + 100000});
+    int first = notes.Set({.kind = 9, .title = "Full", .at = Time::Utc() + 1000});
+    int second = notes.Set({.kind = 9, .title = "Fuller", .at = Time::Utc() + 100000});
+    notes.Set({.kind = 1, .title = "Done", .at = Time::Utc() + 100000});
     notes.SetBadge(3);
     EXPECT_EQ(notes.List(9).size(), 2u);
     stage.Step(2);
@@ -111,12 +111,12 @@ TEST_F(DeviceTest, NotificationsOutliveTheGame) {
 
     Notifications later;
     ASSERT_EQ(later.List(9).size(), 1u) << "a notification is cancelled only under its own kind";
-    EXPECT_EQ(later.List(9)[0].Title, "Fuller");
+    EXPECT_EQ(later.List(9)[0].title, "Fuller");
     EXPECT_EQ(later.Badge(), 3);
     later.Cancel(9, second);
     EXPECT_TRUE(later.List(9).empty());
     EXPECT_EQ(later.List(1).size(), 1);
-    EXPECT_GT(later.Set({.Kind = 9}), second) << "no code is given twice";
+    EXPECT_GT(later.Set({.kind = 9}), second) << "no code is given twice";
 }
 
 TEST_F(DeviceTest, NotificationCodesBeginAgainAfterTheLargest) {
@@ -127,13 +127,13 @@ TEST_F(DeviceTest, NotificationCodesBeginAgainAfterTheLargest) {
 TEST_F(DeviceTest, TheBridgeCallsByNameAndAnswersLater) {
     auto& bridge = NativeBridge::Instance();
     std::vector<std::string> calls;
-    bridge.Called = [&](const NativeCall& call) {
-        calls.push_back(call.Class + "." + call.Operation + "/" + std::to_string(call.Arguments.size()));
+    bridge.called = [&](const NativeCall& call) {
+        calls.push_back(call.className + "." + call.operation + "/" + std::to_string(call.arguments.size()));
     };
     bridge.Provide("Session", "signIn", [](const NativeCall& call) -> NativeValue {
-        int handler = std::get<int>(call.Arguments.at(2));
-        EXPECT_TRUE(std::holds_alternative<std::nullptr_t>(call.Arguments[0]));
-        EXPECT_TRUE(std::get<bool>(call.Arguments[1]));
+        int handler = std::get<int>(call.arguments.at(2));
+        EXPECT_TRUE(std::holds_alternative<std::nullptr_t>(call.arguments[0]));
+        EXPECT_TRUE(std::get<bool>(call.arguments[1]));
         NativeBridge::Answer("Receiver", "Callback", "{\"handlerNum\":" + std::to_string(handler) + "}");
         NativeBridge::Answer("Receiver", "Callback", "{\"handlerNum\":");
         NativeBridge::Answer("Nobody", "Callback", "{}");
@@ -202,10 +202,10 @@ TEST(Logs, HideSecrets) {
 
 TEST(Addresses, AreReadInParts) {
     Address link = Address::Parse("narvo://enterroom/a/b?Pid=A%20b%26c&x&y=");
-    EXPECT_EQ(link.Scheme + " " + link.Host + " " + link.Path, "narvo enterroom /a/b");
+    EXPECT_EQ(link.scheme + " " + link.host + " " + link.path, "narvo enterroom /a/b");
     EXPECT_EQ(link.Value("Pid"), "A b&c");
     EXPECT_EQ(link.Value("x") + link.Value("y") + link.Value("pid"), "");
-    for (const char* text : {"", "enterroom", "://a", "-a:b", "a b:c"}) EXPECT_EQ(Address::Parse(text).Scheme, "") << text;
+    for (const char* text : {"", "enterroom", "://a", "-a:b", "a b:c"}) EXPECT_EQ(Address::Parse(text).scheme, "") << text;
     EXPECT_EQ(Escaped("Komm & schau: ü"), "Komm%20%26%20schau%3A%20%C3%BC");
 }
 

@@ -21,7 +21,7 @@ struct Listener : Component {
 
     void OnLink(const std::string& name) { link = name; }
 
-    void OnLog(const LogLine& line) { logged += line.Text; }
+    void OnLog(const LogLine& line) { logged += line.text; }
 
     char16_t NoVowels(const std::u16string&, int, char16_t unit) { return unit == u'a' ? u'A' : unit == u'e' ? u'\0' : unit; }
 };
@@ -47,8 +47,8 @@ struct Fields : Touching {
             field.label = label;
             fill(field);
         });
-        field->Ended.Bind(listener.Get(), &Listener::OnEnded);
-        field->Submitted.Bind(listener.Get(), &Listener::OnSubmitted);
+        field->ended.Bind(listener.Get(), &Listener::OnEnded);
+        field->submitted.Bind(listener.Get(), &Listener::OnSubmitted);
         return field;
     }
 
@@ -143,10 +143,10 @@ TEST_F(Fields, OfferChoices) {
     stage.Step();
     Tap({0, -50 - 96 * 1.5f});
     EXPECT_FALSE(dropdown->IsOpen());
-    EXPECT_EQ(dropdown->Selected, 1);
+    EXPECT_EQ(dropdown->selected, 1);
     EXPECT_EQ(label->GetText(), "two");
     dropdown->SetOptions({"two", "four"});
-    EXPECT_EQ(dropdown->Selected, 0);
+    EXPECT_EQ(dropdown->selected, 0);
     EXPECT_EQ(label->GetText(), "two");
     dropdown->Open();
     Tap({0, 800});
@@ -176,7 +176,7 @@ TEST_F(Fields, TellWhichLinkIsTapped) {
     Ref<Object> object = Object::Create("rich", root);
     object->SetSize({600, 100});
     Ref<RichText> text = object->Add<RichText>([](RichText& made) { made.align = Anchor::Left; });
-    text->LinkTapped.Bind(listener.Get(), &Listener::OnLink);
+    text->linkTapped.Bind(listener.Get(), &Listener::OnLink);
     text->SetText("plain <link=Terms>words</link> plain");
     float before = text->SizeOf("plain ").x, words = text->SizeOf("words").x;
     Tap({-300 + before - 20, 0});

@@ -81,14 +81,14 @@ struct HttpTest : testing::Test {
 TEST_F(HttpTest, APostGoesOutUnchangedEachTime) {
     Server server([](int guest, const std::string&) { Say(guest, Reply("{\"e\":0}")); });
     HttpRequest request(server.Url("/api?token=secret"), R"({"uid":"7"})");
-    request.Headers = {{"accept", "application/json"}, {"evil", "a\r\nInjected: yes"}};
-    request.Tag = 910;
+    request.headers = {{"accept", "application/json"}, {"evil", "a\r\nInjected: yes"}};
+    request.tag = 910;
     for (int i = 0; i < 2; ++i) {
         HttpResponse response = Ask(request);
-        EXPECT_EQ(response.State, HttpState::Finished);
-        EXPECT_EQ(response.Status, 200);
-        EXPECT_EQ(response.Tag, 910);
-        EXPECT_EQ(response.Text, "{\"e\":0}");
+        EXPECT_EQ(response.state, HttpState::Finished);
+        EXPECT_EQ(response.status, 200);
+        EXPECT_EQ(response.tag, 910);
+        EXPECT_EQ(response.text, "{\"e\":0}");
         EXPECT_EQ(response.Header("CONTENT-length"), "7");
     }
     auto sent = server.Requests();
@@ -111,8 +111,8 @@ TEST_F(HttpTest, WhatIsSentOnceGoesOutOnceThoughItsConnectionBreaks) {
     });
     Ask(HttpRequest(server.Url()));
     HttpRequest purchase(server.Url(), "{}");
-    purchase.IsSentOnce = true;
-    EXPECT_EQ(Ask(purchase).State, HttpState::Error);
+    purchase.isSentOnce = true;
+    EXPECT_EQ(Ask(purchase).state, HttpState::Error);
     EXPECT_EQ(purchases, 1);
 }
 
@@ -121,17 +121,17 @@ TEST_F(HttpTest, CookiesStayWithTheirHostAndRedirectsWithHttp) {
     std::string target = other.Url("/", "localhost");
     Server server([&target](int guest, const std::string&) { Say(guest, Reply("moved", "302 Found\r\nLocation: " + target)); });
     HttpRequest request(server.Url("/a b.png"));
-    request.Cookies = {{"pid", "42"}, {"version", "1.2.3"}};
-    EXPECT_EQ(Ask(request).Text, "there");
+    request.cookies = {{"pid", "42"}, {"version", "1.2.3"}};
+    EXPECT_EQ(Ask(request).text, "there");
     EXPECT_THAT(server.Requests()[0], HasSubstr("GET /a%20b.png"));
     EXPECT_THAT(server.Requests()[0], HasSubstr("pid=42"));
     EXPECT_THAT(server.Requests()[0], HasSubstr("version=1.2.3"));
     EXPECT_THAT(other.Requests()[0], Not(HasSubstr("pid")));
 
     target = "file:///etc/hostname";
-    EXPECT_EQ(Ask(request).State, HttpState::Error);
+    EXPECT_EQ(Ask(request).state, HttpState::Error);
     for (const char* url : {"file:///etc/hostname", "ftp://127.0.0.1/", "nowhere", ""})
-        EXPECT_EQ(Ask(HttpRequest(url)).State, HttpState::Error) << url;
+        EXPECT_EQ(Ask(HttpRequest(url)).state, HttpState::Error) << url;
 }
 
 TEST_F(HttpTest, ABodyIsNotSentOnToAnotherHost) {
@@ -139,10 +139,10 @@ TEST_F(HttpTest, ABodyIsNotSentOnToAnotherHost) {
     std::string target = other.Url("/", "localhost");
     Server server([&target](int guest, const std::string&) { Say(guest, Reply("", "307 Moved\r\nLocation: " + target)); });
     HttpRequest packet(server.Url(), R"({"token":"ABC"})");
-    EXPECT_EQ(Ask(packet).State, HttpState::Error);
+    EXPECT_EQ(Ask(packet).state, HttpState::Error);
     EXPECT_THAT(other.Requests(), testing::Each(Not(HasSubstr("ABC"))));
     target = other.Url();
-    EXPECT_EQ(Ask(packet).Text, "there") << "on its own host it is";
+    EXPECT_EQ(Ask(packet).text, "there") << "on its own host it is";
 }
 
 TEST(Redirects, NeverLeaveHttps) {
@@ -159,8 +159,8 @@ TEST_F(HttpTest, AnEndlessAnswerFails) {
             while (Say(guest, "a: " + std::string(50'000, 'x') + "\r\n")) {}
         });
         HttpResponse response = Ask(HttpRequest(endless.Url(), "{}"));
-        EXPECT_EQ(response.State, HttpState::Error);
-        EXPECT_TRUE(response.Text.empty());
+        EXPECT_EQ(response.state, HttpState::Error);
+        EXPECT_TRUE(response.text.empty());
     }
 }
 
@@ -170,15 +170,15 @@ TEST_F(HttpTest, AWholeBodyHasOneTimeLimitHoweverItTrickles) {
         while (Say(guest, " ")) std::this_thread::sleep_for(std::chrono::milliseconds(20));
     });
     HttpRequest request(slow.Url());
-    request.TimeOut = 0.25;
-    EXPECT_EQ(Ask(request).State, HttpState::TimedOut);
+    request.timeOut = 0.25;
+    EXPECT_EQ(Ask(request).state, HttpState::TimedOut);
 }
 
 TEST_F(HttpTest, ABodyIsAppendedOnlyWhereItBegins) {
     std::string range;
     Server server([&range](int guest, const std::string&) { Say(guest, Reply("defg", range)); });
     HttpRequest request(server.Url());
-    request.From = 3;
+    request.from = 3;
 
     struct {
         const char* head;
@@ -195,8 +195,8 @@ TEST_F(HttpTest, ABodyIsAppendedOnlyWhereItBegins) {
     }
     EXPECT_THAT(server.Requests()[0], HasSubstr("Range: bytes=3-\r\n"));
 
-    request.From = 0;
-    request.Method = "HEAD";
+    request.from = 0;
+    request.method = "HEAD";
     EXPECT_EQ(Ask(request).Header("content-length"), "4");
     EXPECT_THAT(server.Requests().back(), testing::StartsWith("HEAD"));
 }
@@ -208,19 +208,19 @@ TEST_F(HttpTest, EveryFailureIsToldAsWhatItIs) {
         while (recv(guest, &byte, 1, 0) > 0) {}
     });
     HttpResponse half = Ask(HttpRequest(breaksOff.Url()));
-    EXPECT_EQ(half.State, HttpState::Error);
-    EXPECT_TRUE(half.Text.empty());
-    EXPECT_FALSE(half.Failure.empty());
+    EXPECT_EQ(half.state, HttpState::Error);
+    EXPECT_TRUE(half.text.empty());
+    EXPECT_FALSE(half.failure.empty());
 
     HttpRequest request(silent.Url());
-    request.TimeOut = 0.1;
-    EXPECT_EQ(Ask(request).State, HttpState::TimedOut);
+    request.timeOut = 0.1;
+    EXPECT_EQ(Ask(request).state, HttpState::TimedOut);
 
-    request.TimeOut = 0; // Zero stands for the usual time-out.
+    request.timeOut = 0; // Zero stands for the usual time-out.
     Ref<Reader> reader = NewReader();
     reader->RunWhileAlive(reader->AskAndAbort(request));
     EXPECT_TRUE(StepUntil([&] { return reader->ended; }));
-    EXPECT_EQ(reader->response.State, HttpState::Aborted);
+    EXPECT_EQ(reader->response.state, HttpState::Aborted);
 
     // A server whose queue is full accepts no connection.
     int full = socket(AF_INET, SOCK_STREAM, 0);
@@ -229,12 +229,12 @@ TEST_F(HttpTest, EveryFailureIsToldAsWhatItIs) {
     bind(full, reinterpret_cast<sockaddr*>(&address), size);
     getsockname(full, reinterpret_cast<sockaddr*>(&address), &size);
     HttpRequest refused("http://127.0.0.1:" + std::to_string(ntohs(address.sin_port)));
-    EXPECT_EQ(Ask(refused).State, HttpState::Error);
+    EXPECT_EQ(Ask(refused).state, HttpState::Error);
     listen(full, 0);
     int guests[2] = {socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK, 0), socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK, 0)};
     for (int guest : guests) (void)!connect(guest, reinterpret_cast<sockaddr*>(&address), size);
-    refused.ConnectTimeOut = 0.1;
-    EXPECT_EQ(Ask(refused).State, HttpState::ConnectionTimedOut);
+    refused.connectTimeOut = 0.1;
+    EXPECT_EQ(Ask(refused).state, HttpState::ConnectionTimedOut);
     for (int guest : guests) close(guest);
     close(full);
 }
@@ -250,11 +250,11 @@ TEST_F(HttpTest, AFragmentedBodyFailsOnlyWhenNoByteComes) {
         while (recv(guest, &byte, 1, 0) > 0) {}
     });
     HttpRequest request(slow.Url());
-    request.TimeOut = 0.25;
+    request.timeOut = 0.25;
     Ref<Reader> reader = NewReader();
     reader->RunWhileAlive(reader->Read(request, 4, true));
     EXPECT_TRUE(StepUntil([&] { return reader->ended; }));
-    EXPECT_EQ(reader->response.State, HttpState::TimedOut);
+    EXPECT_EQ(reader->response.state, HttpState::TimedOut);
     EXPECT_EQ(reader->body, "xxxxxxxx") << "all bytes that came are kept, so that the transfer can go on from there";
 }
 
@@ -280,7 +280,7 @@ TEST_F(HttpTest, TheTransferWaitsForWhoeverTakesTheFragments) {
     Ref<Reader> reader = NewReader();
     reader->RunWhileAlive(reader->Read(HttpRequest(server.Url()), Fragment, false));
     EXPECT_TRUE(StepUntil([&] { return reader->ended; }));
-    EXPECT_EQ(reader->response.State, HttpState::Finished);
+    EXPECT_EQ(reader->response.state, HttpState::Finished);
     EXPECT_EQ(reader->bytes, All);
     EXPECT_TRUE(reader->fragments <= All / Fragment);
 }
@@ -314,14 +314,14 @@ TEST_F(HttpTest, ARequestReachesTheServerThoughNobodyWaitsAnyLonger) {
 
 TEST_F(HttpTest, ATestPlaysTheServer) {
     auto script = std::make_unique<ScriptedHttp>([](const HttpRequest& request) -> HttpResponse {
-        if (request.Url == "silent") return {.State = HttpState::Processing};
-        if (request.Url == "slow") return {.State = HttpState::TimedOut};
-        return {.Status = 200, .Text = "hello " + request.Body};
+        if (request.url == "silent") return {.state = HttpState::Processing};
+        if (request.url == "slow") return {.state = HttpState::TimedOut};
+        return {.status = 200, .text = "hello " + request.body};
     });
     ScriptedHttp& http = *script;
     Stage::Use<Http>(std::move(script));
-    EXPECT_EQ(Ask(HttpRequest("any", "you")).Text, "hello you");
-    EXPECT_EQ(Ask(HttpRequest("slow")).State, HttpState::TimedOut);
+    EXPECT_EQ(Ask(HttpRequest("any", "you")).text, "hello you");
+    EXPECT_EQ(Ask(HttpRequest("slow")).state, HttpState::TimedOut);
     Ref<Reader> reader = NewReader();
     reader->RunWhileAlive(reader->Read(HttpRequest("any", "there"), 4, true));
     EXPECT_TRUE(StepUntil([&] { return reader->ended; }));
@@ -330,8 +330,8 @@ TEST_F(HttpTest, ATestPlaysTheServer) {
     reader = NewReader();
     reader->RunWhileAlive(reader->AskAndAbort(HttpRequest("silent")));
     EXPECT_TRUE(StepUntil([&] { return reader->ended; }));
-    EXPECT_EQ(reader->response.State, HttpState::Aborted);
-    EXPECT_EQ(http.Requests.size(), 4u);
+    EXPECT_EQ(reader->response.state, HttpState::Aborted);
+    EXPECT_EQ(http.requests.size(), 4u);
 }
 
 } // namespace

@@ -97,10 +97,10 @@ struct HttpsTest : testing::Test {
 
 TEST_F(HttpsTest, OnlyATrustedCertificateForTheHostIsAccepted) {
     Server server = ServerThatReplies(Reply("secure"));
-    EXPECT_EQ(Get(UrlOf(server)).State, HttpState::Error) << "nobody vouches for the certificate";
+    EXPECT_EQ(Get(UrlOf(server)).state, HttpState::Error) << "nobody vouches for the certificate";
     trustedCertificate = identity.Pem();
-    EXPECT_EQ(Get(UrlOf(server)).Text, "secure");
-    EXPECT_EQ(Get(UrlOf(server, "127.0.0.1")).State, HttpState::Error) << "the certificate names another host";
+    EXPECT_EQ(Get(UrlOf(server)).text, "secure");
+    EXPECT_EQ(Get(UrlOf(server, "127.0.0.1")).state, HttpState::Error) << "the certificate names another host";
 }
 
 TEST_F(HttpsTest, ARedirectIsFollowedOnlyToHttps) {
@@ -111,11 +111,11 @@ TEST_F(HttpsTest, ARedirectIsFollowedOnlyToHttps) {
         Server first = ServerThatReplies(Reply("", "302 Found\r\nLocation: " + target));
         return Get(UrlOf(first));
     };
-    EXPECT_EQ(followRedirect(UrlOf(secure)).Text, "secure");
+    EXPECT_EQ(followRedirect(UrlOf(secure)).text, "secure");
 
     const std::string plainAddress = plain.Url().substr(std::string_view("http").size());
     for (std::string target : {plain.Url(), "ftp" + plainAddress, "gopher" + plainAddress, std::string("file:///dev/null")})
-        EXPECT_EQ(followRedirect(target).State, HttpState::Error) << target;
+        EXPECT_EQ(followRedirect(target).state, HttpState::Error) << target;
     EXPECT_THAT(plain.Requests(), testing::Each("")) << "nothing is sent in the clear";
 }
 

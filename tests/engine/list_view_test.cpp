@@ -302,8 +302,8 @@ TEST_F(Lists, ADragGoesToTheListWhoseAxisFits) {
 TEST_F(Lists, ComeToRestWithARowInTheMiddle) {
     list->snaps = true;
     reader->heights.assign(7, 600.f);
-    list->Nearest.Bind(reader.Get(), &Reader::OnNearest);
-    list->Rested.Bind(reader.Get(), &Reader::OnRested);
+    list->nearest.Bind(reader.Get(), &Reader::OnNearest);
+    list->rested.Bind(reader.Get(), &Reader::OnRested);
     list->SetCount(7);
     EXPECT_EQ(reader->nearest, 0);
     stage.Step();
@@ -353,7 +353,7 @@ TEST_F(Lists, ANotchOfTheWheelTurnsOnePage) {
     for (auto [notches, page] : {std::pair{1, 0}, {-1, 1}, {-1, 2}, {-1, 2}, {1, 1}}) {
         Input::Wheel({0, 0}, float(notches));
         Steps(30);
-        EXPECT_EQ(int(list->Nearest), page) << notches;
+        EXPECT_EQ(int(list->nearest), page) << notches;
     }
 }
 
@@ -390,7 +390,7 @@ TEST_F(Lists, AHiddenOneIsFilledWhenItIsShownAndAResetOneStartsAnew) {
 struct TappedLists : Lists {
     TappedLists() {
         list->SetCount(1000);
-        list->GetObject().Add<TapWatcher>()->Tapped.Bind(reader.Get(), [this] { ++taps; });
+        list->GetObject().Add<TapWatcher>()->tapped.Bind(reader.Get(), [this] { ++taps; });
         stage.Step();
     }
 
@@ -457,7 +457,7 @@ struct PriceList : Component {
   public:
     std::vector<std::string> logged;
 
-    void OnLog(const LogLine& line) { logged.push_back(line.Text); }
+    void OnLog(const LogLine& line) { logged.push_back(line.text); }
 
     Component* RowAt(int row) {
         auto* taken = GetObject().Get<ListView>()->Take<PricedRow>("Row");

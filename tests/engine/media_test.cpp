@@ -41,8 +41,8 @@ struct Films : testing::Test {
         stage.emplace(settings);
         listener = &Stage::Get<Listener>();
         player = Object::Create("film")->Add<MediaPlayer>();
-        player->Happened.Bind(listener, &Listener::OnNews);
-        player->Picture.BindChanges(listener, [l = listener] { ++l->pictures; });
+        player->happened.Bind(listener, &Listener::OnNews);
+        player->picture.BindChanges(listener, [l = listener] { ++l->pictures; });
     }
 
     std::string Make(const char* name, double seconds, bool hasPicture = true, bool hasSound = true) {
@@ -70,7 +70,7 @@ TEST_F(Films, TakeTheirTimeAndTellWhatHappens) {
     EXPECT_NEAR(player->Length(), 2000, 50);
     EXPECT_NEAR(player->Position(), 1000, 100);
     EXPECT_NEAR(listener->pictures, 25, 3);
-    const Sprite& picture = player->Picture;
+    const Sprite& picture = player->picture;
     EXPECT_TRUE(picture.Size() == (Vec2{32, 32}));
     player->Pause();
     Pass(5);
@@ -258,7 +258,7 @@ TEST_F(FilmsSeen, ARawImageShowsThePresentPictureInPlaceOfItsOwn) {
         player.path = path;
         player.opensItself = true;
     });
-    const Sprite& picture = player->Picture;
+    const Sprite& picture = player->picture;
     for (int half = 0; half <= 1; ++half) {
         do {
             stage.Step(Stage::IsBusy() ? 0 : 0.02);

@@ -60,7 +60,7 @@ TEST_F(Downloaded, AssetsAreFoundByNameAndKind) {
     EXPECT_EQ(package->Read(AssetKind::Scene, "GachaUI"), "<Object name=\"GachaUI\"/>");
     EXPECT_EQ(package->Read(AssetKind::Bytes, "empty"), "");
     EXPECT_FALSE(package->Read(AssetKind::Sound, "icons"));
-    for (const Asset& asset : assets) EXPECT_EQ(Packages::Read(asset.Kind, asset.Name), asset.Bytes);
+    for (const Asset& asset : assets) EXPECT_EQ(Packages::Read(asset.kind, asset.name), asset.bytes);
     assets.push_back(assets[0]);
     EXPECT_THROW(Package::Write(assets), PackageError);
 }
@@ -70,8 +70,8 @@ TEST_F(Downloaded, WhoeverLooksForAnAssetFindsItThere) {
     Parse("UI/scenes/icons/star", star);
     EXPECT_EQ(star.Size(), (Vec2{128, 128})) << "a sprite is a placeholder until its package is there";
     star = {};
-    assets[1].Bytes = ToPng({4, 2, std::vector<unsigned char>(32, 255)});
-    assets[2].Bytes = "star 1 0 3 2\n";
+    assets[1].bytes = ToPng({4, 2, std::vector<unsigned char>(32, 255)});
+    assets[2].bytes = "star 1 0 3 2\n";
     WriteFile(file, Package::Write(assets));
     ASSERT_TRUE(Packages::LoadNow("ui/scenes"));
     EXPECT_EQ(Template::Load("UI/scenes/GachaUI")->Copy()->GetName(), "GachaUI(Clone)");
@@ -125,7 +125,7 @@ TEST_F(Downloaded, ADamagedFileIsAnErrorAndNothingElse) {
         try {
             auto package = Package::Open(file);
             for (const Asset& asset : assets)
-                if (package->Read(asset.Kind, asset.Name) != asset.Bytes) return false;
+                if (package->Read(asset.kind, asset.name) != asset.bytes) return false;
             return true;
         } catch (const PackageError&) {
             return false;

@@ -19,7 +19,7 @@ struct Cloud : testing::Test {
             p.loops = loops;
             p.delay = 0.2f;
         });
-        cloud->Stopped.Bind(cloud.Get(), [this] { ++stops; });
+        cloud->stopped.Bind(cloud.Get(), [this] { ++stops; });
         return cloud;
     }
 

@@ -54,17 +54,17 @@ TEST_F(LoadedScenes, ComeThoughWhoeverAskedGoesWithTheOldOne) {
     };
 
     Ears& ears = Stage::Get<Ears>();
-    Scenes::Instance().Loaded.Bind(&ears, [&ears](std::string name) { ears.heard += "+" + name; });
-    Scenes::Instance().Changed.Bind(&ears, [&ears](std::string name) { ears.heard += "=" + name; });
+    Scenes::Instance().loaded.Bind(&ears, [&ears](std::string name) { ears.heard += "+" + name; });
+    Scenes::Instance().changed.Bind(&ears, [&ears](std::string name) { ears.heard += "=" + name; });
     Object::Create("kept")->KeepAlive();
     Ref<Door> door = Object::Create("old")->Add<Door>();
     door->RunWhileAlive(door->Open("town"));
-    EXPECT_LT(Scenes::Instance().Progress, Scenes::PreparedProgress);
+    EXPECT_LT(Scenes::Instance().progress, Scenes::PreparedProgress);
     Settle(stage);
     EXPECT_FALSE(door);
     EXPECT_TRUE(Object::FindRoot("kept"));
     EXPECT_EQ(Scenes::ActiveName(), "town");
-    EXPECT_EQ(Scenes::Instance().Progress, 1);
+    EXPECT_EQ(Scenes::Instance().progress, 1);
     EXPECT_EQ(Object::FindRoot("/town/Sky")->Get<Image>()->GetSprite().Size(), (Vec2{2, 1}));
 
     Object::FindRoot("/town/Sky")->Destroy();
@@ -91,7 +91,7 @@ TEST_F(LoadedScenes, ArePreparedUnseen) {
     Ref<Door> door = Object::Create("old")->Add<Door>();
     door->RunWhileAlive(Scenes::Prepare("town"));
     Settle(stage);
-    EXPECT_EQ(Scenes::Instance().Progress, Scenes::PreparedProgress);
+    EXPECT_EQ(Scenes::Instance().progress, Scenes::PreparedProgress);
     EXPECT_TRUE(door);
     EXPECT_FALSE(Object::FindRoot("town"));
     door->RunWhileAlive(door->Open("town"));

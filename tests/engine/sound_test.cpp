@@ -177,7 +177,7 @@ struct Unheard : testing::Test {
     Listener& listener = Stage::Get<Listener>();
 
     Unheard() {
-        source->Ended.Bind(&listener, [l = &listener] { ++l->ended; });
+        source->ended.Bind(&listener, [l = &listener] { ++l->ended; });
     }
 
     void Pass(double seconds) {

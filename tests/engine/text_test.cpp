@@ -114,10 +114,10 @@ TEST_F(TextTest, ShowsTheTextOfAKeyInEachLanguage) {
     auto keyed = Object::Create("keyed")->Add<Text>([](Text& t) { t.key = "title"; });
     EXPECT_EQ(keyed->GetText(), "en-US:title");
     Speak("de-DE");
-    Stage::Get<Texts>().Changed(0);
+    Stage::Get<Texts>().changed(0);
     EXPECT_EQ(keyed->GetText(), "de-DE:title");
     keyed->SetNumber(1234);
-    Stage::Get<Texts>().Changed(0);
+    Stage::Get<Texts>().changed(0);
     EXPECT_EQ(keyed->GetText(), "1.234");
 }
 

@@ -237,7 +237,7 @@ TEST(DeviceHelpers, AskBeforeTheyAct) {
     Stage stage;
     Stage::Use<Device>(std::make_unique<ScriptedDevice>());
     auto& device = static_cast<ScriptedDevice&>(Device::Instance());
-    device.Megabytes = 100;
+    device.megabytes = 100;
     EXPECT_TRUE(Utility::HasEnoughFreeSpace(99.5));
     EXPECT_FALSE(Utility::HasEnoughFreeSpace(100));
     Async<> room = Utility::HasEnoughFreeSpaceAsObservable(100);
@@ -251,12 +251,12 @@ TEST(DeviceHelpers, AskBeforeTheyAct) {
         return answer.await_resume();
     };
     DevicePermissionCheckManager& permissions = DevicePermissionCheckManager::Instance();
-    device.Answer = Permission::DeniedForGood;
+    device.answer = Permission::DeniedForGood;
     EXPECT_FALSE(ask());
     EXPECT_FALSE(permissions.Has_Camera_Permission);
     EXPECT_TRUE(permissions.IsChecking());
     permissions.SetChecking(false);
-    device.Permissions.insert("android.permission.CAMERA");
+    device.permissions.insert("android.permission.CAMERA");
     EXPECT_TRUE(ask());
     EXPECT_TRUE(permissions.Has_Camera_Permission);
     EXPECT_FALSE(permissions.IsChecking());
@@ -272,7 +272,7 @@ TEST(DeviceHelpers, OpenTheGamesPageInThePhonesSettings) {
     for (const auto& [type, operation, result] : results)
         bridge.Provide(type, operation, [answer = result](const NativeCall&) { return answer; });
     std::map<std::string, std::vector<NativeValue>> arguments;
-    bridge.Called = [&arguments](const NativeCall& call) { arguments[call.Operation] = call.Arguments; };
+    bridge.called = [&arguments](const NativeCall& call) { arguments[call.operation] = call.arguments; };
     DevicePermissionCheckManager::MoveToSetting();
     EXPECT_EQ(arguments["fromParts"], (std::vector<NativeValue>{"package", "a.game", nullptr}));
     EXPECT_EQ(arguments["new"], (std::vector<NativeValue>{"android.settings.APPLICATION_DETAILS_SETTINGS", 2}));

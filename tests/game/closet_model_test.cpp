@@ -182,7 +182,7 @@ struct Decorating : Closet {
         sticker->Find<Button>("Image")->Click();
         Input::Down(0, {});
         stage.Step();
-        sticker->GetObject().Get<PointerEvents>()->Dragged({.position = position});
+        sticker->GetObject().Get<PointerEvents>()->dragged({.position = position});
     }
 
     Ref<CCosmeticCanvasManager> closet = Template::Load("UI/scenes/CosmeticUI")->Copy({})->Get<CCosmeticCanvasManager>();

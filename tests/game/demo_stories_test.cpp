@@ -39,7 +39,7 @@ struct DemoStories : TempFolder, GameScreen, testing::WithParamInterface<Reader>
         Install(BUILT_CONTENT "/cdn/gd", BasePath::TablesPath());
         Install(Resources, BasePath::ResourcesPath());
         CPlayer::Instance().NickName = "Comet";
-        engine::Stage::Logged().Bind(&listener, [](const LogLine& line) { EXPECT_LT(line.Level, LogLevel::Warning) << line.Text; });
+        engine::Stage::Logged().Bind(&listener, [](const LogLine& line) { EXPECT_LT(line.level, LogLevel::Warning) << line.text; });
         BlockSignals::Instance().OnCommandExecute.Bind(&listener, [this](const BlockSignals::CommandExecution& execution) {
             if (auto* say = dynamic_cast<Say*>(execution.command.Get())) CheckLine(*say);
         });

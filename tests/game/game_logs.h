@@ -10,9 +10,9 @@ inline std::vector<engine::Json> GameLogsAmong(const std::vector<engine::NativeC
     using engine::NativeValue;
     std::vector<engine::Json> logs;
     for (const engine::NativeCall& call : calls)
-        if (call.Operation.ends_with("sendGameLog") && call.Arguments[0] == NativeValue(logId) &&
-            call.Arguments[1] == NativeValue(detailId))
-            logs.push_back(engine::Json::Parse(std::get<std::string>(call.Arguments[3])));
+        if (call.operation.ends_with("sendGameLog") && call.arguments[0] == NativeValue(logId) &&
+            call.arguments[1] == NativeValue(detailId))
+            logs.push_back(engine::Json::Parse(std::get<std::string>(call.arguments[3])));
     return logs;
 }
 

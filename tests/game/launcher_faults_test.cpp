@@ -98,7 +98,7 @@ TEST_F(RealNameCheck, ASecondTouchOnTheTitleStartsNoSecondLogin) {
 
     // The event is raised directly, because the indicator takes real touches during a part of the check.
     for (int touches = 0; touches < 2; ++touches) {
-        title->Find<PointerEvents>("Auth/Touch")->Down(Touch{});
+        title->Find<PointerEvents>("Auth/Touch")->down(Touch{});
         Play();
     }
     EXPECT_EQ(CallsOf("checkChinaRNAuth").size(), 1u);

@@ -170,8 +170,8 @@ TEST_F(LauncherScreen, DuringTheFirstDownloadTheTitleShowsItsNoticeAndOffersTheP
 
 TEST_F(LauncherScreen, AGoodDayPasswordOpensTouchToStartAndABadOneCanBeCorrected) {
     auto server = [](const HttpRequest& request) {
-        bool isGood = Json::Parse(request.Body)["pwd"].Text() == "sesame";
-        return HttpResponse{.Status = 200, .Text = isGood ? R"({"e":0,"a":98,"n":0,"ts":1,"c":{},"d":{}})" : R"({"e":140,"a":98})"};
+        bool isGood = Json::Parse(request.body)["pwd"].Text() == "sesame";
+        return HttpResponse{.status = 200, .text = isGood ? R"({"e":0,"a":98,"n":0,"ts":1,"c":{},"d":{}})" : R"({"e":140,"a":98})"};
     };
     Stage::Use<Http>(std::make_unique<ScriptedHttp>(server));
     PacketDefine::Instance().SetServers("http://game", "http://login");
@@ -193,7 +193,7 @@ Async<> WithoutResult(Async<bool> work) { co_await work; }
 
 TEST_F(LauncherScreen, OnlyTwoEarlyTutorialStepsOpenTheMainPageAndWithoutTopDataTheTitleStaysUsable) {
     Ref<CAuthManager> auth = CAuthManager::Instance();
-    Stage::Use<Http>(std::make_unique<ScriptedHttp>([](const HttpRequest&) { return HttpResponse{.State = HttpState::Processing}; }));
+    Stage::Use<Http>(std::make_unique<ScriptedHttp>([](const HttpRequest&) { return HttpResponse{.state = HttpState::Processing}; }));
     PacketDefine::Instance().SetServers("http://game", "http://login");
     auth->RunWhileAlive(WithoutResult(auth->Connect()));
     EXPECT_TRUE(auth->CheckTutorial(10));

@@ -167,7 +167,7 @@ TEST_F(GameFilms, GoOnAfterAPauseAsTheyWere) {
     player->SetPaused(false);
     Pass(0.5);
     EXPECT_TRUE(isPlaying());
-    EXPECT_FALSE(pause->IsOn);
+    EXPECT_FALSE(pause->isOn);
     player->SetPaused(true);
     EXPECT_FALSE(isPlaying());
     player->SetPaused(false);
@@ -179,7 +179,7 @@ TEST_F(GameFilms, GoOnAfterAPauseAsTheyWere) {
     player->SetPaused(true);
     player->SetPaused(false);
     EXPECT_FALSE(isPlaying()) << "with all its buttons, the film waits for the player";
-    EXPECT_TRUE(pause->IsOn);
+    EXPECT_TRUE(pause->isOn);
     pause->SetOn(false);
     EXPECT_TRUE(isPlaying());
 }
@@ -190,10 +190,10 @@ TEST_F(GameFilms, ThePlayToggleShowsWhatTheMediaPlayerDoes) {
     for (int time = 0; time < 2; ++time) {
         player->SetPaused(true);
         EXPECT_TRUE(player->GetMediaPlayer()->IsPaused());
-        EXPECT_TRUE(player->Control()->BtnPlay()->IsOn);
+        EXPECT_TRUE(player->Control()->BtnPlay()->isOn);
         player->GetMediaPlayer()->Play();
         Pass(0.1);
-        EXPECT_FALSE(player->Control()->BtnPlay()->IsOn);
+        EXPECT_FALSE(player->Control()->BtnPlay()->isOn);
     }
 }
 

@@ -44,7 +44,7 @@ struct GameSounds : MediaFiles {
 TEST_F(GameSounds, AButtonSoundsBeforeTheTableIsDownloaded) {
     MediaFiles::Begin({.content = "content", .data = folder});
     CSoundManager::InitSoundSystem();
-    Input::Instance().TapSound("SE_BTN_OK");
+    Input::Instance().tapSound("SE_BTN_OK");
     EXPECT_TRUE(CSoundManager::FindSoundObject(Sound::Silence(1, "touch"), Effect));
 }
 
@@ -67,7 +67,7 @@ TEST_F(GameSounds, AnEffectSoundsOnceAndIsGone) {
     CSoundManager::FreeEffectSoundObjects(2);
     Pass(0.02);
     EXPECT_FALSE(loop);
-    Input::Instance().TapSound("SE_BTN_OK");
+    Input::Instance().tapSound("SE_BTN_OK");
     EXPECT_TRUE(CSoundManager::FindSoundObject(2, Effect)) << "a button may name a sound of its own";
 }
 

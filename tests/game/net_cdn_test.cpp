@@ -47,11 +47,11 @@ class CdnConfig : public testing::Test {
         Launcher launcher;
         launcher.RunWhileAlive(launcher.Load());
         for (int frame = 0; frame < 300 && launcher.outcome.empty(); ++frame) stage.Step();
-        address = script.Requests[0].Url;
+        address = script.requests[0].url;
         return launcher.outcome;
     }
 
-    std::string Load(const std::string& text) { return Load(HttpResponse{.Status = 200, .Text = text}); }
+    std::string Load(const std::string& text) { return Load(HttpResponse{.status = 200, .text = text}); }
 
     // A class of failure as its code, or "update" and the like; "": the player goes on.
     std::string Check(const std::string& entry) {
@@ -98,8 +98,8 @@ TEST_F(CdnConfig, ChoosesTheEntryOfTheVersion) {
 
     EXPECT_EQ(Load("null"), "1000104");
     EXPECT_EQ(Load("{\"market_url\": "), "1000103");
-    EXPECT_EQ(Load({.Status = 404, .Text = "gone"}), "1000101-404");
-    EXPECT_EQ(Load({.State = HttpState::TimedOut}), "1000102-");
+    EXPECT_EQ(Load({.status = 404, .text = "gone"}), "1000101-404");
+    EXPECT_EQ(Load({.state = HttpState::TimedOut}), "1000102-");
 }
 
 TEST(CdnRows, AreChosenByPlace) {

@@ -45,12 +45,12 @@ struct Packets : GameScreen {
     explicit Packets(std::string data = "")
         : GameScreen({.content = "content", .data = std::move(data), .server = "http://here", .now = 1'700'000'000'000}) {
         auto http = std::make_unique<ScriptedHttp>([this](const HttpRequest& request) { return server(request); });
-        requests = &http->Requests;
+        requests = &http->requests;
         Stage::Use<Http>(std::move(http));
     }
 
     void Answer(std::string text) {
-        server = [text](const HttpRequest&) { return HttpResponse{.Status = 200, .Text = text}; };
+        server = [text](const HttpRequest&) { return HttpResponse{.status = 200, .text = text}; };
     }
 
     std::unique_ptr<Caller> Ask(PACKET_ID id = PACKET_ID::QUEST_LIST, Indicator indicator = Indicator::Shown) {
@@ -82,11 +82,11 @@ TEST_F(Packets, GoToTheServerOfTheirId) {
     Answer(Empty);
     Ask(PACKET_ID::TOP);
     Ask(PACKET_ID::DAILYPWD);
-    EXPECT_EQ((*requests)[0].Url, "http://here/pt/100/");
-    EXPECT_EQ((*requests)[1].Url, "http://here/at/98/");
-    EXPECT_EQ((*requests)[0].BodyType, "application/json");
-    EXPECT_EQ((*requests)[0].Body, R"({"n":"0"})");
-    EXPECT_EQ((*requests)[0].Headers[0].Name, "Game-Clock") << "the local server takes its time from the game's clock";
+    EXPECT_EQ((*requests)[0].url, "http://here/pt/100/");
+    EXPECT_EQ((*requests)[1].url, "http://here/at/98/");
+    EXPECT_EQ((*requests)[0].bodyType, "application/json");
+    EXPECT_EQ((*requests)[0].body, R"({"n":"0"})");
+    EXPECT_EQ((*requests)[0].headers[0].name, "Game-Clock") << "the local server takes its time from the game's clock";
 
     // The check of an account that lives elsewhere.
     CDNConfigManager::Instance().curServerData =
@@ -96,9 +96,9 @@ TEST_F(Packets, GoToTheServerOfTheirId) {
         auto sent = Send(request);
         sent.Begin();
     }
-    EXPECT_EQ((*requests)[2].Url, "http://there/at/30/");
-    EXPECT_EQ((*requests)[3].Url, "http://here/at/30/");
-    EXPECT_EQ((*requests)[4].Url, "http://here/at/30/");
+    EXPECT_EQ((*requests)[2].url, "http://there/at/30/");
+    EXPECT_EQ((*requests)[3].url, "http://here/at/30/");
+    EXPECT_EQ((*requests)[4].url, "http://here/at/30/");
     Play(0.2);
 }
 
@@ -188,8 +188,8 @@ TEST_F(Packets, EndOnceWhateverTheAnswerIs) {
 TEST_F(Packets, WithoutAnAnswerAreSentAgain) {
     int failures = 3;
     server = [&](const HttpRequest&) {
-        if (failures-- > 0) return HttpResponse{.State = failures == 1 ? HttpState::TimedOut : HttpState::Error};
-        return HttpResponse{.Status = 200, .Text = Empty};
+        if (failures-- > 0) return HttpResponse{.state = failures == 1 ? HttpState::TimedOut : HttpState::Error};
+        return HttpResponse{.status = 200, .text = Empty};
     };
     auto caller = Ask(PACKET_ID::QUEST_LIST, Indicator::Hidden);
     EXPECT_EQ(requests->size(), 1u);
@@ -200,7 +200,7 @@ TEST_F(Packets, WithoutAnAnswerAreSentAgain) {
     Play(2.2);
     EXPECT_EQ(requests->size(), 4u);
     EXPECT_EQ(caller->ends, 1);
-    EXPECT_EQ((*requests)[0].Body, (*requests)[3].Body);
+    EXPECT_EQ((*requests)[0].body, (*requests)[3].body);
 }
 
 TEST_F(Packets, OfAnEarlierStartAreForgotten) {
@@ -210,7 +210,7 @@ TEST_F(Packets, OfAnEarlierStartAreForgotten) {
     answered.RunWhileAlive(answered.Ask(PACKET_ID::QUEST_LIST, Indicator::Shown));
     Packet::ForgetAll();
 
-    server = [](const HttpRequest&) { return HttpResponse{.State = HttpState::Error}; };
+    server = [](const HttpRequest&) { return HttpResponse{.state = HttpState::Error}; };
     auto failed = Ask();
     Packet::ForgetAll();
     Answer(old);
@@ -229,7 +229,7 @@ TEST_F(Packets, WithoutAServerFailAtOnce) {
 }
 
 TEST_F(Packets, AskThePlayerOnceForAllOfThem) {
-    server = [](const HttpRequest&) { return HttpResponse{.State = HttpState::Error}; };
+    server = [](const HttpRequest&) { return HttpResponse{.state = HttpState::Error}; };
     auto first = Ask(), second = Ask(PACKET_ID::TOP);
     // After the silent tries, the player is asked three times.
     for (size_t sent : {8u, 10u, 12u}) {
@@ -255,8 +255,8 @@ TEST_F(Packets, AskThePlayerOnceForAllOfThem) {
 TEST_F(Packets, ShowTheIndicatorUntilTheLastAnswer) {
     server = [](const HttpRequest& request) {
         // The server never answers this packet.
-        if (request.Url.ends_with("/100/")) return HttpResponse{.State = HttpState::Processing};
-        return HttpResponse{.Status = 200, .Text = Empty};
+        if (request.url.ends_with("/100/")) return HttpResponse{.state = HttpState::Processing};
+        return HttpResponse{.status = 200, .text = Empty};
     };
     Ask(PACKET_ID::QUEST_LIST, Indicator::Hidden);
     EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
@@ -342,7 +342,7 @@ TEST_F(Packets, ShowGainedIntimacyOneByOne) {
 }
 
 TEST_F(Packets, AreNeverBoughtTwice) {
-    server = [](const HttpRequest&) { return HttpResponse{.State = HttpState::TimedOut}; };
+    server = [](const HttpRequest&) { return HttpResponse{.state = HttpState::TimedOut}; };
     auto caller = Ask(PACKET_ID::SHOP_BUY);
     Play(5);
     EXPECT_EQ(requests->size(), 1u);

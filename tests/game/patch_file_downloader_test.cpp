@@ -30,10 +30,10 @@ TEST(FileDownloader, ReadsATextOrTellsWhyNot) {
     Stage stage;
     const std::string large(3 << 20, 'x');
     auto script = std::make_unique<ScriptedHttp>([&](const HttpRequest& request) -> HttpResponse {
-        if (request.Url == "gone") return {.Status = 404, .Text = "no such page"};
-        if (request.Url == "slow") return {.State = HttpState::TimedOut};
-        if (request.Url == "empty" || request.Method == "HEAD") return {.Status = 200};
-        return {.Status = 200, .Text = large};
+        if (request.url == "gone") return {.status = 404, .text = "no such page"};
+        if (request.url == "slow") return {.state = HttpState::TimedOut};
+        if (request.url == "empty" || request.method == "HEAD") return {.status = 200};
+        return {.status = 200, .text = large};
     });
     ScriptedHttp& http = *script;
     Stage::Use<Http>(std::move(script));
@@ -45,9 +45,9 @@ TEST(FileDownloader, ReadsATextOrTellsWhyNot) {
         return reader;
     };
     EXPECT_EQ(read("list")->text, large);
-    EXPECT_EQ(http.Requests.size(), 2u);
+    EXPECT_EQ(http.requests.size(), 2u);
     EXPECT_EQ(read("gone")->status, 404);
-    EXPECT_EQ(http.Requests.size(), 3u) << "a missing file costs only the request for its length";
+    EXPECT_EQ(http.requests.size(), 3u) << "a missing file costs only the request for its length";
     EXPECT_EQ(read("slow")->failure, "[ slow ] request state TimedOut, execption: None, res status code: ");
     EXPECT_NE(read("empty")->failure, "");
 }

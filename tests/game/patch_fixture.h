@@ -26,32 +26,32 @@ struct ScriptedCdn {
     };
 
     HttpResponse Serve(const HttpRequest& request) {
-        std::string path = request.Url.substr(0, request.Url.find('?'));
+        std::string path = request.url.substr(0, request.url.find('?'));
         std::string name = NameIn(path);
-        if (request.Method == "GET" && !name.starts_with("table_list") && !name.starts_with("resources_list"))
-            Fetched.push_back(request.From ? name + "@" + std::to_string(request.From) : name);
-        if (auto once = Once.find(name); once != Once.end() && request.Method == "GET") return Once.extract(once).mapped();
+        if (request.method == "GET" && !name.starts_with("table_list") && !name.starts_with("resources_list"))
+            Fetched.push_back(request.from ? name + "@" + std::to_string(request.from) : name);
+        if (auto once = Once.find(name); once != Once.end() && request.method == "GET") return Once.extract(once).mapped();
         if (auto always = Always.find(name); always != Always.end()) return always->second;
-        if (name == "table_list.cn") return {.Status = 200, .Text = TableList()};
-        if (name == "resources_list.json") return {.Status = 200, .Text = ResourceList()};
+        if (name == "table_list.cn") return {.status = 200, .text = TableList()};
+        if (name == "resources_list.json") return {.status = 200, .text = ResourceList()};
 
         bool isTable = name.ends_with(".bytes");
-        if (!isTable && !Resources.contains(name)) return {.Status = 404, .Text = "no such file"};
+        if (!isTable && !Resources.contains(name)) return {.status = 404, .text = "no such file"};
         std::string bytes = isTable ? Tables.at(name.substr(0, name.rfind('.'))) : Resources.at(name).Bytes;
-        if (request.Method == "HEAD") return {.Status = 200, .Headers = {{"Content-Length", std::to_string(bytes.size())}}};
-        if (request.From == 0) return {.Status = 200, .Text = bytes};
-        return {.Status = 206,
-                .Headers = {{"Content-Range", "bytes " + std::to_string(request.From) + "-"}},
-                .Text = bytes.substr(request.From)};
+        if (request.method == "HEAD") return {.status = 200, .headers = {{"Content-Length", std::to_string(bytes.size())}}};
+        if (request.from == 0) return {.status = 200, .text = bytes};
+        return {.status = 206,
+                .headers = {{"Content-Range", "bytes " + std::to_string(request.from) + "-"}},
+                .text = bytes.substr(request.from)};
     }
 
     // The next request for the file breaks off after so many bytes.
     void Cut(const std::string& name, int bytes) {
-        Once[name] = {.State = HttpState::Error, .Status = 200, .Text = Resources.at(name).Bytes.substr(0, bytes), .Failure = "broken"};
+        Once[name] = {.state = HttpState::Error, .status = 200, .text = Resources.at(name).Bytes.substr(0, bytes), .failure = "broken"};
     }
 
     // The next request for the file is never answered.
-    void Stall(const std::string& name) { Once[name] = {.State = HttpState::Processing}; }
+    void Stall(const std::string& name) { Once[name] = {.state = HttpState::Processing}; }
 
     std::map<std::string, File> Resources;
     std::map<std::string, std::string> Tables;
@@ -92,7 +92,7 @@ struct PatchFixture : TempFolder, GameScreen {
         http = scriptedHttp.get();
         Stage::Use<Http>(std::move(scriptedHttp));
         CorvaneS::Internal::ClassLoader::SetPlatform(CorvaneS::Internal::Platform::Android);
-        NativeBridge::Instance().Called = [calls = calls](const NativeCall& call) { calls->push_back(call); };
+        NativeBridge::Instance().called = [calls = calls](const NativeCall& call) { calls->push_back(call); };
         BasePath::Instance().baseURL = "http://cdn/";
         UpdaterFactory::InitializeUpdater("13", "41");
     }

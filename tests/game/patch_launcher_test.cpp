@@ -134,7 +134,7 @@ TEST_F(FirstPatch, AChangeToMobileDataStopsItAndTheRetryAsksForConsent) {
     PreDownload();
     Choose(FirstButton);
     EXPECT_THAT(panel->GetProgressContainer()->Find("Bar/Status/Message")->Get<Text>()->GetText(), HasSubstr("Download_UI_014 1/2"));
-    device->Reached = Network::Mobile;
+    device->reached = Network::Mobile;
     Play();
     cdn.Fetched.clear();
     Choose(FirstButton);
@@ -164,13 +164,13 @@ TEST_F(FirstPatch, AfterAPauseItGoesOnWithoutAQuestion) {
 
 TEST_F(FirstPatch, MobileDataIsAskedForAndNoNetworkIsTold) {
     PreDownload();
-    device->Reached = Network::None;
+    device->reached = Network::None;
     Play();
     Choose(FirstButton);
     EXPECT_THAT(PopupTexts(), HasSubstr("Error_Network_Access_Fail"));
 
     CPopupManager::RemoveAllPopup();
-    device->Reached = Network::Mobile;
+    device->reached = Network::Mobile;
     PreDownload();
     Choose(FirstButton);
     EXPECT_THAT(PopupTexts(), HasSubstr("Common_Launcher_NeedWifi"));
@@ -180,7 +180,7 @@ TEST_F(FirstPatch, MobileDataIsAskedForAndNoNetworkIsTold) {
 }
 
 TEST_F(FirstPatch, AWrongFileIsDeletedAndAFullDeviceIsTold) {
-    cdn.Once["needed"] = {.Status = 200, .Text = "9876543210"};
+    cdn.Once["needed"] = {.status = 200, .text = "9876543210"};
     PreDownload();
     Choose(FirstButton);
     EXPECT_THAT(PopupTexts(), HasSubstr("Common_Data_Verification_Result_NeedUpdate"));
@@ -188,14 +188,14 @@ TEST_F(FirstPatch, AWrongFileIsDeletedAndAFullDeviceIsTold) {
     EXPECT_FALSE(panel->isCompleteBundleUpdate);
 
     CPopupManager::RemoveAllPopup();
-    device->Megabytes = 0;
+    device->megabytes = 0;
     PreDownload();
     Choose(FirstButton);
     EXPECT_THAT(PopupTexts(), HasSubstr("Download_UI_010"));
 }
 
 TEST_F(FirstPatch, AFileThatCanNeverBeFetchedRestartsTheGame) {
-    cdn.Always["needed"] = {.Status = 404};
+    cdn.Always["needed"] = {.status = 404};
     PreDownload();
     Choose(FirstButton);
     for (int retry = 0; retry < 3; ++retry) {
@@ -258,7 +258,7 @@ TEST_F(FirstPatch, ProgressStaysAtOneWhileTheBarSlidesOut) {
 
 TEST_F(FirstPatch, ItsStepsAndItsInvalidFilesAreLogged) {
     for (int i = 0; i < 10; ++i) cdn.Resources["more" + std::to_string(i)] = {"1", {"download/on_start"}};
-    cdn.Once["more0"] = {.Status = 200};
+    cdn.Once["more0"] = {.status = 200};
     PreDownload();
     Choose(FirstButton);
     std::vector<std::string> steps;
@@ -303,7 +303,7 @@ TEST_F(FirstPatch, VerificationTellsTablesFromResourcesByTheirFolder) {
 
 TEST_F(FirstPatch, ARunOnAnUnusableNetworkFailsWithoutARequest) {
     Check();
-    device->Reached = Network::Mobile;
+    device->reached = Network::Mobile;
     Play();
     DownloadList list = Updater().GetResourcesListByTag("download/on_start");
     EXPECT_THROW(Await(BackgroundDownloadManager::FirstPatchDownload(

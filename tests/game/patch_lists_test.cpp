@@ -12,7 +12,7 @@ using Tags = std::vector<std::string>;
 
 TEST_F(PatchLists, AddressesFollowTheVersionsAndThePlatform) {
     cdn.Tables["items"] = "123456789";
-    cdn.Always["resources_list.json"] = {.Status = 200, .Text = R"([{"Filename":"a/b","Size":1,"IsAssetBundle":true},
+    cdn.Always["resources_list.json"] = {.status = 200, .text = R"([{"Filename":"a/b","Size":1,"IsAssetBundle":true},
                                                                      {"Filename":"x/system_bgms/sub/y","Size":1}])"};
     DownloadList tables = Await(UpdaterFactory::GetGameDataFileUpdater().CheckUpdate());
     EXPECT_EQ(tables.at(0).ToDictionary().Print(), R"({"source":"http://cdn/gd/13/items.bytes","destination":")" + folder +
@@ -28,7 +28,7 @@ TEST_F(PatchLists, AddressesFollowTheVersionsAndThePlatform) {
 TEST_F(PatchLists, EntriesThatLeaveTheFolderAreDropped) {
     WriteFile(folder + "/precious", "kept");
     WriteFile(Updater().ListFilePath(), R"([{"Filename":"../../precious","Size":4}])");
-    cdn.Always["resources_list.json"] = {.Status = 200, .Text = R"([{"Filename":"../up"},{"Filename":"/root"},{"Filename":"a\\b"},{},
+    cdn.Always["resources_list.json"] = {.status = 200, .text = R"([{"Filename":"../up"},{"Filename":"/root"},{"Filename":"a\\b"},{},
                                                                      {"Filename":"a//b"},{"Filename":"minus","Size":-1},{"Filename":"ok"}])"};
     Check();
     EXPECT_THAT(NamesOf(Updater().GetResourcesListByTag("download/all")), ElementsAre("ok"));
@@ -39,21 +39,21 @@ TEST_F(PatchLists, AListThatIsNoArrayDeletesNothingButAnEmptyOneDoes) {
     cdn.Resources["a"] = {"1"};
     Install();
     for (const char* text : {"null", "{}", "[{"}) {
-        cdn.Always["resources_list.json"] = {.Status = 200, .Text = text};
+        cdn.Always["resources_list.json"] = {.status = 200, .text = text};
         EXPECT_THROW(Check(), ListFormatError) << text;
     }
     EXPECT_EQ(Updater().LastUpdateData()->Cdn.size(), 1u);
-    cdn.Always["resources_list.json"].Text = "[]";
+    cdn.Always["resources_list.json"].text = "[]";
     Check();
     EXPECT_THROW(Updater().GetResourcesListByTag("download/all"), NotFoundUpdateFileException);
     EXPECT_EQ(OnDisk("a"), "(missing)");
 }
 
 TEST_F(PatchLists, AListIsAskedForThreeTimesBeforeItFailsWithItsCode) {
-    cdn.Always["resources_list.json"] = {.Status = 404};
-    cdn.Always["table_list.cn"] = {.State = HttpState::TimedOut};
+    cdn.Always["resources_list.json"] = {.status = 404};
+    cdn.Always["table_list.cn"] = {.state = HttpState::TimedOut};
     EXPECT_THAT([&] { Check(); }, testing::ThrowsMessage<CommonClientException>("[Error] RESOURCES_LIST_DOWNLOAD_HTTP_STATUS_ERROR - 404"));
-    EXPECT_EQ(http->Requests.size(), 3u);
+    EXPECT_EQ(http->requests.size(), 3u);
     EXPECT_THAT([&] { Await(UpdaterFactory::GetGameDataFileUpdater().CheckUpdate()); },
                 testing::ThrowsMessage<CommonClientException>("[Error] TABLE_LIST_DOWNLOAD_REQUEST_ERROR"));
 }

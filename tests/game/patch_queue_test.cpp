@@ -88,7 +88,7 @@ TEST_F(PatchQueue, ANewJobGoesBehindTheRunningOneOrBeforeTheLastWaitingOne) {
 
 TEST_F(PatchQueue, MobileDataNeedsConsentAlsoAfterAForegroundDownload) {
     Queue::Task task = AddRunning("a");
-    device->Reached = Network::Mobile;
+    device->reached = Network::Mobile;
     Play(0.2);
     EXPECT_EQ(task->Status(), PAUSE);
     EXPECT_EQ(Status(), "Common_Download_Stop");
@@ -105,12 +105,12 @@ TEST_F(PatchQueue, MobileDataNeedsConsentAlsoAfterAForegroundDownload) {
 TEST_F(PatchQueue, ALostNetworkOrTheBackgroundPausesTheJobInItsSlot) {
     Queue::Task task = AddRunning("a");
     Add("b");
-    device->Reached = Network::None;
+    device->reached = Network::None;
     Play();
     EXPECT_EQ(Status(), "Error_Disconnect_Download_Stop");
     EXPECT_TRUE(Queue::Instance()->IsDownloading);
     cdn.Stall("a");
-    device->Reached = Network::Local;
+    device->reached = Network::Local;
     Play();
     Stage::Pause(true);
     EXPECT_EQ(task->GetState(), PAUSE);
@@ -134,7 +134,7 @@ TEST_F(PatchQueue, TheTotalsCountOnlyTheWorkUnderWay) {
     Play();
     EXPECT_FALSE(queue.HasDownlodTask) << "one job has completed, and one has failed";
 
-    device->Reached = Network::None;
+    device->reached = Network::None;
     Play();
     Add("d");
     Play();
@@ -151,7 +151,7 @@ TEST_F(PatchQueue, AFailedJobMakesWayButAFullDeviceHoldsTheQueue) {
     EXPECT_EQ(events, "downloaded b;");
     EXPECT_FALSE(Queue::IsTagInQueue("a"));
 
-    device->Megabytes = 0;
+    device->megabytes = 0;
     Queue::Retry("a");
     Play();
     Add("c");
@@ -159,7 +159,7 @@ TEST_F(PatchQueue, AFailedJobMakesWayButAFullDeviceHoldsTheQueue) {
     EXPECT_EQ(Status(), "Download_UI_016");
     EXPECT_TRUE(Notifications::IsShow());
     EXPECT_EQ(events, "downloaded b;");
-    device->Megabytes = 100;
+    device->megabytes = 100;
     Queue::Retry("a");
     Play();
     EXPECT_EQ(events, "downloaded b;downloaded c;downloaded a;");
@@ -183,7 +183,7 @@ TEST_F(PatchQueue, EveryCancelIsReportedOnce) {
 }
 
 TEST_F(PatchQueue, EnteringAndLeavingTheQueueIsNeverLogged) {
-    device->Reached = Network::None;
+    device->reached = Network::None;
     Play();
     for (const char* tag : {"a", "download/on_start"}) Queue::Enqueue(tag, "", Updater().GetResourcesListByTag("a"));
     Queue::ForceClearQueue();
@@ -197,7 +197,7 @@ TEST_F(PatchQueue, AForegroundDownloadThatNeverBeganLeavesTheRunningJobAlone) {
     download.Begin();
     CPopupManager::BackKeyEvent();
     EXPECT_THROW(Await(std::move(download)), FileDownloadCancelException);
-    device->Megabytes = 0;
+    device->megabytes = 0;
     EXPECT_THROW(Await(CPopupManager::ResourcesForegroundDownloadAsObservable("title", "b", Updater().GetResourcesListByTag("b"))),
                  ForegroundDownloadException);
     Play();
@@ -255,7 +255,7 @@ TEST_F(PatchQueue, AfterAPauseTheQueueAndAForegroundDownloadFetchTheSameFilesOnc
 }
 
 TEST_F(PatchQueue, AJobWhoseFilesHaveArrivedByAForegroundDownloadIsDropped) {
-    device->Reached = Network::Mobile;
+    device->reached = Network::Mobile;
     Play();
     Add("a");
     Triggers::Instance()->onValidate.Bind(this, [this](const std::string& tag) { events += "present " + tag + ";"; });
@@ -280,7 +280,7 @@ TEST_F(PatchQueue, AJobThatWasInterruptedByADownloadOfEverythingFetchesNothingAg
 
 TEST_F(PatchQueue, ADeviceThatFillsUpDuringAForegroundDownloadIsNamedAsTheReason) {
     DownloadList list = Updater().GetResourcesListByTag("a");
-    device->Megabytes = 0;
+    device->megabytes = 0;
     EXPECT_THROW(Await(DownloadInForeground("title", "a", list)), NotEnoughFreeSpaceException);
     EXPECT_THROW(Await(DownloadWithRetries("title", "a", list)), NotEnoughFreeSpaceException);
 }
@@ -296,14 +296,14 @@ TEST_F(PatchQueue, TheQueueSurvivesARestartWhateverIsQueuedBeforeItIsRestored) {
     Stored::Clear();
     Queue::ForceClearQueue();
     Play();
-    device->Reached = Network::None;
+    device->reached = Network::None;
     Add("d");
     Add("c");
     EXPECT_EQ(StoredTags(), "a,c,d");
     Await(Stored::Restore());
     Await(Stored::Restore());
-    EXPECT_EQ(Queue::Instance()->Tasks.Count, 3);
-    device->Reached = Network::Local;
+    EXPECT_EQ(Queue::Instance()->Tasks.count, 3);
+    device->reached = Network::Local;
     Play();
     EXPECT_EQ(StoredTags(), "");
 }
@@ -475,7 +475,7 @@ TEST_F(DownloadCenter, WhatCannotBeDoneIsExplained) {
     EXPECT_THAT(PopupTexts(), HasSubstr("Download_Alreadydownload"));
     Answer(FirstButton);
     Play();
-    device->Megabytes = 0;
+    device->megabytes = 0;
     TapAndConfirm(ButtonOf("01.Main", 1));
     EXPECT_THAT(PopupTexts(), HasSubstr("Download_UI_010"));
     EXPECT_EQ(Order(), "");
@@ -534,7 +534,7 @@ TEST_F(DownloadCenter, TheListRetriesAndClearsJobs) {
 }
 
 TEST_F(DownloadCenter, ADoubleTapCancelsOneJob) {
-    device->Reached = Network::None;
+    device->reached = Network::None;
     Play();
     Add("a");
     Add("b");
@@ -554,8 +554,8 @@ TEST_F(PatchQueue, TheNativeDownloaderSendsItsListAndFollowsTheMessages) {
         "a", Updater().GetResourcesListByTag("a"), [](float) {}, [](int) {}, [&state](std::string text) { state = text; });
     download.Begin();
     Play(1.1);
-    ASSERT_EQ(calls->back().Operation, "startDownload");
-    EXPECT_TRUE(std::get<bool>(calls->back().Arguments.at(2))) << "it needs Wi-Fi";
+    ASSERT_EQ(calls->back().operation, "startDownload");
+    EXPECT_TRUE(std::get<bool>(calls->back().arguments.at(2))) << "it needs Wi-Fi";
 
     NativeBridge::Send("DownloadStatusCallback", "OnDownloaded", "a|b|3");
     NativeBridge::Send("DownloadStatusCallback", "OnDownloaded", "a|a|21|0");

@@ -45,7 +45,7 @@ TEST_F(PatchTransfer, EachOfFourLanesFetchesEveryFourthFile) {
     cdn.Stall("a");
     StartJob();
     EXPECT_THAT(cdn.Fetched, testing::UnorderedElementsAre("a", "b", "c", "d", "f", "g"));
-    EXPECT_EQ(http->Requests.back().Cookies.at(1).Value, "1.9.5");
+    EXPECT_EQ(http->requests.back().cookies.at(1).value, "1.9.5");
 
     job->Pause();
     Retry();
@@ -61,9 +61,9 @@ TEST_F(PatchTransfer, ABrokenFileIsResumedWhateverTheServerMakesOfTheRange) {
         std::vector<std::string> fetched;
     } cases[] = {
         {"honoured", {}, {"a", "a@3"}},
-        {"ignored", HttpResponse{.Status = 200, .Text = "0123456789"}, {"a", "a@3"}},
-        {"refused", HttpResponse{.Status = 416, .Text = "no"}, {"a", "a@3", "a"}},
-        {"another range", HttpResponse{.Status = 206, .Headers = {{"Content-Range", "bytes 5-9/10"}}, .Text = "56789"}, {"a", "a@3", "a"}}};
+        {"ignored", HttpResponse{.status = 200, .text = "0123456789"}, {"a", "a@3"}},
+        {"refused", HttpResponse{.status = 416, .text = "no"}, {"a", "a@3", "a"}},
+        {"another range", HttpResponse{.status = 206, .headers = {{"Content-Range", "bytes 5-9/10"}}, .text = "56789"}, {"a", "a@3", "a"}}};
 
     for (const Case& one : cases) {
         SCOPED_TRACE(one.name);
@@ -102,10 +102,10 @@ TEST_F(PatchTransfer, CancelDeletesOnlyUnfinishedFilesAndTheirBytesCountAgain) {
     EXPECT_EQ(OnDisk("a"), "(missing)");
     EXPECT_EQ(OnDisk("0 done"), "1");
 
-    device->Megabytes = 3;
+    device->megabytes = 3;
     Retry();
     EXPECT_EQ(MessageOf(job->Error()), "Not enough free space. (need: 3MB, free: 3MB)");
-    device->Megabytes = 4;
+    device->megabytes = 4;
     Retry();
     ExpectComplete();
 }
@@ -170,10 +170,10 @@ TEST_F(PatchTransfer, CancelKeepsAFileThatAnotherJobHasCompleted) {
 }
 
 TEST_F(PatchTransfer, EveryFailureEndsTheJobWithItsOwnError) {
-    std::pair<HttpResponse, std::string> cases[] = {{{.State = HttpState::TimedOut}, "Request timeout!"},
-                                                    {{.State = HttpState::ConnectionTimedOut}, "Connection timeout!"},
-                                                    {{.State = HttpState::Error}, "[Unknown error] /resources/41/android/a"},
-                                                    {{.Status = 503, .Text = "busy"}, "[" + UrlOf("a") + "] response status code: 503"}};
+    std::pair<HttpResponse, std::string> cases[] = {{{.state = HttpState::TimedOut}, "Request timeout!"},
+                                                    {{.state = HttpState::ConnectionTimedOut}, "Connection timeout!"},
+                                                    {{.state = HttpState::Error}, "[Unknown error] /resources/41/android/a"},
+                                                    {{.status = 503, .text = "busy"}, "[" + UrlOf("a") + "] response status code: 503"}};
     for (const auto& [answer, message] : cases) {
         cdn.Once["a"] = answer;
         StartJob();
@@ -185,7 +185,7 @@ TEST_F(PatchTransfer, EveryFailureEndsTheJobWithItsOwnError) {
 
 TEST_F(PatchTransfer, AServerThatSendsTooMuchIsStopped) {
     const std::string endless(3 << 20, 'x');
-    for (HttpResponse answer : {HttpResponse{.Status = 200, .Text = endless}, HttpResponse{.Status = 200, .Text = "0123456789+"}}) {
+    for (HttpResponse answer : {HttpResponse{.status = 200, .text = endless}, HttpResponse{.status = 200, .text = "0123456789+"}}) {
         cdn.Once["a"] = answer;
         StartJob();
         EXPECT_EQ(job->Status(), ERROR);
@@ -195,7 +195,7 @@ TEST_F(PatchTransfer, AServerThatSendsTooMuchIsStopped) {
     Retry();
     ExpectComplete();
 
-    cdn.Always["b"] = {.Status = 200, .Headers = {{"Content-Length", "10"}}, .Text = endless};
+    cdn.Always["b"] = {.status = 200, .headers = {{"Content-Length", "10"}}, .text = endless};
     EXPECT_THROW(Await(FileDownloader::Save(UrlOf("b"), PathOf("b"))), FileDownloadException);
     EXPECT_EQ(OnDisk("b"), "(missing)");
 }
@@ -251,8 +251,8 @@ TEST_F(PatchTransfer, SaveContinuesABrokenFileAndLeavesNoneAfterThreeFailures) {
     EXPECT_EQ(Await(FileDownloader::GetLength("file://" + PathOf("a"))), 10);
 
     Stage::Use<Http>(std::make_unique<ScriptedHttp>([](const HttpRequest& request) -> HttpResponse {
-        return request.Method == "HEAD" ? HttpResponse{.Status = 200}
-                                        : HttpResponse{.State = HttpState::Error, .Status = 200, .Text = "01"};
+        return request.method == "HEAD" ? HttpResponse{.status = 200}
+                                        : HttpResponse{.state = HttpState::Error, .status = 200, .text = "01"};
     }));
     EXPECT_THROW(Await(FileDownloader::Save(UrlOf("a"), PathOf("a"))), FileDownloadException);
     EXPECT_THROW(Await(FileDownloader::GetLength("file://" + PathOf("a"))), FileMissing);
@@ -264,7 +264,7 @@ TEST_F(PatchTransfer, SaveAllSkipsFilesThatMatchAndStopsAtAFailure) {
     DownloadList list = Updater().GetResourcesListByTag("download/all");
     WriteFile(PathOf("a"), "0123456789");
     WriteFile(PathOf("b"), "x");
-    cdn.Always["e"] = {.Status = 404};
+    cdn.Always["e"] = {.status = 404};
     float progress = 0;
     EXPECT_THROW(Await(FileDownloader::SaveAll(
                      list, [&progress](float fraction) { progress = fraction; }, {}, "tag")),
@@ -276,7 +276,7 @@ TEST_F(PatchTransfer, SaveAllSkipsFilesThatMatchAndStopsAtAFailure) {
 
 TEST_F(PatchTransfer, DownloadCoreStreamsChunksWithTheirFractionAndPassesOnNoErrorPage) {
     const std::string body(2 << 20, 'x');
-    cdn.Once["a"] = {.Status = 200, .Headers = {{"Content-Length", std::to_string(body.size())}}, .Text = body};
+    cdn.Once["a"] = {.status = 200, .headers = {{"Content-Length", std::to_string(body.size())}}, .text = body};
     std::string received;
     std::vector<float> fractions;
     Reporter<std::string> onChunk = [&received](std::string chunk) { received += chunk; };

@@ -322,7 +322,7 @@ TEST_F(PhoneScreens, OnlyAnAdultIsAskedForAReviewAndOnlyAfterTheOneCall) {
     constexpr long ReviewCall = 12040110;
     auto reviews = std::make_shared<int>();
     CorvaneS::Internal::ClassLoader::SetPlatform(CorvaneS::Internal::Platform::Android);
-    NativeBridge::Instance().Called = [reviews](const NativeCall& call) { *reviews += call.Operation.ends_with("qtx_uiview_show"); };
+    NativeBridge::Instance().called = [reviews](const NativeCall& call) { *reviews += call.operation.ends_with("qtx_uiview_show"); };
     UpdaterFactory::InitializeUpdater("1", "1");
     AnswerMobile(MOBILE_CALL_ENTER, R"({"call_result": {"list": [{"Seq": 1, "Actor": 1, "StringKey": "a"}]}})");
     for (Case each : {Case{7, COPPA_STATUS::ADULT, false, 0},

@@ -110,7 +110,7 @@ TEST_F(PictorialBookTest, ALoosePictureIsListedOnceItHasArrivedAndFetchedAgainWh
     SetTable("ResourceData", {"ID", "str_Resource_Path", "str_Resource_Name", "str_Resource_Extension"}, {{"1", "Card", "a", "png"}});
     CResourceManager::LoadResourceData();
     BasePath::Instance().baseURL = "http://cdn";
-    HttpResponse answer{.Status = 404};
+    HttpResponse answer{.status = 404};
     Stage::Use<Http>(std::make_unique<ScriptedHttp>([&](const HttpRequest&) { return answer; }));
     auto fetch = [&] {
         auto picture = std::make_shared<Sprite>();
@@ -122,7 +122,7 @@ TEST_F(PictorialBookTest, ALoosePictureIsListedOnceItHasArrivedAndFetchedAgainWh
     EXPECT_FALSE(fetch());
     EXPECT_FALSE(Book::IsDownLoadList(1));
 
-    answer = {.Status = 200, .Text = ToPng({.width = 1, .height = 1, .rgba = {0, 0, 0, 255}})};
+    answer = {.status = 200, .text = ToPng({.width = 1, .height = 1, .rgba = {0, 0, 0, 255}})};
     EXPECT_TRUE(fetch());
     EXPECT_EQ(ReadFile(folder + "/Download/Resources/Pictorial/cn.list"), "[1]");
     WriteFile(Book::GetDownloadPath(1)->SavePath, "damaged");
@@ -138,7 +138,7 @@ struct BookDetailCardTest : PictorialBookTest {
         OpenScreen();
         BasePath::Instance().baseURL = "http://cdn";
         Stage::Use<Http>(std::make_unique<ScriptedHttp>([](const HttpRequest&) {
-            return HttpResponse{.Status = 200, .Text = ToPng({.width = 1, .height = 2, .rgba = {0, 0, 0, 255, 0, 0, 0, 255}})};
+            return HttpResponse{.status = 200, .text = ToPng({.width = 1, .height = 2, .rgba = {0, 0, 0, 255, 0, 0, 0, 255}})};
         }));
         At("PictorialBookUI/Menu_Main/btn_CharCard")->Get<Button>()->Click();
         detail = At("PictorialBookUI/Menu_CharCard/02_DetailCard")->Get<PictorialBookDetailCardUI>();

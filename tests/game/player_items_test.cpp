@@ -218,8 +218,8 @@ TEST_F(Items, CardsAndCostumesAreLoadedOrRefused) {
     PacketDefine::Instance().SetServers("http://here", "http://here");
     const char *cards = "", *costumes = "";
     auto http = std::make_unique<ScriptedHttp>([&](const HttpRequest& request) {
-        bool isCards = request.Url.find("/300/") != std::string::npos;
-        return HttpResponse{.Status = 200, .Text = isCards ? cards : costumes};
+        bool isCards = request.url.find("/300/") != std::string::npos;
+        return HttpResponse{.status = 200, .text = isCards ? cards : costumes};
     });
     ScriptedHttp& requests = *http;
     Stage::Use<Http>(std::move(http));
@@ -246,7 +246,7 @@ TEST_F(Items, CardsAndCostumesAreLoadedOrRefused) {
         for (int i = 0; i < 30; ++i) stage.Step();
         EXPECT_EQ(lobby.told, each.Told);
         EXPECT_EQ(Owned(ITEM_TYPE::MEMBER_CARD), each.Owned);
-        EXPECT_EQ(requests.Requests.size(), each.Requests);
+        EXPECT_EQ(requests.requests.size(), each.Requests);
     }
     EXPECT_EQ(CInventoryManager::Instance().HideCardList, (std::vector<long>{103}));
     EXPECT_TRUE(CInventoryManager::GetItem(ITEM_TYPE::COSMETIC, 7));

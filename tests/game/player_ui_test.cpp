@@ -52,8 +52,8 @@ struct PlayerPopup : GameScreen {
         CDefines::LoadConfigure();
         PacketDefine::Instance().SetServers("http://here", "http://here");
         Stage::Use<Http>(std::make_unique<ScriptedHttp>([this](const HttpRequest& request) {
-            requests += request.Url.substr(11) + request.Body;
-            return HttpResponse{.Status = 200, .Text = answer};
+            requests += request.url.substr(11) + request.body;
+            return HttpResponse{.status = 200, .text = answer};
         }));
     }
 

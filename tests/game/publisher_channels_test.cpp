@@ -58,7 +58,7 @@ struct Channels : ScriptedPublisher {
 
     static Json NewId() { return Offer(Result::CONNECT_CHANNEL_OPTION_NEW_CHANNELID, {{CreateOption, "new"}, {CancelOption, "me"}}); }
 
-    std::string SelectedPlayer() const { return std::get<std::string>(CallsOf("selectChannelConnectOption").back().Arguments[2]); }
+    std::string SelectedPlayer() const { return std::get<std::string>(CallsOf("selectChannelConnectOption").back().arguments[2]); }
 
     static bool IsRestarting() { return CSharedParameter::Instance().isRestartApplication; }
 
@@ -289,13 +289,13 @@ TEST_F(Channels, TheNewGameQuestionStandsUntilTheRefusalIsTaken) {
 }
 
 TEST_F(Channels, AGameCentreScreenSignsInAndLinksGoogleFirst) {
-    gameCentre->AcceptsSignIn = false;
+    gameCentre->acceptsSignIn = false;
     PlayGameCenterManager::ShowAchievementsUI();
     EXPECT_TRUE(CStaticCanvas::IsNetworkLoading());
     Play();
     EXPECT_FALSE(CStaticCanvas::IsNetworkLoading()) << "a failed sign-in ends the wait";
 
-    gameCentre->AcceptsSignIn = true;
+    gameCentre->acceptsSignIn = true;
     PlayGameCenterManager::ShowAchievementsUI();
     Play();
     Answer("connectToChannel", ResultOf(0));
@@ -304,7 +304,7 @@ TEST_F(Channels, AGameCentreScreenSignsInAndLinksGoogleFirst) {
 
     Provide("Session", "qtx_session_getChannelId", std::string("g1"));
     PlayGameCenterManager::ShowLeaderboardUI();
-    EXPECT_THAT(gameCentre->Calls, ElementsAre("sign in", "sign in", "achievements", "leaderboard account_level"));
+    EXPECT_THAT(gameCentre->calls, ElementsAre("sign in", "sign in", "achievements", "leaderboard account_level"));
 }
 
 TEST_F(Channels, AServiceThatNeverAnswersFreesTheScreen) {
@@ -339,16 +339,16 @@ TEST_F(Channels, AServiceThatNeverAnswersFreesTheScreen) {
 
 TEST_F(Channels, AchievementsSignInAndScoresDoNot) {
     PlayGameCenterManager::PostToLeaderboard(3);
-    gameCentre->AcceptsSignIn = false;
+    gameCentre->acceptsSignIn = false;
     PlayGameCenterManager::UnlockAchievement("lost", 100);
     PlayGameCenterManager::Authenticate();
     Play();
-    gameCentre->AcceptsSignIn = true;
+    gameCentre->acceptsSignIn = true;
     PlayGameCenterManager::UnlockAchievement("first", 100);
     Play();
     PlayGameCenterManager::UnlockAchievement("second", 100);
     PlayGameCenterManager::PostToLeaderboard(4);
-    EXPECT_THAT(gameCentre->Calls, ElementsAre("sign in", "sign in", "report first 100", "report second 100", "post account_level 4"));
+    EXPECT_THAT(gameCentre->calls, ElementsAre("sign in", "sign in", "report first 100", "report second 100", "post account_level 4"));
 }
 
 } // namespace

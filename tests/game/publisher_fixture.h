@@ -25,13 +25,13 @@ struct ScriptedPublisher : testing::Test {
 
     ScriptedPublisher() {
         CorvaneS::Internal::ClassLoader::SetPlatform(CorvaneS::Internal::Platform::Android);
-        NativeBridge::Instance().Called = [this](const NativeCall& call) { calls.push_back(call); };
+        NativeBridge::Instance().called = [this](const NativeCall& call) { calls.push_back(call); };
         Stage::Use(std::unique_ptr<Attribution>(marketing));
         Stage::Use(std::unique_ptr<GameCentre>(gameCentre));
         Stage::Use(std::unique_ptr<SocialSignIn>(facebook));
         Stage::Use<Http>(std::make_unique<ScriptedHttp>([this](const HttpRequest& request) {
-            packets.push_back(Json::Parse(request.Body));
-            return HttpResponse{.Status = 200, .Text = server(packets.back())};
+            packets.push_back(Json::Parse(request.body));
+            return HttpResponse{.status = 200, .text = server(packets.back())};
         }));
         Template::Load("static_canvas")->Copy({}, "static_canvas");
         CCorvaneSDK::Prepare();
@@ -56,7 +56,7 @@ struct ScriptedPublisher : testing::Test {
     std::vector<NativeCall> CallsOf(std::string_view operation) const {
         std::vector<NativeCall> found;
         for (const NativeCall& call : calls)
-            if (call.Operation.ends_with(operation)) found.push_back(call);
+            if (call.operation.ends_with(operation)) found.push_back(call);
         return found;
     }
 
@@ -64,7 +64,7 @@ struct ScriptedPublisher : testing::Test {
     void Answer(std::string_view operation, Json members) {
         std::vector<NativeCall> asked = CallsOf(operation);
         ASSERT_FALSE(asked.empty()) << operation;
-        members.Set("handlerNum", std::get<int>(asked.back().Arguments.back()));
+        members.Set("handlerNum", std::get<int>(asked.back().arguments.back()));
         NativeBridge::Answer("ZQGameObject", "Callback", members.Print());
         Play();
     }

@@ -302,12 +302,12 @@ struct GameLogs : testing::Test {
             member->Intimacy = member->MemberType == Pelun ? 1250 : 0;
         }
         MissionManager::Instance().gameKey = "KEY";
-        NativeBridge::Instance().Called = [this](const NativeCall& call) { Record(call); };
+        NativeBridge::Instance().called = [this](const NativeCall& call) { Record(call); };
     }
 
     void Record(const NativeCall& call) {
-        if (call.Operation != "qtx_commonLog_sendGameLog") return;
-        const auto& arguments = call.Arguments;
+        if (call.operation != "qtx_commonLog_sendGameLog") return;
+        const auto& arguments = call.arguments;
         std::string log =
             Format("{0}/{1} {2}", std::get<int>(arguments[0]), std::get<int>(arguments[1]), std::get<std::string>(arguments[2]));
         Json values = Json::Parse(std::get<std::string>(arguments[3]));
@@ -325,11 +325,11 @@ TEST_F(GameLogs, EverySenderWritesItsKeysInOrder) {
         auto reward = Json::Parse(world->Reward).As<RewardDB>();
         for (const Case& one : Cases) {
             sent.clear();
-            marketing->Events.clear();
+            marketing->events.clear();
             one.Send(&reward);
             EXPECT_THAT(sent, ElementsAre(Expected(one, *world)));
             if (world != &Gains) continue;
-            EXPECT_EQ(marketing->Events, *one.Marketing ? std::vector<std::string>{one.Marketing} : std::vector<std::string>()) << one.Log;
+            EXPECT_EQ(marketing->events, *one.Marketing ? std::vector<std::string>{one.Marketing} : std::vector<std::string>()) << one.Log;
         }
     }
 }
@@ -418,7 +418,7 @@ TEST_F(GameLogs, MarketingReportsOnlyItsMilestones) {
     Marketing::SendMarketingChapterClear(MEMBER_TYPE::MEMBER_DRAVO, 4);
     Marketing::SendMarketingStageClear(7);
     Marketing::SendMarketingStageClear(14);
-    EXPECT_THAT(marketing->Events, ElementsAre("level_achieved_05", "level_achieved level 5", "evolve_card_dovi", "qs_ch06_20_clear",
+    EXPECT_THAT(marketing->events, ElementsAre("level_achieved_05", "level_achieved level 5", "evolve_card_dovi", "qs_ch06_20_clear",
                                                "as_elsi_ch02_clear", "qs_ch01_14_clear"));
 }
 

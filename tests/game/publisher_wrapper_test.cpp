@@ -48,7 +48,7 @@ struct Wrapper : ScriptedPublisher {
 
     std::vector<int> ShownViews() const {
         std::vector<int> locations;
-        for (const NativeCall& call : CallsOf("qtx_uiview_show")) locations.push_back(std::get<int>(call.Arguments[0]));
+        for (const NativeCall& call : CallsOf("qtx_uiview_show")) locations.push_back(std::get<int>(call.arguments[0]));
         return locations;
     }
 
@@ -61,7 +61,7 @@ struct Wrapper : ScriptedPublisher {
 
     bool MarketingIsOn() {
         CCorvaneMarketingManager::SendEvents(MARKETING_KEY::LOGIN);
-        return !marketing->Events.empty();
+        return !marketing->events.empty();
     }
 
     std::unique_ptr<Caller> caller = std::make_unique<Caller>();
@@ -75,7 +75,7 @@ TEST_F(Wrapper, TheSessionIsCreatedOnce) {
 
 TEST_F(Wrapper, OnlySomeChannelsCountAsLinked) {
     NativeBridge::Instance().Provide("Session", "qtx_session_getChannelId",
-                                     [](const NativeCall& call) { return std::string(call.Arguments[0] == NativeValue(26) ? "id" : ""); });
+                                     [](const NativeCall& call) { return std::string(call.arguments[0] == NativeValue(26) ? "id" : ""); });
     EXPECT_TRUE(CCorvaneSDK::IsExistChannelID(26));
     EXPECT_FALSE(CCorvaneSDK::isChannelConnect());
     for (auto [text, isLinked] : {std::pair{"", false}, {"{", false}, {R"({"apple": "a"})", false}, {R"({"mailUser": "m"})", true}}) {
@@ -112,17 +112,17 @@ TEST_F(Wrapper, TheAgeQuestionLeadsAnAdultToTheTerms) {
     EXPECT_THAT(CallsOf("terms_of_service_execute"), IsEmpty());
     NativeView(CLOSED);
     EXPECT_EQ(CallsOf("terms_of_service_execute").size(), 1u);
-    EXPECT_TRUE(facebook->CollectsAdvertiserId);
+    EXPECT_TRUE(facebook->collectsAdvertiserId);
     TellAge(2);
     NativeView(FAILED);
     NativeView(CLOSED);
     EXPECT_THAT(ShownViews(), ElementsAre(AgeView, AgeView, TermsView, TermsView));
-    EXPECT_THAT(facebook->Calls, ElementsAre("start", "activate", "activate"));
+    EXPECT_THAT(facebook->calls, ElementsAre("start", "activate", "activate"));
     EXPECT_TRUE(MarketingIsOn());
 
-    facebook->GameShown(false);
+    facebook->gameShown(false);
     EXPECT_TRUE(Time::IsStopped());
-    facebook->GameShown(true);
+    facebook->gameShown(true);
     EXPECT_FALSE(Time::IsStopped());
 }
 
@@ -223,7 +223,7 @@ TEST_F(Wrapper, APageHoldsTheAlarmsBackExactlyWhileItIsOpen) {
     EXPECT_EQ(held, 2) << "the view outlives its caller";
     NativeView(CLOSED);
     EXPECT_EQ(held, 1);
-    EXPECT_THAT(marketing->Events, ElementsAre("rated"));
+    EXPECT_THAT(marketing->events, ElementsAre("rated"));
 }
 
 TEST_F(Wrapper, TheLobbyShowsNoticeAndPromotionOnceARun) {

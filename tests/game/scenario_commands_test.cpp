@@ -128,7 +128,7 @@ TEST_F(Commands, OfDownloadedStoriesReachOnlyWebPagesAndDescribedMethods) {
     Start(
         "<OpenURL url='sms:123'/><OpenURL url='file:///etc/passwd'/><OpenURL url='https://example.com/'/>"
         "<InvokeMethod targetObject='.' targetComponentAssemblyName='Flowchart' targetMethod='Remove'/>[a]");
-    EXPECT_THAT(static_cast<ScriptedDevice&>(Device::Instance()).Calls, testing::ElementsAre("open https://example.com/"));
+    EXPECT_THAT(static_cast<ScriptedDevice&>(Device::Instance()).calls, testing::ElementsAre("open https://example.com/"));
     EXPECT_EQ(Trace(), "a");
     EXPECT_THAT(Complaints(), testing::HasSubstr("no method Flowchart.Remove"));
 }

@@ -10,7 +10,7 @@ namespace game::Narvo {
 struct StoryStage : testing::Test {
     explicit StoryStage(StageSettings settings = {.content = "content"}) : stage(std::move(settings)) {
         engine::Stage::Logged().Bind(&engine::Stage::Get<Host>(), [this](const LogLine& line) {
-            if (line.Level >= LogLevel::Warning) complaints += line.Text + "\n";
+            if (line.level >= LogLevel::Warning) complaints += line.text + "\n";
         });
     }
 

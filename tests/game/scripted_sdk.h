@@ -12,9 +12,9 @@ using namespace engine;
 struct ScriptedSdk : testing::Test {
     explicit ScriptedSdk(Internal::Platform platform = Internal::Platform::Android, StageSettings settings = {}) : stage(settings) {
         Internal::ClassLoader::SetPlatform(platform);
-        NativeBridge::Instance().Called = [this](const NativeCall& call) { Record(call); };
+        NativeBridge::Instance().called = [this](const NativeCall& call) { Record(call); };
         NativeBridge::Instance().Provide("Configuration", "qtx_configuration_getUseLog", [this](auto&) { return useLog; });
-        Stage::Logged().Bind(&Stage::Get<Host>(), [this](const LogLine& line) { log += line.Text + "\n"; });
+        Stage::Logged().Bind(&Stage::Get<Host>(), [this](const LogLine& line) { log += line.text + "\n"; });
     }
 
     void Returns(const char* bridgeClass, const char* operation, NativeValue value) {
@@ -42,16 +42,16 @@ struct ScriptedSdk : testing::Test {
 
     // Writes a call as "operation(5|text|<none>)".
     void Record(const NativeCall& call) {
-        if (call.Operation == "qtx_configuration_getUseLog") return;
+        if (call.operation == "qtx_configuration_getUseLog") return;
         std::string arguments;
-        for (const NativeValue& value : call.Arguments) {
-            if (&value != call.Arguments.data()) arguments += "|";
+        for (const NativeValue& value : call.arguments) {
+            if (&value != call.arguments.data()) arguments += "|";
             if (auto* number = std::get_if<int>(&value)) arguments += std::to_string(lastHandler = *number);
             else if (auto* flag = std::get_if<bool>(&value)) arguments += *flag ? "true" : "false";
             else if (auto* text = std::get_if<std::string>(&value)) arguments += *text;
             else arguments += "<none>";
         }
-        calls.push_back(call.Operation + "(" + arguments + ")");
+        calls.push_back(call.operation + "(" + arguments + ")");
     }
 
     std::vector<std::string> calls;

@@ -33,11 +33,11 @@ struct ScriptedServer : GameScreen {
     void Refuse(PACKET_ID packet, ERROR_CODE code) { answers[packet] = R"("e": )" + std::to_string(int(code)); }
 
     HttpResponse Serve(const HttpRequest& request) {
-        auto packet = PACKET_ID(std::atoi(request.Url.c_str() + request.Url.rfind('/', request.Url.size() - 2) + 1));
+        auto packet = PACKET_ID(std::atoi(request.url.c_str() + request.url.rfind('/', request.url.size() - 2) + 1));
         sent.push_back(packet);
-        bodies[packet] = Json::Parse(request.Body);
+        bodies[packet] = Json::Parse(request.body);
         if (!answers.contains(packet)) Answer(packet, "{}");
-        return {.Status = 200, .Text = "{" + answers[packet] + Format(R"(, "a": {0}, "ts": {1})", int(packet), Time::Utc() / 1000) + "}"};
+        return {.status = 200, .text = "{" + answers[packet] + Format(R"(, "a": {0}, "ts": {1})", int(packet), Time::Utc() / 1000) + "}"};
     }
 
     std::map<PACKET_ID, std::string> answers;

@@ -220,7 +220,7 @@ TEST_F(SdkBridge, TheTermsListenerIsRegisteredOnceAndPassesOnlyCoppaEvents) {
 
 TEST_F(SdkBridge, ADeepLinkMustBeEmptyOrAbsolute) {
     std::vector<std::string> paths;
-    AppEvents::SetDeepLinkDelegate([&](std::optional<Address> uri) { paths.push_back(uri ? uri->Path : "none"); });
+    AppEvents::SetDeepLinkDelegate([&](std::optional<Address> uri) { paths.push_back(uri ? uri->path : "none"); });
     for (const char* members : {R"("uri":"zq://host/coppa")", R"("uri":"")", "", R"("uri":"/relative")"}) Answer(members);
     EXPECT_THAT(paths, ElementsAre("/coppa", "none", "none"));
 }
@@ -233,18 +233,18 @@ TEST_F(SdkBridge, AWebViewHearsNothingAfterItHasClosed) {
 }
 
 TEST_F(SdkBridge, EachRotatableViewRestoresWhatItFound) {
-    ScreenRotation& rotation = Device::Instance().Rotation;
+    ScreenRotation& rotation = Device::Instance().rotation;
     UIViewRotation::Instance().SetRotation(7, true);
     for (int location : {7, 7, 8}) UIView::Show(location, [](auto) {});
     Answer(R"("uiviewState":0)", 3);
-    EXPECT_EQ(rotation.Now, ScreenRotation::Portrait) << "location 8 may not rotate";
+    EXPECT_EQ(rotation.now, ScreenRotation::Portrait) << "location 8 may not rotate";
     Answer(R"("uiviewState":0)", 1);
     Answer(R"("uiviewState":0)", 2);
     Answer(R"("uiviewState":1)", 2);
-    EXPECT_TRUE(rotation.ToLandscapeLeft) << "the first view is still open";
+    EXPECT_TRUE(rotation.toLandscapeLeft) << "the first view is still open";
     Answer(R"("uiviewState":1)", 1);
-    EXPECT_FALSE(rotation.ToLandscapeLeft);
-    EXPECT_EQ(rotation.Now, ScreenRotation::Auto);
+    EXPECT_FALSE(rotation.toLandscapeLeft);
+    EXPECT_EQ(rotation.now, ScreenRotation::Auto);
 }
 
 TEST_F(SdkBridge, ViewConfigurationsStartFromTheNativeDefaults) {

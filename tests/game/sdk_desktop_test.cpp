@@ -217,7 +217,7 @@ TEST_F(SdkDesktop, OnlyWebAddressesGoToTheBrowser) {
     WebView::Contents("https://a/b").Delegate(KeepStates()).Show();
     Steps();
     EXPECT_THAT(states, ElementsAre(OPENED, CLOSED));
-    EXPECT_THAT(static_cast<ScriptedDevice&>(Device::Instance()).Calls, ElementsAre("open https://a/b"));
+    EXPECT_THAT(static_cast<ScriptedDevice&>(Device::Instance()).calls, ElementsAre("open https://a/b"));
 }
 
 TEST_F(SdkDesktop, PushSwitchesAreKept) {
@@ -237,7 +237,7 @@ TEST_F(SdkDesktop, LogsZoneAndLinksComeFromThisMachine) {
 
     std::string paths;
     Device::Instance().OpenedBy("zq://a/start");
-    AppEvents::SetDeepLinkDelegate([&](std::optional<Address> uri) { paths += uri->Path; });
+    AppEvents::SetDeepLinkDelegate([&](std::optional<Address> uri) { paths += uri->path; });
     Device::Instance().OpenedBy("zq://a/later");
     Steps();
     EXPECT_EQ(paths, "/start/later");
@@ -246,7 +246,7 @@ TEST_F(SdkDesktop, LogsZoneAndLinksComeFromThisMachine) {
 TEST_F(SdkDesktop, AnAdvertRewardsOnlyWhoWatchesToItsEnd) {
     std::vector<AdvertNews::Kind> news;
     Adverts& adverts = Adverts::Instance();
-    adverts.News.Bind(&adverts, [&news](const AdvertNews& next) { news.push_back(next.Event); });
+    adverts.news.Bind(&adverts, [&news](const AdvertNews& next) { news.push_back(next.event); });
     using enum AdvertNews::Kind;
     adverts.Load("unit");
     adverts.Show("unit", "");

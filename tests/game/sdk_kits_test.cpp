@@ -128,14 +128,14 @@ TEST_F(SdkFacebook, EveryOutcomeOfALoginIsReported) {
     EXPECT_THAT(Request("SignOut"), StartsWith(R"(onSignOut({"result":{"domain":"CORVANES_DOMAIN","code":0,)"));
 
     StartSocialSdk();
-    Social().Answer = {.Cancelled = true};
+    Social().answer = {.cancelled = true};
     EXPECT_THAT(Request("SignIn"), HasSubstr(R"("code":131073,"message":"User Canceled.")"));
-    Social().Answer = {.Text = R"({"data":null})"};
+    Social().answer = {.text = R"({"data":null})"};
     EXPECT_THAT(Request("SignIn"), HasSubstr(R"("code":65538)"));
-    Social().Answer = {.Text = R"({"data":[]})"};
+    Social().answer = {.text = R"({"data":[]})"};
     std::string report = Request("SignIn");
-    EXPECT_THAT(report, EndsWith(R"("Success."},"userID":")" + Social().User + R"(","token":")" + Social().Token + "\"})"));
-    Social().Answer = {.Failure = "no refresh"};
+    EXPECT_THAT(report, EndsWith(R"("Success."},"userID":")" + Social().user + R"(","token":")" + Social().token + "\"})"));
+    Social().answer = {.failure = "no refresh"};
     EXPECT_THAT(Request("AutoSignIn"), HasSubstr(R"("code":0)")) << "a token that is there counts";
 }
 

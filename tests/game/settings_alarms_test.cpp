@@ -27,7 +27,7 @@ struct Alarms : GameScreen {
         SetTable(EDataDefine::DATA_TABLE_CONFIGURE, {"str_Type", "value_ID", "str_value"}, {{"Plan_MAX_LV", "50", ""}});
         CDefines::LoadConfigure();
         CAlramManager::Instance();
-        Stage::Logged().Bind(&player, [this](const LogLine& line) { log += line.Text + "\n"; });
+        Stage::Logged().Bind(&player, [this](const LogLine& line) { log += line.text + "\n"; });
     }
 
     // Tells whether the log has mentioned this since the last call.
@@ -47,7 +47,7 @@ TEST_F(Alarms, ALevelUpShowsOnceWhereItMay) {
     Stage::Use(std::unique_ptr<Attribution>(marketing));
     CCorvaneMarketingManager::Initialize(true);
     show(12);
-    EXPECT_EQ(marketing->Events, std::vector<std::string>{"level_achieved level 12"}) << "the level-up is logged";
+    EXPECT_EQ(marketing->events, std::vector<std::string>{"level_achieved level 12"}) << "the level-up is logged";
     EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::LEVEL_UP));
     EXPECT_FALSE(CAlramManager::Instance().LevelUp);
     CPopupManager::RemoveAllPopup();

@@ -26,7 +26,7 @@ TEST(Reminders, AreListedByKindAndCancelled) {
     EXPECT_EQ(feathers[0].title, "Feathers");
     EXPECT_EQ(feathers[0].content, "full");
     EXPECT_EQ(feathers[0].noti_type, eNotiType::FEATHER);
-    EXPECT_EQ(engine::Notifications::Instance().List(int(eNotiType::FEATHER))[1].At, now + 90'000);
+    EXPECT_EQ(engine::Notifications::Instance().List(int(eNotiType::FEATHER))[1].at, now + 90'000);
     CNativeManager::UnRegisterNotification(feathers[0].request_code, eNotiType::SCHEDULE_2);
     EXPECT_EQ(CNativeManager::GetAlarmList(eNotiType::FEATHER).size(), 2u) << "a notification is removed only as one of its own kind";
     CNativeManager::RemoveNativeNoti(eNotiType::FEATHER);

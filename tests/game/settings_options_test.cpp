@@ -126,10 +126,10 @@ TEST_F(Options, TheDeviceHearsOfEverySwitch) {
     // Holds the switches for notifications, night, plan, mobile and feathers, in this order.
     std::string told;
     auto listen = [&told] {
-        NativeBridge::Instance().Called = [&told](const NativeCall& call) {
-            if (call.Operation != "setNotification") return;
+        NativeBridge::Instance().called = [&told](const NativeCall& call) {
+            if (call.operation != "setNotification") return;
             told.clear();
-            for (const NativeValue& value : call.Arguments) told += std::to_string(std::get<int>(value));
+            for (const NativeValue& value : call.arguments) told += std::to_string(std::get<int>(value));
         };
     };
     listen();
@@ -188,8 +188,8 @@ struct PushAnswers : TempFolder, CorvaneS::ScriptedSdk {
     // Loads the switches and returns the number of the handler that awaits the push service's answer.
     int Ask() {
         int handler = 0;
-        NativeBridge::Instance().Called = [&handler](const NativeCall& call) {
-            if (call.Operation == "qtx_pushnotification_getAllowPushNotification") handler = std::get<int>(call.Arguments[0]);
+        NativeBridge::Instance().called = [&handler](const NativeCall& call) {
+            if (call.operation == "qtx_pushnotification_getAllowPushNotification") handler = std::get<int>(call.arguments[0]);
         };
         COptionParameter::LoadNotiData();
         return handler;

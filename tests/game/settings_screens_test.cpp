@@ -181,7 +181,7 @@ TEST(Invitations, CarryALinkWhereThereIsOne) {
           {"sandbox", R"({"result": true, "url": "https://no"})", nullptr}}) {
         Stage stage({.server = "http://server"});
         auto http = std::make_unique<ScriptedHttp>(
-            [&c](const HttpRequest&) { return c.answer ? HttpResponse{.Status = 200, .Text = c.answer} : HttpResponse{.Status = 503}; });
+            [&c](const HttpRequest&) { return c.answer ? HttpResponse{.status = 200, .text = c.answer} : HttpResponse{.status = 503}; });
         ScriptedHttp& server = *http;
         Stage::Use<Http>(std::move(http));
         auto made = std::make_unique<ScriptedDevice>();
@@ -194,14 +194,14 @@ TEST(Invitations, CarryALinkWhereThereIsOne) {
         Host player;
         player.RunWhileAlive(Invite());
         for (int i = 0; i < 5; ++i) stage.Step();
-        ASSERT_EQ(server.Requests.size(), *c.zone == 's' ? 0u : 1u);
+        ASSERT_EQ(server.requests.size(), *c.zone == 's' ? 0u : 1u);
         if (!c.message) {
-            EXPECT_TRUE(device.Calls.empty()) << "nothing is sent without the link service";
+            EXPECT_TRUE(device.calls.empty()) << "nothing is sent without the link service";
             continue;
         }
-        EXPECT_EQ(device.Calls, std::vector<std::string>{std::string("open sms:?body=Come%21%20") + c.message}) << c.answer;
-        EXPECT_TRUE(device.Copied.starts_with("Come! "));
-        EXPECT_EQ(server.Requests[0].Body, "gameCode=sarvi&gameScheme=zqsarvi&appNum=1&lang=EN&hostPid=a%26b%3Dc&Pid=a%26b%3Dc");
+        EXPECT_EQ(device.calls, std::vector<std::string>{std::string("open sms:?body=Come%21%20") + c.message}) << c.answer;
+        EXPECT_TRUE(device.copied.starts_with("Come! "));
+        EXPECT_EQ(server.requests[0].body, "gameCode=sarvi&gameScheme=zqsarvi&appNum=1&lang=EN&hostPid=a%26b%3Dc&Pid=a%26b%3Dc");
     }
 }
 

@@ -48,7 +48,7 @@ TEST_F(AdvertService, OffersOnlySwitchedOnRowsToAdults) {
     CPlayer::SetStatusValue(PLAYER_STATUS::COPPA, COPPA_STATUS(1));
     Ads::InitilizeAds();
     EXPECT_FALSE(Ads::CheckAndShowAd(1));
-    EXPECT_TRUE(Service().Calls.empty());
+    EXPECT_TRUE(Service().calls.empty());
 }
 
 TEST_F(AdvertService, StartsOnceAndShowsAPrefetchedVideoWithThePlayersData) {
@@ -57,7 +57,7 @@ TEST_F(AdvertService, StartsOnceAndShowsAPrefetchedVideoWithThePlayersData) {
     Play(0.2);
     Host::RunWhileAlive(Watch(3));
     Play(0.2);
-    EXPECT_EQ(Service().Calls, (Texts{"start mail", "load mail", "load box", "show box eyJ1aWQiOiJQMSJ9"}));
+    EXPECT_EQ(Service().calls, (Texts{"start mail", "load mail", "load box", "show box eyJ1aWQiOiJQMSJ9"}));
     EXPECT_EQ(outcomes, Texts{"rewarded"});
     EXPECT_EQ(Ads::GetTransactionId(), "film-1");
     EXPECT_EQ(Ads::GetAdPlaceName(), "ad_item_box");
@@ -72,7 +72,7 @@ TEST_F(AdvertService, TheLoadStepAloneFillsThePoolAndShowsNothing) {
     loading.Begin();
     Play(0.2);
     EXPECT_NO_THROW(Ads::CheckHasAdinAdPool(notPrefetched));
-    EXPECT_EQ(Service().Calls.back(), "load off");
+    EXPECT_EQ(Service().calls.back(), "load off");
 }
 
 TEST_F(AdvertService, EveryEndOfAnAttemptTakesTheIndicatorAway) {
@@ -80,11 +80,11 @@ TEST_F(AdvertService, EveryEndOfAnAttemptTakesTheIndicatorAway) {
     Host::RunWhileAlive(Watch(1));
     Ads::InitilizeAds();
     Play(0.2);
-    Service().ClosesEarly = true;
+    Service().closesEarly = true;
     Host::RunWhileAlive(Watch(1));
     EXPECT_EQ(NetworkLoadings::Instance().running, 1);
     Play(0.2);
-    Service().Failure = "empty";
+    Service().failure = "empty";
     Host::RunWhileAlive(Watch(1));
     Play(0.2);
     EXPECT_EQ(outcomes, (Texts{"RequestRewardVideo   adunit  null.  ad_gdid  9 !!!", "The advert SDK has not been initialised.",

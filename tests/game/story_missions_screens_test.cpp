@@ -88,10 +88,10 @@ TEST_F(MissionScreens, TheDisabledStartButtonOpensTheShopForMissingActionPoints)
     entry->Show();
     entry->Init(BaseMissionSubPage::InfoFace);
     CPlayer::Instance().AP = 6;
-    start->Clicked({});
+    start->clicked({});
     EXPECT_FALSE(CPopupManager::FindShowPopup(POPUP_TYPE::BUY_MONEY));
     CPlayer::Instance().AP = 5;
-    start->Clicked({});
+    start->clicked({});
     EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::BUY_MONEY));
 }
 

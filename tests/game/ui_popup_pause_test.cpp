@@ -131,7 +131,7 @@ TEST_F(Pauses, EndWithTheirPopupWhateverClosesIt) {
 
 TEST_F(Pauses, TheBadgeGoesOnceThePlayerHasComeToStay) {
     int cleared = 0;
-    NativeBridge::Instance().Called = [&cleared](const NativeCall& call) { cleared += call.Operation == "SetBadgeCount"; };
+    NativeBridge::Instance().called = [&cleared](const NativeCall& call) { cleared += call.operation == "SetBadgeCount"; };
     Leave();
     Return();
     Play(4);

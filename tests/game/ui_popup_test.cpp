@@ -301,7 +301,7 @@ TEST_F(Popups, AnItemSlotOpensAndClosesLikeOne) {
 
 TEST_F(Popups, OneThatCannotBeOpenedIsReportedAndNone) {
     stage.Step();
-    Stage::Logged().Bind(&asker, [this](const LogLine& line) { asker.heard += line.Text + "\n"; });
+    Stage::Logged().Bind(&asker, [this](const LogLine& line) { asker.heard += line.text + "\n"; });
     EXPECT_FALSE(CPopupManager::SetPopupUI<BasePopup>(POPUP_TYPE::MAX_COUNT));
     EXPECT_FALSE(CPopupManager::SetPopupUI<BasePopup>(POPUP_TYPE::FRIENDLY_LEVEL_POPUP));
     stage.Step();

@@ -73,8 +73,8 @@ TEST_F(Layouts, LinksAreToldByTheirDescription) {
         </HrefManager></RichText>)");
     std::string told;
     terms->Get<HrefManager>()->LinkClickCallback.Bind(terms->Get<HrefManager>().Get(), [&told](std::string link) { told += link; });
-    terms->Get<RichText>()->LinkTapped("b");
-    terms->Get<RichText>()->LinkTapped("c");
+    terms->Get<RichText>()->linkTapped("b");
+    terms->Get<RichText>()->linkTapped("c");
     EXPECT_EQ(told, "second");
 }
 
@@ -229,7 +229,7 @@ TEST_F(Layouts, AListRestsWithARowInItsMiddle) {
     EXPECT_EQ(others % 4, 0);
     Ref<ScrollView> scroll = object->Get<ScrollView>();
     scroll->SetOffset(scroll->GetOffset() - Vec2(0, 130));
-    scroll->DragEnded(1);
+    scroll->dragEnded(1);
     Play(10);
     EXPECT_NEAR(list->GetItemList()[2]->GetWorldPosition().y, 0, 1);
 }

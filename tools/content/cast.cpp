@@ -24,7 +24,7 @@ std::vector<float> Character::Speak(const LocalizedText& line) const {
 Cast ReadCast(ContentBuilder& builder) {
     Cast cast;
     builder.Try([&] {
-        TextTable table = ReadTable(builder.Source / "story/cast.txt");
+        TextTable table = ReadTable(builder.source / "story/cast.txt");
         for (const TextTable::Row& row : table.rows) {
             const std::string& who = table.Text(row, "Who");
             if (!cast.emplace(who, ReadCharacter(table, row)).second)

@@ -33,12 +33,12 @@ std::vector<Path> FilesIn(const Path& folder, const char* extension) {
 
 std::string ReadFile(const Path& file) { return engine::ReadFile(file).value_or(""); }
 
-ContentBuilder::ContentBuilder(Path source, Path out) : Source(std::move(source)), Out(std::move(out)) {}
+ContentBuilder::ContentBuilder(Path source, Path out) : source(std::move(source)), out(std::move(out)) {}
 
-std::vector<Path> ContentBuilder::Files(const Path& folder, const char* extension) const { return FilesIn(Source / folder, extension); }
+std::vector<Path> ContentBuilder::Files(const Path& folder, const char* extension) const { return FilesIn(source / folder, extension); }
 
 std::string ContentBuilder::Locate(const Path& file, int line) const {
-    return file.lexically_relative(Source).string() + ":" + std::to_string(line);
+    return file.lexically_relative(source).string() + ":" + std::to_string(line);
 }
 
 void ContentBuilder::KeepOutput(const Path& output) {
@@ -72,8 +72,8 @@ void ContentBuilder::MakeIfChanged(const Path& output, const std::string& input,
     std::string digest = engine::Md5(input);
     KeepOutput(output);
     KeepOutput(stamp);
-    if (fs::exists(Out / output) && ReadFile(Out / stamp) == digest) return;
-    fs::remove(Out / stamp); // If this run is interrupted, no stamp may vouch for a half-made file.
+    if (fs::exists(out / output) && ReadFile(out / stamp) == digest) return;
+    fs::remove(out / stamp); // If this run is interrupted, no stamp may vouch for a half-made file.
     make();
     Write(stamp, digest);
     std::lock_guard lock(mutex);
@@ -83,7 +83,7 @@ void ContentBuilder::MakeIfChanged(const Path& output, const std::string& input,
 
 void ContentBuilder::Write(const Path& output, const std::string& bytes) {
     KeepOutput(output);
-    Path file = Out / output, temporary = file.string() + ".new";
+    Path file = out / output, temporary = file.string() + ".new";
     if (fs::exists(file) && fs::file_size(file) == bytes.size() && ReadFile(file) == bytes)
         return fs::last_write_time(file, fs::file_time_type::clock::now());
     fs::create_directories(file.parent_path());
@@ -103,8 +103,8 @@ void ContentBuilder::ReportError(const ContentError& problem) {
 
 void ContentBuilder::DeleteStaleFiles() const {
     std::vector<Path> stale;
-    for (const auto& entry : fs::recursive_directory_iterator(Out))
-        if (entry.is_regular_file() && !outputs.contains(fs::relative(entry.path(), Out))) stale.push_back(entry.path());
+    for (const auto& entry : fs::recursive_directory_iterator(out))
+        if (entry.is_regular_file() && !outputs.contains(fs::relative(entry.path(), out))) stale.push_back(entry.path());
     for (const Path& file : stale) fs::remove(file);
 }
 

@@ -25,7 +25,7 @@ int LineAt(const std::string& text, ptrdiff_t offset);
 class ContentBuilder {
   public:
     ContentBuilder(Path source, Path out);
-    const Path Source, Out;
+    const Path source, out;
 
     // Returns the source files of a folder, sorted by name.
     std::vector<Path> Files(const Path& folder, const char* extension) const;
@@ -44,7 +44,7 @@ class ContentBuilder {
         } catch (const ContentError& problem) {
             ReportError(problem);
         } catch (const std::exception& error) {
-            ReportError({Source, 1, error.what()});
+            ReportError({source, 1, error.what()});
         }
     }
 

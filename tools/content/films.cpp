@@ -129,7 +129,7 @@ void Films::Make(const std::string& name, const Path& output) const {
         fingerprint += renderers.emplace_back(pictures, shot).Fingerprint();
         if (!shot.sound.empty()) fingerprint += sounds.Fingerprint(shot.sound);
     }
-    builder.MakeIfChanged(output, fingerprint, [&] { Encode(film, renderers, {.samples = MixSound(film)}, builder.Out / output); });
+    builder.MakeIfChanged(output, fingerprint, [&] { Encode(film, renderers, {.samples = MixSound(film)}, builder.out / output); });
 }
 
 void Films::MakePlaceholder(const std::string& name, const Path& output) const {
@@ -138,7 +138,7 @@ void Films::MakePlaceholder(const std::string& name, const Path& output) const {
     builder.MakeIfChanged(output, svg, [&] {
         Bitmap still = RenderSvg(svg, name);
         auto draw = [&](int index) { return index == 0 ? still.pixels.data() : nullptr; };
-        WriteMedia(builder.Out / output, {.samples = std::vector<float>(PlaceholderSeconds * SoundRate)},
+        WriteMedia(builder.out / output, {.samples = std::vector<float>(PlaceholderSeconds * SoundRate)},
                    {still.width, still.height, PlaceholderSeconds * FilmRate, draw});
     });
 }

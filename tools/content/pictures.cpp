@@ -101,12 +101,12 @@ Pictures::Pictures(ContentBuilder& builder) : builder(builder), kit(builder) {
 
 void Pictures::ReadColors() {
     pugi::xml_document style;
-    style.load_file((builder.Source / "style.xml").c_str());
+    style.load_file((builder.source / "style.xml").c_str());
     for (pugi::xml_node color : style.child("Styles").children("Color")) {
         std::string name = color.attribute("name").value(), value = color.attribute("value").value();
         colorRules.emplace_back(name, "." + name + "{fill:" + value + "} .line-" + name + "{stroke:" + value + "}");
     }
-    std::string css = ReadFile(builder.Source / "art/colors.css");
+    std::string css = ReadFile(builder.source / "art/colors.css");
     RemoveComments(css);
     for (const std::string& rule : SplitNonBlank(css, '}')) {
         size_t dot = rule.find('.');
@@ -156,14 +156,14 @@ void Pictures::AddPicture(const std::string& name, const Recipe& recipe, const s
 std::vector<std::string> Pictures::Names() const {
     std::vector<std::string> names;
     for (const Path& file : builder.Files("art", ".svg")) {
-        Path name = file.lexically_relative(builder.Source / "art").replace_extension();
+        Path name = file.lexically_relative(builder.source / "art").replace_extension();
         if (*name.begin() != "parts") names.push_back(name);
     }
     for (const auto& [name, recipe] : recipes) names.push_back(name);
     return names;
 }
 
-Path Pictures::DrawingFile(const std::string& name) const { return builder.Source / "art" / (name + ".svg"); }
+Path Pictures::DrawingFile(const std::string& name) const { return builder.source / "art" / (name + ".svg"); }
 
 bool Pictures::Has(const std::string& name) const {
     return name.starts_with(KitPrefix) || recipes.contains(name) || exists(DrawingFile(name));

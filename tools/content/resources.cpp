@@ -88,9 +88,9 @@ void Resources::AddPhoneEvent(const Script& script, Tables& tables) {
 void Resources::Make(const Tables& tables) {
     AddLayouts(tables);
     for (const Path& file : builder.Files("CorvaneS", ".json")) // The settings of the publisher's SDK.
-        builder.Write("builtin" / file.lexically_relative(builder.Source), ReadFile(file));
+        builder.Write("builtin" / file.lexically_relative(builder.source), ReadFile(file));
     for (const Path& file : builder.Files("Lua", ".txt"))
-        builder.Write("builtin" / file.lexically_relative(builder.Source), ReadFile(file));
+        builder.Write("builtin" / file.lexically_relative(builder.source), ReadFile(file));
     for (const StoryScene& story : stories) builder.Try([&] { AddStory(story); });
     if (const TextTable* table = tables.Find("ResourceData"))
         for (const TextTable::Row& row : table->rows) builder.Try([&] { AddResource(*table, row); });
@@ -103,7 +103,7 @@ void Resources::Make(const Tables& tables) {
 // The game reads layouts from the application while they are there, and from their packages where it looks for packages.
 void Resources::AddLayouts(const Tables& tables) {
     for (const Path& file : builder.Files("", ".xml")) {
-        Path name = file.lexically_relative(builder.Source);
+        Path name = file.lexically_relative(builder.source);
         std::string layout = ReadFile(file);
         ForEachValue(layout, "sprite", [&](const std::string& sprite, int) { shownPictures.insert(sprite); });
         for (const std::string& picture : KitPicturesIn(layout)) {
@@ -166,7 +166,7 @@ void Resources::AddStory(const StoryScene& story) {
         package.push_back({story.package + "/" + name, ending, file});
     };
     addText(story.name, "xml", story.layout);
-    addText("script", "txt", ReadFile(builder.Source / StoryScene::LuaFile));
+    addText("script", "txt", ReadFile(builder.source / StoryScene::LuaFile));
     downloads[story.package].insert(story.name);
     shownPictures.insert(story.pictures.begin(), story.pictures.end());
     shownPictures.insert(StoryScene::PortraitMask);
@@ -219,10 +219,10 @@ void Resources::WritePackages() {
     for (const auto& [package, members] : packages) {
         std::vector<engine::Asset> assets;
         for (const Packed& packed : members) {
-            assets.push_back({KindOf(packed.name, packed.ending), packed.name, ReadFile(builder.Out / packed.file)});
+            assets.push_back({KindOf(packed.name, packed.ending), packed.name, ReadFile(builder.out / packed.file)});
             Path sheet = Path(packed.file).replace_extension(".sheet");
-            if (packed.ending == "png" && exists(builder.Out / sheet))
-                assets.push_back({AssetKind::Sheet, packed.name, ReadFile(builder.Out / sheet)});
+            if (packed.ending == "png" && exists(builder.out / sheet))
+                assets.push_back({AssetKind::Sheet, packed.name, ReadFile(builder.out / sheet)});
         }
         builder.Write(Downloads / (package + ".ab"), engine::Package::Write(assets));
         downloads[package];
@@ -233,7 +233,7 @@ void Resources::WritePackages() {
 }
 
 void Resources::WriteList() {
-    TextTable downloadTags = ReadTableWithFolder(builder.Source / "downloads.txt");
+    TextTable downloadTags = ReadTableWithFolder(builder.source / "downloads.txt");
     Json list = Json::List();
     for (auto& [file, tags] : downloads) {
         for (const TextTable::Row& row : downloadTags.rows) {
@@ -243,7 +243,7 @@ void Resources::WriteList() {
             tags.insert(rowTags.begin(), rowTags.end());
         }
         bool isPackage = packages.count(file) || file == engine::ManifestPackage;
-        std::string bytes = ReadFile(builder.Out / Downloads / (file + (isPackage ? ".ab" : "")));
+        std::string bytes = ReadFile(builder.out / Downloads / (file + (isPackage ? ".ab" : "")));
         list.Add(Json::Object({{"Hash", engine::Md5(bytes)},
                                {"Filename", file},
                                {"Size", long(bytes.size())},

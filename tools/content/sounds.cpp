@@ -86,7 +86,7 @@ void Sounds::Make(const std::string& name, const Path& output) const {
     const Recipe& recipe = recipes.at(name);
     const bool isEmpty = recipe.music ? recipe.music->frameCount == 0 : !recipe.speaker && recipe.tracks.empty();
     if (isEmpty) return; // Its error has been reported.
-    builder.MakeIfChanged(output, Fingerprint(name), [&] { WriteMedia(builder.Out / output, Play(name)); });
+    builder.MakeIfChanged(output, Fingerprint(name), [&] { WriteMedia(builder.out / output, Play(name)); });
 }
 
 } // namespace content

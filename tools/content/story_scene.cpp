@@ -288,7 +288,7 @@ class StoryCompiler {
             AddElement(block, "DestoryParticle", {{"particleObjectName", shown}});
         if (step.subject == Off) return;
         std::string layout = "Story/Effects/" + step.subject, label = "effect-" + step.subject;
-        if (!exists(builder.Source / (layout + ".xml")))
+        if (!exists(builder.source / (layout + ".xml")))
             throw ContentError{script.file, step.line, "expected an effect of Story/Effects, found " + step.subject};
         if (!effects.find_child_by_attribute("ref", label.c_str()))
             AddElement(effects, "Use", {{"name", step.subject}, {"template", layout}, {"ref", label}});

@@ -40,7 +40,7 @@ static TextTable SelectLanguage(const TextTable& source, const std::string& lang
 Tables::Tables(ContentBuilder& builder) : builder(builder) {
     ReadDataTables();
 
-    Path config = builder.Source / "config.json";
+    Path config = builder.source / "config.json";
     std::string error, text = ReadFile(config);
     std::string languages = Json::Parse(text, &error)["server_list"][0]["applied_language"].Text();
     if (languages.empty()) throw ContentError{config, 1, "expected a server with its applied_language " + error};
@@ -58,9 +58,9 @@ Tables::Tables(ContentBuilder& builder) : builder(builder) {
 
 void Tables::ReadDataTables() {
     for (const Path& file : builder.Files("tables", ".txt")) {
-        Path top = *file.lexically_relative(builder.Source / "tables").begin();
+        Path top = *file.lexically_relative(builder.source / "tables").begin();
         if (top == file.filename()) builder.Try([&] { tables[file.stem()] = ReadTableWithFolder(file); });
-        else if (!exists(builder.Source / "tables" / (top.string() + ".txt")))
+        else if (!exists(builder.source / "tables" / (top.string() + ".txt")))
             builder.ReportError({file, 1, "expected tables/" + top.string() + ".txt, which declares the columns"});
     }
 }

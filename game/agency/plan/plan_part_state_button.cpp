@@ -63,7 +63,7 @@ void PlanPartStateButton::OnTick(TimeStreamData time) {
 }
 
 void PlanPartStateButton::Unbind() {
-    if (Btn) Btn->OnClick = {};
+    if (Btn) Btn->onClick = {};
 }
 
 void PlanPartStateButton::Remove() {

@@ -143,7 +143,7 @@ void PopupAgencyScheduleSelect::OkButtonOff() {
 void PopupAgencyScheduleSelect::EmergencyScheduleCoolTimer() {
     timeLimitText->SetText(TimeTexts::GetAgencyMMSSTime(CheckData.delay_ts));
     GlobalTimer::GetTimeStream(UrgentCountdownName(CheckData.kind))->OnTimeStreamObservable.Bind(this, &Self::OnTimeLimitTick);
-    CAgencyManager::Instance().MyScheduleData.Added.Bind(this, &Self::OnLineReloaded);
+    CAgencyManager::Instance().MyScheduleData.added.Bind(this, &Self::OnLineReloaded);
 }
 
 void PopupAgencyScheduleSelect::OnTimeLimitTick(TimeStreamData time) {
@@ -224,7 +224,7 @@ void PopupAgencyScheduleSelect::SetOngoingTimer() {
     if (!GlobalTimer::HasTimeStream(countdown)) return OnBackKeyPress();
     OnTimeStream = GlobalTimer::GetTimeStream(countdown);
     OnTimeStream->OnTimeStreamObservable.Bind(this, &Self::OnRunTick);
-    CAgencyManager::Instance().MyScheduleData.Count.BindChanges(this, &Self::OnScheduleCount);
+    CAgencyManager::Instance().MyScheduleData.count.BindChanges(this, &Self::OnScheduleCount);
 }
 
 void PopupAgencyScheduleSelect::OnRunTick(TimeStreamData time) {

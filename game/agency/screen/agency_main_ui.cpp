@@ -42,11 +42,11 @@ void AgencyMainUI::OnDestroy() {
 void AgencyMainUI::WatchAgency() {
     CAgencyManager& agency = CAgencyManager::Instance();
     agency.ScheduleRefreshCoolTime.Bind(this, &Self::SetRefreshState);
-    agency.MyMemberConditionData.Added.Bind(this, &Self::ShowCondition);
-    agency.MyMemberConditionData.Replaced.Bind(this, &Self::ShowCondition);
-    agency.MyScheduleData.Added.Bind(this, &Self::ShowSchedule);
-    agency.MyScheduleData.Count.BindChanges(this, &Self::OnScheduleCount);
-    agency.MyStatData.Added.Bind(this, &Self::ShowStat);
+    agency.MyMemberConditionData.added.Bind(this, &Self::ShowCondition);
+    agency.MyMemberConditionData.replaced.Bind(this, &Self::ShowCondition);
+    agency.MyScheduleData.added.Bind(this, &Self::ShowSchedule);
+    agency.MyScheduleData.count.BindChanges(this, &Self::OnScheduleCount);
+    agency.MyStatData.added.Bind(this, &Self::ShowStat);
     for (const AgencyStatData& stat : agency.MyStatData.Items()) ShowStat(stat);
 }
 
@@ -54,11 +54,11 @@ void AgencyMainUI::WatchAgency() {
 void AgencyMainUI::Remove() {
     CAgencyManager& agency = CAgencyManager::Instance();
     agency.ScheduleRefreshCoolTime.Unbind(this);
-    agency.MyMemberConditionData.Added.Unbind(this);
-    agency.MyMemberConditionData.Replaced.Unbind(this);
-    agency.MyScheduleData.Added.Unbind(this);
-    agency.MyScheduleData.Count.Unbind(this);
-    agency.MyStatData.Added.Unbind(this);
+    agency.MyMemberConditionData.added.Unbind(this);
+    agency.MyMemberConditionData.replaced.Unbind(this);
+    agency.MyScheduleData.added.Unbind(this);
+    agency.MyScheduleData.count.Unbind(this);
+    agency.MyStatData.added.Unbind(this);
     GlobalTimer::RemoveTimeStream(CAgencyManager::RefreshTimer);
     for (Ref<AgencyScheduleSlot> slot : scheduleList) slot->Remove();
     for (Ref<AgencyMemberSlot> slot : memberList) slot->Remove();

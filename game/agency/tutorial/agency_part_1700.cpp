@@ -128,7 +128,7 @@ Async<> TutorialAgency::Step8_1() {
     LiftedWidget lifted(ok, dim, Taps::Own);
     Async<> pointing = PointAt(ok);
     pointing.Begin();
-    const Value<int>& lineCount = CAgencyManager::Instance().MyScheduleData.Count;
+    const Value<int>& lineCount = CAgencyManager::Instance().MyScheduleData.count;
     while (co_await lineCount != ScheduleLineCount) {}
 }
 

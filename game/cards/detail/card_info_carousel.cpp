@@ -21,9 +21,9 @@ void ManagementCardInfoUI::InitSwapCard() {
     for (int stage = BaseStage; stage < StageCount; ++stage) {
         auto source = CARD_EVOLUTION_TYPE(stage);
         Ref<PointerEvents> picture = stageWidgets.at(stage)->GetObject().Find("Card/CardImg")->GetOrAdd<PointerEvents>();
-        picture->DragBegan.Bind(this, [this](Touch touch) { OnDragBegan(touch.position.x); });
-        picture->Dragged.Bind(this, [this, source](Touch touch) { OnDragged(touch.position.x, source); });
-        picture->DragEnded.Bind(this, [this, source] { OnDragEnded(source); });
+        picture->dragBegan.Bind(this, [this](Touch touch) { OnDragBegan(touch.position.x); });
+        picture->dragged.Bind(this, [this, source](Touch touch) { OnDragged(touch.position.x, source); });
+        picture->dragEnded.Bind(this, [this, source] { OnDragEnded(source); });
     }
 }
 

@@ -57,7 +57,7 @@ void PopupCardBigScreen::Init(bool isAll) {
     if (_goCardAll) _goCardAll->Bind(this, [] { CPopupManager::ShowPopupCardAll(); });
     SetActiveIfPresent(_goCardAll, isAll && IsOnCardScreen());
     _mediaPlayer = GetObject().InChildren<MediaPlayer>(true);
-    if (_mediaPlayer) _mediaPlayer->Happened.Bind(this, &Self::OnMediaPlayerEvent);
+    if (_mediaPlayer) _mediaPlayer->happened.Bind(this, &Self::OnMediaPlayerEvent);
 }
 
 // Showing a card.
@@ -154,7 +154,7 @@ Async<> PopupCardBigScreen::UncoverMovie() {
 Async<> PopupCardBigScreen::ShowErrorPopup(MediaError error) {
     SetWhiteDimActive(false);
     co_await ShowMediaError(error, _mediaPlayer->path, MediaKind::Voice); // This popup's log has always carried 0 for the kind.
-    _mediaPlayer->Happened.Unbind(this);
+    _mediaPlayer->happened.Unbind(this);
     CloseMovie();
     RestartGame();
 }

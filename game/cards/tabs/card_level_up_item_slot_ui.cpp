@@ -28,11 +28,11 @@ void CardLevelUpItemSlotUI::InitUI(Ref<ManagementCardInfoUI> owner, ValueCallbac
     _onEvent = onEvent;
     SetSelectUI(false);
     Ref<PointerEvents> pointer = GetObject().GetOrAdd<PointerEvents>();
-    pointer->Down.Bind(this, &Self::OnPointerDown);
-    pointer->Up.Bind(this, &Self::StopUseItem);
+    pointer->down.Bind(this, &Self::OnPointerDown);
+    pointer->up.Bind(this, &Self::StopUseItem);
     minusButton->Bind(this, &Self::OnPressMinusItem);
     // A press goes to the nearest listener. Without this one, pressing minus would choose an item.
-    minusButton->GetObject().GetOrAdd<PointerEvents>()->Down.Bind(this, [] {});
+    minusButton->GetObject().GetOrAdd<PointerEvents>()->down.Bind(this, [] {});
 }
 
 void CardLevelUpItemSlotUI::SetItem(long itemId, bool isHaveCard) {

@@ -141,8 +141,8 @@ void CharacterCardItemUI::WireExchange() {
     IsInitExchage = true;
     // A press on the minus button bubbles up to these events, too.
     Ref<PointerEvents> pointer = GetObject().GetOrAdd<PointerEvents>();
-    pointer->Down.Bind(this, [this] { hold = LockListWhileHeld(); });
-    pointer->Up.Bind(this, &Self::EndHold);
+    pointer->down.Bind(this, [this] { hold = LockListWhileHeld(); });
+    pointer->up.Bind(this, &Self::EndHold);
     if (_goMinus || !minusButton) return;
     minusButton->Bind(this, &Self::ExchangeRemove);
     minusButton->BindHold(this, &Self::ExchangeRemove);

@@ -32,9 +32,9 @@ void ArchiveUI::Show() {
 }
 
 void ArchiveUI::InitObserve() {
-    DefaultScroll->DragBegan.Bind(this, [this] { isDrag = true; });
-    DefaultScroll->Scrolled.Bind(this, &Self::OnDraging);
-    DefaultScroll->DragEnded.Bind(this, &Self::OnEndDrag);
+    DefaultScroll->dragBegan.Bind(this, [this] { isDrag = true; });
+    DefaultScroll->scrolled.Bind(this, &Self::OnDraging);
+    DefaultScroll->dragEnded.Bind(this, &Self::OnEndDrag);
     TabControl->SelectedTabIndex.BindChanges(this, [this](int index) {
         if (index == TabController::NoTab) return;
         screen->SetTabData(ArchiveTab(index + 1));

@@ -139,9 +139,9 @@ void CCosmeticCanvasManager::InitPageScrollView() {
     Ref<ListView> pages = cosmeticPageLoopListView;
     pages->gap = PageGap(GetObject().GetSize());
     pages->Bind(this, &Self::PageAt);
-    pages->DragBegan.Bind(this, &Self::OnPageDragBegan);
-    pages->Nearest.BindChanges(this, &Self::OnPageChanged);
-    pages->Rested.Bind(this, &Self::OnPageRested);
+    pages->dragBegan.Bind(this, &Self::OnPageDragBegan);
+    pages->nearest.BindChanges(this, &Self::OnPageChanged);
+    pages->rested.Bind(this, &Self::OnPageRested);
     pages->SetCount(0);
     mClothesListView->Bind(this, &Self::OnGetCosmeticPartsItemByIndex);
     mClothesListView->SetCount(0);

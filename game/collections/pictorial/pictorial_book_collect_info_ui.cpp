@@ -19,14 +19,14 @@ DESCRIBE(PictorialBookCollectInfoUI, Component, FIELD(_collectTitle, "AllCollect
 
 void PictorialBookCollectInfoUI::Initialize() {
     SetDropDownUI();
-    _dropDown->Selected.BindChanges(this, &Self::OnDropDownChanged);
+    _dropDown->selected.BindChanges(this, &Self::OnDropDownChanged);
 }
 
 // The filter.
 
 void PictorialBookCollectInfoUI::SetDropDownUI() {
     SetDropDown();
-    current_hash_option = _dropDown->Selected;
+    current_hash_option = _dropDown->selected;
 }
 
 void PictorialBookCollectInfoUI::SetDropDown() {

@@ -9,8 +9,6 @@ namespace game {
 
 DESCRIBE(PictorialBookSelectMemberUI, Component, FIELD(_toggleGroup, "Slots"));
 
-constexpr int MemberCount = int(MEMBER_TYPE::MEMBER_MAX);
-
 void PictorialBookSelectMemberUI::Initialize() {
     InitUI();
     Close();
@@ -19,7 +17,7 @@ void PictorialBookSelectMemberUI::Initialize() {
 void PictorialBookSelectMemberUI::InitUI() {
     for (int index = 0; index < MemberCount; ++index) {
         Ref<Object> slot = GetObject().Find(Format("Slots/MemberSlot{0:00}", index + 1));
-        slot->Get<Toggle>()->IsOn.BindChanges(this, [this, index](bool isOn) { OnClickSelectMember(index, isOn); });
+        slot->Get<Toggle>()->isOn.BindChanges(this, [this, index](bool isOn) { OnClickSelectMember(index, isOn); });
         _uiMemberList.push_back({slot->Find("CharImg/image")->Get<Image>(), slot->Find("icon_new")});
     }
 }

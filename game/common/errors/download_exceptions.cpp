@@ -20,7 +20,7 @@ static const char* ReachabilityName(Network reachability) {
 }
 
 FileDownloadHTTPRequestUnknownException::FileDownloadHTTPRequestUnknownException(const std::string& url)
-    : FileDownloadException("[Unknown error] " + Address::Parse(url).Path) {}
+    : FileDownloadException("[Unknown error] " + Address::Parse(url).path) {}
 
 FileDownloadHTTPStatusExcpetion::FileDownloadHTTPStatusExcpetion(std::string url, int status)
     : FileDownloadException(Format("[{0}] response status code: {1}", url, status)), Url(std::move(url)), Status(status) {}

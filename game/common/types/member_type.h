@@ -21,6 +21,8 @@ enum class MEMBER_TYPE {
     MEMBER_ANOTHER_S2 = 10,
     TOTAL_MAX = 11,
 };
+
+constexpr int MemberCount = int(MEMBER_TYPE::MEMBER_MAX);
 const EnumName* NamesOf(MEMBER_TYPE);
 
 constexpr bool IsMember(long number) { return number >= long(MEMBER_TYPE::MEMBER_BEXO) && number <= long(MEMBER_TYPE::MEMBER_GAVRO); }

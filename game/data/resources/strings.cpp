@@ -43,7 +43,7 @@ void CResourceManager::Load(CDataManager::Table table) {
     CDataManager::Publish([texts = std::move(texts)]() mutable {
         Instance().CurrentLang = texts.language;
         Instance().texts = std::move(texts);
-        Stage::Get<Texts>().Changed(0);
+        Stage::Get<Texts>().changed(0);
     });
 }
 

@@ -11,12 +11,12 @@ template <class T, size_t N> struct ItemsOf<std::array<T, N>> {
 
     static void* Grow(void*, const std::string&) { throw std::logic_error("an array has a fixed length"); }
 
-    static constexpr Items items{[](const void*) { return int(N); },
-                                 [](void* array, int index) -> void* { return &(*static_cast<Array*>(array))[size_t(index)]; }, &Grow,
-                                 [](void* array) { static_cast<Array*>(array)->fill({}); }, nullptr};
+    static constexpr Items Functions{[](const void*) { return int(N); },
+                                     [](void* array, int index) -> void* { return &(*static_cast<Array*>(array))[size_t(index)]; }, &Grow,
+                                     [](void* array) { static_cast<Array*>(array)->fill({}); }, nullptr};
 };
 
-template <class T, size_t N> constexpr Shape shape<std::array<T, N>> = {
-    .kind = Kind::List, .item = &shape<T>, .items = &ItemsOf<std::array<T, N>>::items, .copy = &CopyValue<std::array<T, N>>};
+template <class T, size_t N> constexpr Shape TypeShape<std::array<T, N>> = {
+    .kind = Kind::List, .item = &TypeShape<T>, .items = &ItemsOf<std::array<T, N>>::Functions, .copy = &CopyValue<std::array<T, N>>};
 
 } // namespace engine

@@ -25,9 +25,9 @@ void EventGachaCanvasManager::Initialize() {
     _csSubUI->Initialize();
 
     _loopListView->Bind(this, &Self::OnGetItemByIndex);
-    _loopListView->DragBegan.Bind(this, &Self::OnBeginDragAction);
-    _loopListView->Nearest.BindChanges(this, &Self::OnSnapNearestChanged);
-    _loopListView->Rested.Bind(this, &Self::SetGachaData);
+    _loopListView->dragBegan.Bind(this, &Self::OnBeginDragAction);
+    _loopListView->nearest.BindChanges(this, &Self::OnSnapNearestChanged);
+    _loopListView->rested.Bind(this, &Self::SetGachaData);
     _bBlockBackBtn = true;
     RunWhileAlive(SetData(true));
 }

@@ -28,7 +28,7 @@ static void SelectLoadOption() {
 }
 
 void PopupDataChoice::Init() {
-    BtnClose->Down.Bind(this, &Self::KeepCurrentData);
+    BtnClose->down.Bind(this, &Self::KeepCurrentData);
     CurrentDataButtonObj->Bind(this, &Self::KeepCurrentData);
     LoadDataButtonObj->Bind(this, &Self::AskToLoadData);
 }

@@ -33,13 +33,13 @@ void LandingIntroBase::PlayButtonSound() const { CSoundManager::PlayEffect(_Intr
 
 void LandingIntroBase::PlayMovie(CLauncherCanvasManager::MOVIE_TYPE movie) {
     mediaPlayer = _Intro->GetCanvas()->PlayBackGroundMovie(movie, false);
-    mediaPlayer->Happened.Bind(this, &Self::OnMediaPlayerEvent);
+    mediaPlayer->happened.Bind(this, &Self::OnMediaPlayerEvent);
 }
 
 void LandingIntroBase::OnMediaPlayerEvent(MediaNews news) {
     if (news.event == MediaEvent::Error) RunWhileAlive(ShowErrorPopup(news.error));
     if (news.event != MediaEvent::Finished) return;
-    mediaPlayer->Happened.Unbind(this);
+    mediaPlayer->happened.Unbind(this);
     Hide();
 }
 
@@ -52,7 +52,7 @@ Async<> LandingIntroBase::ShowErrorPopup(MediaError error) {
     Ref<Popup> alert = CPopupManager::Alert(message, "Common_OK", "", POPUP_TYPE::NETWORK_ERROR, isOnScreenTop);
     // A network error of the download may take the alert's place, and the intro must go on then, too.
     co_await CPopupManager::WaitUntilClosed(alert);
-    mediaPlayer->Happened.Unbind(this);
+    mediaPlayer->happened.Unbind(this);
     mediaPlayer->Close();
     OnMovieFailed();
 }

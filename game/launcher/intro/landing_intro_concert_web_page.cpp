@@ -72,8 +72,8 @@ void LandingIntroConcertWebPage::SetUI() {
     typedName->SetActive(false);
     typedName->Bind(this, &Self::CorrectName);
 
-    nickname_input_field->Typed.BindChanges(this, &Self::OnNameChanged);
-    nickname_input_field->Ended.Bind(this, &Self::OnNameEntered);
+    nickname_input_field->typed.BindChanges(this, &Self::OnNameChanged);
+    nickname_input_field->ended.Bind(this, &Self::OnNameEntered);
     HoldScrollingWhilePressed(button_applying);
     button_applying->Bind(this, &Self::Apply);
     ApplyLengthCheck.Bind(this, &Self::ColorApplyButton);
@@ -95,8 +95,8 @@ void LandingIntroConcertWebPage::OnPageAnimationEnd() {
 
 void LandingIntroConcertWebPage::HoldScrollingWhilePressed(Ref<Button> button) {
     Ref<PointerEvents> pointer = button->GetObject().GetOrAdd<PointerEvents>();
-    pointer->Down.Bind(this, [this] { mRcScroll->scrollable = false; });
-    pointer->Up.Bind(this, [this] { mRcScroll->scrollable = true; });
+    pointer->down.Bind(this, [this] { mRcScroll->scrollable = false; });
+    pointer->up.Bind(this, [this] { mRcScroll->scrollable = true; });
 }
 
 void LandingIntroConcertWebPage::OnNameChanged(std::string name) {

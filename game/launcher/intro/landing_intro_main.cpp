@@ -57,7 +57,7 @@ Async<> LandingIntroMain::InitTimeUI() {
 void LandingIntroMain::InitMessage() {
     messageAnimation->Restart();
     messageBox->SetActive(true);
-    background->Down.Bind(this, &Self::EndLanding);
+    background->down.Bind(this, &Self::EndLanding);
 }
 
 void LandingIntroMain::EndLanding() {

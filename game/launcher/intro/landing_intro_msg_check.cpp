@@ -31,7 +31,7 @@ DESCRIBE(LandingIntroMsgCheck, LandingIntroBase, FIELD(background, "BG"), FIELD(
          FIELD(touchHint, "Chat/Second/TouchHint", Optional), METHOD(PlayEffectMessage02), METHOD(PlayEffect301));
 
 void LandingIntroMsgCheck::SetUI() {
-    background->Down.Bind(this, &Self::EndLanding);
+    background->down.Bind(this, &Self::EndLanding);
     msg02Anim->Rewind();
 }
 

@@ -53,8 +53,8 @@ void CAuthCanvasManager::Initialize() {
     BtnReplayIntro->Bind(this, &Self::ReplayIntro);
     firstPatchWatcher = WatchFirstPatch();
 
-    pressTouchObject->Down.Bind(this, &Self::OnTouchToStart);
-    btnLinkObject->Down.Bind(this, &Self::OnAccountLink);
+    pressTouchObject->down.Bind(this, &Self::OnTouchToStart);
+    btnLinkObject->down.Bind(this, &Self::OnAccountLink);
     deleteDownloadDataButton->Bind(this, [] { return DeleteDownloadData(); });
     if (resourcesValidationButton) resourcesValidationButton->Bind(this, [] { return ValidateResources(); });
 

@@ -27,7 +27,7 @@ static float LaterRollSeconds() { return float(CDefines::GetConfigureValue(CONFI
 void MainPageMenuBanner::OnStart() {
     currentIndex = 0;
     ResetRollTiming();
-    Btn->Up.Bind(this, &Self::OnTouchUp);
+    Btn->up.Bind(this, &Self::OnTouchUp);
 }
 
 void MainPageMenuBanner::OnEnable() {

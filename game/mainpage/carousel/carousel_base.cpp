@@ -16,8 +16,8 @@ DESCRIBE(CarouselBase, Component, FIELD(PlayBtn, "BtnPlay"), FIELD(FadeToQueltSt
 void CarouselBase::StartListening() {
     if (!FadeToQueltStageEffect) FadeToQueltStageEffect = CMainPageCanvasManager::FindStoryFade();
     Ref<PointerEvents> pointer = GetObject().GetOrAdd<PointerEvents>();
-    pointer->Down.Bind(this, &Self::OnFingerDown);
-    pointer->Up.Bind(this, &Self::OnFingerUp);
+    pointer->down.Bind(this, &Self::OnFingerDown);
+    pointer->up.Bind(this, &Self::OnFingerUp);
     DragEnd.BindChanges(this, &Self::OnDragEndChanged);
 }
 

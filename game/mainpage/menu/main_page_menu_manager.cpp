@@ -35,7 +35,7 @@ void MainPageMenuManager::Release() {
     MidMenu->Release();
     BottomMenu->Release();
     BannerMenu->Release();
-    HotTimeMenu->OnClick = {};
+    HotTimeMenu->onClick = {};
 }
 
 // What the server has told.

@@ -16,12 +16,12 @@ DESCRIBE(CarouselSwipeArea, Component, FIELD(leftDragbuffer), FIELD(rightDragbuf
 
 void CarouselSwipeArea::SetSwipeAndMenuObserver() {
     Ref<PointerEvents> pointer = GetObject().GetOrAdd<PointerEvents>();
-    pointer->Down.Bind(this, &Self::OnDown);
-    pointer->Up.Bind(this, &Self::OnUp);
+    pointer->down.Bind(this, &Self::OnDown);
+    pointer->up.Bind(this, &Self::OnUp);
     LobbyCarousel()->SelectedTypeUseTutorial.Bind(this, &Self::OnCentred);
 }
 
-void CarouselSwipeArea::StopSwiping() { GetObject().Get<PointerEvents>()->Down.Unbind(this); }
+void CarouselSwipeArea::StopSwiping() { GetObject().Get<PointerEvents>()->down.Unbind(this); }
 
 // WantToShowMidButton counts places from the first content, so the swipes are undone before it.
 void CarouselSwipeArea::TurnBackToStory() {

@@ -34,7 +34,7 @@ void TutorialRenewalMainLobby::SkipButtonObservable(Ref<Button> button) {
     ShowSkipButton();
 }
 
-void TutorialRenewalMainLobby::SkipButtonObservableDispose() { SkipButton->OnClick = {}; }
+void TutorialRenewalMainLobby::SkipButtonObservableDispose() { SkipButton->onClick = {}; }
 
 void TutorialRenewalMainLobby::DoSkip() {
     LobbyTutorial::DoSkip();

@@ -63,10 +63,10 @@ static HttpRequest RequestOf(PACKET_ID id, const std::string& body) {
     if (server.empty()) Refuse(id, UNKNOWN_ERROR); // The configuration has not named one yet.
     const PacketDefine& times = PacketDefine::Instance();
     HttpRequest request(server + "/" + std::to_string(int(id)) + "/", body);
-    request.ConnectTimeOut = times.HTTP_CONNECT_TIMEOUT;
-    request.TimeOut = times.HTTP_TIMEOUT;
-    request.Tag = int(id);
-    request.IsSentOnce = id == PACKET_ID::SHOP_BUY; // The server may have carried it out.
+    request.connectTimeOut = times.HTTP_CONNECT_TIMEOUT;
+    request.timeOut = times.HTTP_TIMEOUT;
+    request.tag = int(id);
+    request.isSentOnce = id == PACKET_ID::SHOP_BUY; // The server may have carried it out.
     return request;
 }
 
@@ -120,11 +120,11 @@ Async<PacketAnswer> Session::Exchange(PACKET_ID id, std::string body, Indicator 
 
     for (int retryCount = 0;; ++retryCount) {
         HttpResponse response = co_await Http::Send(request);
-        if (response.State == HttpState::Finished) {
+        if (response.state == HttpState::Finished) {
             loading.reset();
-            co_return OnFinish(id, response.Text);
+            co_return OnFinish(id, response.text);
         }
-        if (request.IsSentOnce) {
+        if (request.isSentOnce) {
             loading.reset();
             Refuse(id, SHOP_CANT_BUYABLE);
         }

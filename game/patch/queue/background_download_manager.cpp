@@ -43,7 +43,7 @@ DESCRIBE(BackgroundDownloadManager, Component);
 
 void BackgroundDownloadManager::OnWake() {
     SingletonMono::OnWake();
-    Tasks.Count.BindChanges(this, &Self::UpdateTotals);
+    Tasks.count.BindChanges(this, &Self::UpdateTotals);
     NetworkStateChangeListener::Instance()->CanUseNetwork.BindChanges(this, &Self::OnNetworkChanged);
     if (CanUseNetwork()) OnNetworkChanged(true);
 }
@@ -166,7 +166,7 @@ int BackgroundDownloadManager::InsertionIndex() const {
         if (int index = LastIndexOf(Tasks.Items(), state); index >= 0) return index + 1;
     for (IDownloader::State state : {READY, ERROR})
         if (int index = LastIndexOf(Tasks.Items(), state); index >= 0) return index;
-    return Tasks.Count;
+    return Tasks.count;
 }
 
 bool BackgroundDownloadManager::IsTagInQueue(const std::string& tag) {

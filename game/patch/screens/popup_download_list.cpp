@@ -17,7 +17,7 @@ void PopupDownloadList::OnWake() {
     btnCancelAll->Bind(this, &Self::CancelAll);
     btnClearComplete->Bind(this, [] { BackgroundDownloadManager::ClearCompletedAll(); });
     listView2->Bind(this, &Self::RowAt);
-    BackgroundDownloadManager::Instance()->Tasks.Count.Bind(this, &Self::OnCountChanged);
+    BackgroundDownloadManager::Instance()->Tasks.count.Bind(this, &Self::OnCountChanged);
 }
 
 void PopupDownloadList::OnCountChanged(int count) {

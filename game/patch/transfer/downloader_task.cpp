@@ -12,15 +12,15 @@
 namespace game {
 
 static void ThrowIfFailed(const std::string& url, const HttpResponse& response) {
-    switch (response.State) {
+    switch (response.state) {
         case HttpState::TimedOut: throw FileDownloadTimeoutException();
         case HttpState::ConnectionTimedOut: throw FileDownloadConnectionTimeoutException();
         case HttpState::Aborted: throw FileDownloadCancelException();
         case HttpState::Error:
-            if (response.Failure.empty()) throw FileDownloadHTTPRequestUnknownException(url);
-            throw FileDownloadHTTPRequestException(response.Failure);
+            if (response.failure.empty()) throw FileDownloadHTTPRequestUnknownException(url);
+            throw FileDownloadHTTPRequestException(response.failure);
         default:
-            if (!response.IsSuccess()) throw FileDownloadHTTPStatusExcpetion(url, response.Status);
+            if (!response.IsSuccess()) throw FileDownloadHTTPStatusExcpetion(url, response.status);
     }
 }
 
@@ -98,7 +98,7 @@ Async<bool> DownloaderTask::IntializeRequest(bool isResume) {
 
 Async<> DownloaderTask::Receive() {
     HttpRequest request(data->Source);
-    request.Cookies = {{"pid", CCorvaneSDK::GetPlayerID()}, {"version", SarviVersionDEF::GetAppVersion()}};
+    request.cookies = {{"pid", CCorvaneSDK::GetPlayerID()}, {"version", SarviVersionDEF::GetAppVersion()}};
     HttpResponse response = co_await ReceiveFile(std::move(request), data->Destination, data->Size, [this](ReceivedBytes received) {
         if (contentSize == 0) contentSize = received.ContentLength;
         SetDownloadedLength(received.FileLength);

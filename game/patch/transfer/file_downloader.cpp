@@ -19,23 +19,23 @@ constexpr int Attempts = PacketDefine::RETRY_COUNT_FOR_NETWORK_ERROR;
 
 static HttpRequest CreateRequest(const std::string& address) {
     HttpRequest request(address);
-    request.ConnectTimeOut = PacketDefine::Instance().HTTP_CONNECT_TIMEOUT;
+    request.connectTimeOut = PacketDefine::Instance().HTTP_CONNECT_TIMEOUT;
     return request;
 }
 
 static void ThrowIfFailed(const std::string& address, const HttpResponse& response) {
-    if (response.State == HttpState::Aborted) throw FileDownloadCancelException();
-    if (response.State > HttpState::Finished)
+    if (response.state == HttpState::Aborted) throw FileDownloadCancelException();
+    if (response.state > HttpState::Finished)
         throw FileDownloadException(Format("[ {0} ] request state {1}, execption: {2}, res status code: {3}", address,
-                                           NameOf(NamesOf(response.State), long(response.State)),
-                                           response.Failure.empty() ? "None" : response.Failure,
-                                           response.Status ? std::to_string(response.Status) : ""));
-    if (!response.IsSuccess()) throw FileDownloadHTTPStatusExcpetion(address, response.Status);
+                                           NameOf(NamesOf(response.state), long(response.state)),
+                                           response.failure.empty() ? "None" : response.failure,
+                                           response.status ? std::to_string(response.status) : ""));
+    if (!response.IsSuccess()) throw FileDownloadHTTPStatusExcpetion(address, response.status);
 }
 
 static void ThrowIfNetworkOrHttpError(const std::string& address, const HttpResponse& response) {
-    if (response.State > HttpState::Finished) throw FileDownloadException(Format("[ {0} ] network error, {1}", address, response.Failure));
-    if (!response.IsSuccess()) throw FileDownloadException(Format("[ {0} ] {1}, {2}", address, response.Status, response.Failure));
+    if (response.state > HttpState::Finished) throw FileDownloadException(Format("[ {0} ] network error, {1}", address, response.failure));
+    if (!response.IsSuccess()) throw FileDownloadException(Format("[ {0} ] {1}, {2}", address, response.status, response.failure));
 }
 
 static long ContentLength(const HttpResponse& response) { return Extensions::ToLong(response.Header("content-length")); }
@@ -51,7 +51,7 @@ static long LocalFileLength(const std::string& address) {
 
 static Async<HttpResponse> SendHead(std::string address) {
     HttpRequest head = CreateRequest(address);
-    head.Method = "HEAD";
+    head.method = "HEAD";
     return Http::Send(head);
 }
 
@@ -163,7 +163,7 @@ Async<std::string> FileDownloader::Save(const DownloadData& entry, Reporter<long
 Async<long> FileDownloader::GetFileLength(std::string address) {
     if (IsLocalAddress(address)) co_return LocalFileLength(address);
     HttpResponse response = co_await SendHead(address);
-    if (response.State == HttpState::Aborted) throw FileDownloadException("User cancel");
+    if (response.state == HttpState::Aborted) throw FileDownloadException("User cancel");
     ThrowIfNetworkOrHttpError(address, response);
     co_return ContentLength(response);
 }
@@ -178,7 +178,7 @@ Async<> FileDownloader::DownloadCore(std::string address, Reporter<std::string> 
         handler.ReceiveData(chunk);
         if (progress) progress(handler.GetProgress());
     }
-    if (transfer.Response().State == HttpState::Aborted) throw FileDownloadCancelException();
+    if (transfer.Response().state == HttpState::Aborted) throw FileDownloadCancelException();
     ThrowIfNetworkOrHttpError(address, transfer.Response());
 }
 

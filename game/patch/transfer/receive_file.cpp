@@ -23,25 +23,25 @@ enum class RangeAnswer {
 
 static RangeAnswer ClassifyRangeAnswer(const HttpResponse& response, long offset) {
     constexpr int RangeNotSatisfiable = 416;
-    if (offset > 0 && response.Status == RangeNotSatisfiable) return RangeAnswer::Unusable;
+    if (offset > 0 && response.status == RangeNotSatisfiable) return RangeAnswer::Unusable;
     if (!response.IsSuccess() || response.From() == offset) return RangeAnswer::AsAsked;
     return response.From() == 0 ? RangeAnswer::WholeFile : RangeAnswer::Unusable;
 }
 
 Async<HttpResponse> ReceiveFile(HttpRequest request, std::string path, long maxLength, Reporter<ReceivedBytes> received) {
-    request.ConnectTimeOut = PacketDefine::Instance().HTTP_CONNECT_TIMEOUT;
-    request.TimeOut = PacketDefine::Instance().HTTP_TIMEOUT;
-    request.From = std::max(FileLength(path), 0L);
+    request.connectTimeOut = PacketDefine::Instance().HTTP_CONNECT_TIMEOUT;
+    request.timeOut = PacketDefine::Instance().HTTP_TIMEOUT;
+    request.from = std::max(FileLength(path), 0L);
     std::optional<HttpTransfer> transfer(std::in_place, request, FragmentSize);
     std::string fragment = co_await transfer->Fragment();
 
-    RangeAnswer answer = ClassifyRangeAnswer(transfer->Response(), request.From);
+    RangeAnswer answer = ClassifyRangeAnswer(transfer->Response(), request.from);
     if (answer != RangeAnswer::AsAsked) {
         DeleteAll(path);
         received({});
     }
     if (answer == RangeAnswer::Unusable) {
-        request.From = 0;
+        request.from = 0;
         transfer.emplace(request, FragmentSize);
         fragment = co_await transfer->Fragment();
     }
@@ -54,13 +54,13 @@ Async<HttpResponse> ReceiveFile(HttpRequest request, std::string path, long maxL
         if (length + long(fragment.size()) > maxLength) {
             DeleteAll(path);
             received({});
-            throw FileDownloadException(Format("[ {0} ] is longer than its {1} bytes", request.Url, maxLength));
+            throw FileDownloadException(Format("[ {0} ] is longer than its {1} bytes", request.url, maxLength));
         }
         length = co_await file.Append(std::move(fragment));
         received({length, contentLength});
         fragment = co_await transfer->Fragment();
     }
-    const bool isComplete = transfer->Response().State == HttpState::Finished;
+    const bool isComplete = transfer->Response().state == HttpState::Finished;
     if (isComplete) {
         co_await file.Sync();
         FileHelpers::IOSSetNoBackupFlag(path);

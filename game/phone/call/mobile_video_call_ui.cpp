@@ -37,7 +37,7 @@ void MobileVideoCallUI::Play(const VideoPlayer_Common::Data& request) {
 }
 
 Async<> MobileVideoCallUI::SetPlayData() {
-    videoPlayer->GetMediaPlayer()->Happened.Bind(this, &Self::OnMediaEvent);
+    videoPlayer->GetMediaPlayer()->happened.Bind(this, &Self::OnMediaEvent);
     CSoundManager::VoicePlayerStop();
     co_await DevicePermissionCheckManager::CheckCameraPermissionAndPass();
     co_await EndOfFrame();
@@ -76,7 +76,7 @@ void VideoCallController::OnWake() {
 void VideoCallController::Initialize(Ref<MediaPlayer> player, const VideoPlayer_Common::Data& request) {
     _mediaPlayer = player;
     _videoData = request;
-    player->Happened.Bind(this, &Self::OnMediaEvent);
+    player->happened.Bind(this, &Self::OnMediaEvent);
     if (isPaused) player->Pause();
     InitializeVideo();
 }
@@ -139,7 +139,7 @@ void VideoCallController::SetPaused(bool paused) {
 bool MobileVideoCallCamera::SetFrontCamera() {
     CameraImage->SetActive(false);
     hasCamera = DevicePermissionCheckManager::Instance().Has_Camera_Permission && FrontCamera::Instance().IsThere();
-    if (hasCamera) FrontCamera::Instance().Picture.Bind(this, &Self::ShowPicture);
+    if (hasCamera) FrontCamera::Instance().picture.Bind(this, &Self::ShowPicture);
     return hasCamera;
 }
 
@@ -160,12 +160,12 @@ void MobileVideoCallCamera::ShowPicture(const Sprite& picture) {
     if (!picture || picture.Size().x < LeastPictureWidth) return;
     const FrontCamera& camera = FrontCamera::Instance();
     const float height = CameraWidth * DivideOrZero(picture.Size().x, picture.Size().y);
-    const bool isSideways = camera.Angle % 180 != 0;
+    const bool isSideways = camera.angle % 180 != 0;
     GetObject().SetSize({CameraWidth, height});
     Object& image = CameraImage->GetObject();
     image.SetSize(isSideways ? Vec2(height, CameraWidth) : Vec2(CameraWidth, height));
-    image.SetAngles({0, 0, float(-camera.Angle)});
-    image.SetScale({1, camera.IsMirrored ? -1.f : 1.f, 1});
+    image.SetAngles({0, 0, float(-camera.angle)});
+    image.SetScale({1, camera.isMirrored ? -1.f : 1.f, 1});
 }
 
 void MobileVideoCallCamera::OnDisable() {

@@ -40,10 +40,10 @@ DESCRIBE(MobileMainUI, MobileUI, FIELD(mRcBot, "bot"), FIELD(mToggleGroup, "bot/
 void MobileMainUI::OnWake() {
     mLoopListView->Bind(this, &Self::onGetItemByIndex);
     Ref<PointerEvents> pointer = mLoopListView->GetObject().GetOrAdd<PointerEvents>();
-    pointer->Down.Bind(this, [this] { SelectCallItem = {}; }); // A touch on a row goes to that row instead.
-    pointer->DragBegan.Bind(this, [this] { drag = Drag::Undecided; });
-    pointer->Dragged.Bind(this, &Self::OnDragged);
-    pointer->DragEnded.Bind(this, &Self::OnDragEnded);
+    pointer->down.Bind(this, [this] { SelectCallItem = {}; }); // A touch on a row goes to that row instead.
+    pointer->dragBegan.Bind(this, [this] { drag = Drag::Undecided; });
+    pointer->dragged.Bind(this, &Self::OnDragged);
+    pointer->dragEnded.Bind(this, &Self::OnDragEnded);
     for (int tab = 0; tab < TabCount; ++tab) TabButton(tab)->Bind(this, [this, tab] { OnTabTap(tab); });
     mBtnWirte->Bind(this, &Self::OnClickSNSWirteClick);
 }

@@ -31,7 +31,7 @@ void MobileScrollCallItem::Init() {
     mBtn->Bind(this, &Self::OnClick);
     mBtnDownLoad->Bind(this, [this] { return media->Download(); });
     mBtnDelete->Bind(this, [this] { media->Delete(); });
-    GetObject().GetOrAdd<PointerEvents>()->Down.Bind(this, [this] { touched(); });
+    GetObject().GetOrAdd<PointerEvents>()->down.Bind(this, [this] { touched(); });
 }
 
 void MobileScrollCallItem::SetUI(const MobileGroupDB& call, Callback onClick, Callback onTouched) {

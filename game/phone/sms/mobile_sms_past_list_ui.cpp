@@ -51,7 +51,7 @@ void MobileSMSPastListUI::Initialized() {
     for (Ref<Button> close : {closeButton, closeTouchArea}) close->Bind(this, [] { CMobileCanvasManager::Instance()->BackEventProcess(); });
     CMobileCanvasManager::Instance()->SetHUDCallEvent(this, &Self::OnClickBack);
     mLoopListView->Bind(this, &Self::RowAt);
-    mLoopListView->DragEnded.Bind(this, [this] { return UnlessRefused(*this, LoadNextPage()); });
+    mLoopListView->dragEnded.Bind(this, [this] { return UnlessRefused(*this, LoadNextPage()); });
     mLoopListView->SetCount(int(Model().ListSMSGroup.size()));
 }
 

@@ -9,11 +9,11 @@ namespace game {
 
 constexpr size_t ArgumentsWithFrames = 6;
 
-static std::string TextAt(const NativeCall& call, size_t index) { return std::get<std::string>(call.Arguments.at(index)); }
+static std::string TextAt(const NativeCall& call, size_t index) { return std::get<std::string>(call.arguments.at(index)); }
 
 static std::string StackOf(const NativeCall& call) {
-    if (call.Arguments.size() != ArgumentsWithFrames) return TextAt(call, 2);
-    auto column = [&call](size_t index) { return std::get<std::vector<std::string>>(call.Arguments[index]); };
+    if (call.arguments.size() != ArgumentsWithFrames) return TextAt(call, 2);
+    auto column = [&call](size_t index) { return std::get<std::vector<std::string>>(call.arguments[index]); };
     std::vector<std::string> types = column(2), methods = column(3), files = column(4);
     std::vector<StackFrame> frames;
     for (size_t i = 0; i < types.size(); ++i) frames.push_back({types[i], methods.at(i), files.at(i)});
@@ -37,7 +37,7 @@ static NativeValue MakeException(const NativeCall& call) {
 }
 
 static void ReportException(const std::string& kind, const NativeCall& call) {
-    bool isObject = call.Arguments.size() == 1;
+    bool isObject = call.arguments.size() == 1;
     if (isObject) CrashReports::Instance().Report(kind, MadeException::Instance().Message, MadeException::Instance().Stack);
     else CrashReports::Instance().Report(kind, TextAt(call, 0) + ": " + TextAt(call, 1), StackOf(call));
 }

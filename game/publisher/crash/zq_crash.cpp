@@ -39,7 +39,7 @@ class ZQCrashAndroid : public Singleton<ZQCrashAndroid, Forgets::Nothing> {
         NativeBridge::Call(names.crashPluginClass, "initialize", {NativeBridge::CurrentActivity(), gameCode, MakeConfiguration(config)});
 
         previousTerminate = std::set_terminate(OnUnresolvedException);
-        HandlerFailures::Instance().Raised.Bind(this, &ZQCrashAndroid::OnHandlerFailure);
+        HandlerFailures::Instance().raised.Bind(this, &ZQCrashAndroid::OnHandlerFailure);
         isInitialized = true;
     }
 
@@ -78,10 +78,10 @@ class ZQCrashAndroid : public Singleton<ZQCrashAndroid, Forgets::Nothing> {
 
     void OnHandlerFailure(const HandlerFailure& failure) const {
         Print("ZQCrashAndroid._OnDebugLogCallbackHandler");
-        if (failure.StackText.empty()) return Call("_logCrashException", {failure.Message, failure.Message, failure.StackText});
+        if (failure.stackText.empty()) return Call("_logCrashException", {failure.message, failure.message, failure.stackText});
         Guarded([&] {
             int exception = NativeBridge::Call<int>(names.crashExceptionClass, names.crashExceptionFactory,
-                                                    MaskedTexts({failure.Message, failure.StackText}));
+                                                    MaskedTexts({failure.message, failure.stackText}));
             NativeBridge::Call(names.crashPluginClass, "_logCrashException", {exception});
         });
     }

@@ -55,7 +55,7 @@ static void LogEmailResponse(const EmailAuthResponse& response, const char* succ
 }
 
 void CCorvaneSDK::AuthenticateGameCenter() {
-    if (Device::Instance().IsDistributedBuild && !GameCenter::IsAuthenticated()) RunOnWrapper(SignInToGameCenterQuietly());
+    if (Device::Instance().isDistributedBuild && !GameCenter::IsAuthenticated()) RunOnWrapper(SignInToGameCenterQuietly());
 }
 
 void CCorvaneSDK::GameCenterConnectFromSettingButton(ChannelConnectingCallback callback) {

@@ -133,7 +133,7 @@ void CCorvaneSDK::FacebookInitiailze() {
 }
 
 Async<> CCorvaneSDK::StartFacebook() {
-    SocialSignIn::Instance().GameShown.Bind(this, &Self::OnFacebookShowsGame);
+    SocialSignIn::Instance().gameShown.Bind(this, &Self::OnFacebookShowsGame);
     co_await SocialSignIn::Instance().Start();
     InitDelegate();
 }
@@ -142,8 +142,8 @@ void CCorvaneSDK::InitDelegate() {
     SocialSignIn& facebook = SocialSignIn::Instance();
     if (!facebook.IsStarted()) return;
     facebook.ActivateApp();
-    facebook.LogsAppEvents = true;
-    facebook.CollectsAdvertiserId = true;
+    facebook.logsAppEvents = true;
+    facebook.collectsAdvertiserId = true;
 }
 
 void CCorvaneSDK::OnFacebookShowsGame(bool isGameShown) {

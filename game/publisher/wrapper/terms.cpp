@@ -35,7 +35,7 @@ static void OnTermsResponse(int responseType, TermsOfService::Info info) {
 
 static void OnDeepLink(std::optional<Address> uri) {
     if (!uri) return;
-    std::vector<std::string> pieces = Split(uri->Query.empty() ? uri->Path : uri->Path + "?" + uri->Query, "/");
+    std::vector<std::string> pieces = Split(uri->query.empty() ? uri->path : uri->path + "?" + uri->query, "/");
     std::erase(pieces, "");
     if (pieces.empty() || pieces.front() != "coppa" || pieces.back() != "resetsession") return;
     CCorvaneSDK::ResetSession();

@@ -9,7 +9,7 @@ static constexpr double SpotSeconds = 6;
 
 void DemoAdverts::RaiseLater(AdvertNews news) {
     Stage::Post([adverts = Ref(this), news] {
-        if (adverts) adverts->News(news);
+        if (adverts) adverts->news(news);
     });
 }
 

@@ -27,8 +27,8 @@ class DemoSocialSignIn : public SocialSignIn {
 
     Async<SocialAnswer> SignIn(std::vector<std::string>) override {
         co_await NextFrame();
-        User = "local-user";
-        Token = NewId();
+        user = "local-user";
+        token = NewId();
         co_return SocialAnswer();
     }
 
@@ -37,14 +37,14 @@ class DemoSocialSignIn : public SocialSignIn {
     Async<SocialAnswer> Ask(std::string) override { return AnswerIfSignedIn(R"({"data":[]})"); }
 
     void SignOut() override {
-        User.clear();
-        Token.clear();
+        user.clear();
+        token.clear();
     }
 
     Async<SocialAnswer> AnswerIfSignedIn(std::string text) {
         co_await NextFrame();
-        if (Token.empty()) co_return SocialAnswer{.Failure = "nobody is signed in"};
-        co_return SocialAnswer{.Text = text};
+        if (token.empty()) co_return SocialAnswer{.failure = "nobody is signed in"};
+        co_return SocialAnswer{.text = text};
     }
 
     bool isStarted = false;
@@ -97,7 +97,7 @@ class DemoGameCentre : public GameCentre {
     }
 
     void ShowLeaderboard(std::string leaderboard) override {
-        ShowFigure("Sdk_Leaderboard", Stored(ScoresKey)[leaderboard.empty() ? DefaultLeaderboard : leaderboard].Int(0));
+        ShowFigure("Sdk_Leaderboard", Stored(ScoresKey)[leaderboard.empty() ? defaultLeaderboard : leaderboard].Int(0));
     }
 
     bool isSignedIn = Preferences::Has(SignedInKey);

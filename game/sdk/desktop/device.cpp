@@ -14,19 +14,19 @@ constexpr const char* DeviceKey = "corvane_device_key";
 // Tells every registered listener of the link that opened the game, and of each later one.
 class DeepLinks : public Singleton<DeepLinks> {
   public:
-    DeepLinks() : pending(Device::Instance().Link) { Device::Instance().Link.BindChanges(this, &DeepLinks::OnLink); }
+    DeepLinks() : pending(Device::Instance().link) { Device::Instance().link.BindChanges(this, &DeepLinks::OnLink); }
 
     void Listen(int handler) {
         listeners.push_back(handler);
-        DeliverLink(handler, Device::Instance().Link);
+        DeliverLink(handler, Device::Instance().link);
     }
 
     // Returns the query of the last link if it is for this host, and then forgets the link.
     std::string TakeQuery(const std::string& host) {
         const Address address = Address::Parse(pending);
-        if (address.Host != host) return "";
+        if (address.host != host) return "";
         pending.clear();
-        return address.Query;
+        return address.query;
     }
 
   private:
@@ -75,7 +75,7 @@ void ProvideDevice() {
     events.Ignores({"setRewardDelegate"});
 
     NativeBridge::Instance().Provide("com.corvane.sarvi.DeepLink", "getDeepLink", [](const NativeCall& call) -> NativeValue {
-        return DeepLinks::Instance().TakeQuery(std::get<std::string>(call.Arguments.at(0)));
+        return DeepLinks::Instance().TakeQuery(std::get<std::string>(call.arguments.at(0)));
     });
 }
 

@@ -32,7 +32,7 @@ void Remember(std::string_view key, Json value);
 // The arguments of one bridge call. One that is missing or of another type reads as empty.
 class Request {
   public:
-    explicit Request(const NativeCall& call) : arguments(call.Arguments) {}
+    explicit Request(const NativeCall& call) : arguments(call.arguments) {}
 
     NativeValue Value(size_t index) const { return index < arguments.size() ? arguments[index] : nullptr; }
 

@@ -27,11 +27,11 @@ static void Allow(AllowTypes changes, int handler) {
 
 static int Schedule(int seconds, std::string title, std::string text) {
     std::int64_t time = Time::Utc() + seconds * game::MillisecondsPerSecond;
-    return Notifications::Instance().Set({.Kind = NotificationKind, .Title = title, .Text = text, .At = time});
+    return Notifications::Instance().Set({.kind = NotificationKind, .title = title, .text = text, .at = time});
 }
 
 static bool Cancel(Request request) {
-    bool isScheduled = std::ranges::count(Notifications::Instance().List(NotificationKind), request.Int(0), &Notification::Code) > 0;
+    bool isScheduled = std::ranges::count(Notifications::Instance().List(NotificationKind), request.Int(0), &Notification::code) > 0;
     Notifications::Instance().Cancel(NotificationKind, request.Int(0));
     return isScheduled;
 }
@@ -60,7 +60,7 @@ static void ProvideLocalNotification() {
     local.On("cancelLocalNotification", Cancel);
     local.On("cancelAllLocalNotifications", [] {
         for (const Notification& note : Notifications::Instance().List(NotificationKind))
-            Notifications::Instance().Cancel(note.Kind, note.Code);
+            Notifications::Instance().Cancel(note.kind, note.code);
         return true;
     });
 }

@@ -31,7 +31,7 @@ static void ReportWebView(int handler, UIViewState state) {
 
 // The browser is a window of its own, so the view counts as closed as soon as it has opened.
 static void OpenInBrowser(const std::string& url, int handler, void (*report)(int, UIViewState)) {
-    std::string scheme = Address::Parse(url).Scheme;
+    std::string scheme = Address::Parse(url).scheme;
     bool isWebAddress = scheme == "http" || scheme == "https";
     if (!isWebAddress || !Device::Instance().Open(url)) return report(handler, UIViewState::FAILED);
     report(handler, UIViewState::OPENED);

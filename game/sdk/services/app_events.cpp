@@ -13,7 +13,7 @@ static std::optional<Address> ReadUri(const CallbackMessage& message) {
     std::string text = message.GetString("uri");
     if (text.empty()) return std::nullopt;
     Address uri = Address::Parse(text);
-    if (uri.Scheme.empty()) throw MalformedAnswer("the deep link is not an absolute address");
+    if (uri.scheme.empty()) throw MalformedAnswer("the deep link is not an absolute address");
     return uri;
 }
 

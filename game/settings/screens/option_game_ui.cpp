@@ -37,7 +37,7 @@ void OptionGameUI::SetNoteState(bool isAllOn) {
 void OptionGameUI::SetLanguage() {
     language->SetOptions(Split(CDefines::GetConfigureString(CONFIGURE_TYPE::CLIENT_OPTION_LANGUAGE), ","));
     language->Select(COptionParameter::GetCurrentLanguageIndex());
-    language->Selected.BindChanges(this, &Self::ChangeLanguage);
+    language->selected.BindChanges(this, &Self::ChangeLanguage);
 }
 
 Async<> OptionGameUI::ChangeLanguage(int to) {
@@ -54,7 +54,7 @@ void OptionGameUI::SetQuality() { quality->SetOptions({GetString("Common_Info_Hi
 
 void OptionGameUI::SetVibration() {
     vibration->SetOn(COptionParameter::UseVib());
-    vibration->IsOn.BindChanges(this, [](bool on) {
+    vibration->isOn.BindChanges(this, [](bool on) {
         CSoundManager::PlayTouchSound();
         COptionParameter::UseVib(on);
     });

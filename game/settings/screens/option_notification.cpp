@@ -20,7 +20,7 @@ DESCRIBE(OptionNotification, Component,
 
 void OptionNotification::OnWake() {
     for (int i = 0; i < int(_toggleList.size()); ++i)
-        _toggleList[i]->IsOn.BindChanges(this, [this, i](bool on) { Switch(eOptionToggle(i), on); });
+        _toggleList[i]->isOn.BindChanges(this, [this, i](bool on) { Switch(eOptionToggle(i), on); });
     ok->Bind(this, &Self::Close);
     COptionParameter::Instance().NotiChanged.Bind(this, &Self::SetToggleValue);
 }

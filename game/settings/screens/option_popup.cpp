@@ -14,7 +14,7 @@ DESCRIBE(OptionPopup, Popup, FIELD(tabs, "Box/Tabs"), FIELD(gamePage, "Box/Game"
 constexpr int GameTab = 0, AccountTab = 1;
 
 void OptionPopup::OnWake() {
-    tabs->Selected.BindChanges(this, &OptionPopup::ShowPage);
+    tabs->selected.BindChanges(this, &OptionPopup::ShowPage);
     ok->Bind(this, [this] { Close(); });
 }
 

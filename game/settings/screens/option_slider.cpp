@@ -16,7 +16,7 @@ float OptionSlider::GetSliderValue() const { return slider->value; }
 
 void OptionSlider::OnWake() {
     SetUp(COptionParameter::OPTION_MAX_VOLUME, COptionParameter::GetSoundVolume(type));
-    slider->Now.Bind(this, &Self::OnMove);
+    slider->now.Bind(this, &Self::OnMove);
     _plusBtn->Bind(this, [this] { slider->SetValue(GetSliderValue() + 1); });
     _minusBtn->Bind(this, [this] { slider->SetValue(GetSliderValue() - 1); });
 }

@@ -124,7 +124,7 @@ void CInappAdsManager::InitilizeAds() {
     service.SetLocationSupport(settings.adUsesLocation);
 }
 
-void CInappAdsManager::SetEventListener() { Adverts::Instance().News.Bind(this, &CInappAdsManager::OnNews); }
+void CInappAdsManager::SetEventListener() { Adverts::Instance().news.Bind(this, &CInappAdsManager::OnNews); }
 
 void CInappAdsManager::SetAdNetworkConfigure() {
     Instance().AdNetworkAppId = ServiceSettings::Get().adNetworkAppId;
@@ -150,10 +150,10 @@ void CInappAdsManager::RequestRewardVideo(const std::string& unitId) { Adverts::
 bool CInappAdsManager::HasRewardVideo(const std::string& unitId) { return Adverts::Instance().Has(unitId); }
 
 void CInappAdsManager::OnNews(const AdvertNews& news) {
-    if (news.Event == AdvertNews::Ready) return PreFetchAllRewardVideo();
-    if (news.Event == AdvertNews::Counted) ImpressionData = Impression{news.Unit, news.Text};
-    bool isFailure = news.Event == AdvertNews::LoadFailed || news.Event == AdvertNews::PlayFailed;
-    CorvaneLog::SendCorvaneLog_AD_Listener(GetAdPlaceName(), LogNameOf(news.Event), isFailure ? news.Text : "", GetTransactionId());
+    if (news.event == AdvertNews::Ready) return PreFetchAllRewardVideo();
+    if (news.event == AdvertNews::Counted) ImpressionData = Impression{news.unit, news.text};
+    bool isFailure = news.event == AdvertNews::LoadFailed || news.event == AdvertNews::PlayFailed;
+    CorvaneLog::SendCorvaneLog_AD_Listener(GetAdPlaceName(), LogNameOf(news.event), isFailure ? news.text : "", GetTransactionId());
     attemptNews(news);
 }
 
@@ -192,10 +192,10 @@ Async<bool> CInappAdsManager::LoadVideo(long ad_gdid) {
     NetworkLoading indicator;
     RequestRewardVideo(unitId);
     while (std::optional<AdvertNews> news = co_await attemptNews) {
-        if (news->Unit != unitId) continue;
-        if (news->Event == AdvertNews::Loaded) co_return true;
-        if (news->Event == AdvertNews::LoadFailed)
-            throw AdNoFillException(Format("AD NO FILL   aduinitID : {0}  error : {1}!!!", unitId, news->Text));
+        if (news->unit != unitId) continue;
+        if (news->event == AdvertNews::Loaded) co_return true;
+        if (news->event == AdvertNews::LoadFailed)
+            throw AdNoFillException(Format("AD NO FILL   aduinitID : {0}  error : {1}!!!", unitId, news->text));
     }
     co_return false;
 }
@@ -205,11 +205,11 @@ Async<bool> CInappAdsManager::ShowVideo(long ad_gdid) {
     NetworkLoading indicator;
     Adverts::Instance().Show(unitId, customData);
     while (std::optional<AdvertNews> news = co_await attemptNews) {
-        if (news->Unit != unitId) continue;
-        if (news->Event == AdvertNews::Rewarded) co_return true;
-        if (news->Event == AdvertNews::Closed) co_return false;
-        if (news->Event == AdvertNews::PlayFailed)
-            throw AdNoFillException(Format("AD NO FILL   aduinitID : {0}  errorMsg : {1} !!!", unitId, news->Text));
+        if (news->unit != unitId) continue;
+        if (news->event == AdvertNews::Rewarded) co_return true;
+        if (news->event == AdvertNews::Closed) co_return false;
+        if (news->event == AdvertNews::PlayFailed)
+            throw AdNoFillException(Format("AD NO FILL   aduinitID : {0}  errorMsg : {1} !!!", unitId, news->text));
     }
     co_return false;
 }

@@ -14,7 +14,7 @@ void Utility::Vibrate() { Device::Instance().Vibrate(); }
 
 void Utility::QualityControl(bool isHigh) {
     constexpr int HighFrameRate = 60;
-    FrameClock::Instance().TargetFrameRate = isHigh ? HighFrameRate : Time::FramesPerSecond;
+    FrameClock::Instance().targetFrameRate = isHigh ? HighFrameRate : Time::FramesPerSecond;
     Device::Instance().KeepAwake(true);
 }
 

@@ -15,7 +15,7 @@ void PopupIntimacyUp::SetLevelUpData(MEMBER_TYPE member, long previousLevel, lon
     MemeberIcon->SetSprite(CardImages::GetBigFriendlySprite(member));
     preLevelText->SetText(std::to_string(previousLevel));
     curLevelText->SetText(std::to_string(currentLevel));
-    GetObject().GetOrAdd<PointerEvents>()->Up.Bind(this, &PopupIntimacyUp::OnBackKeyPress);
+    GetObject().GetOrAdd<PointerEvents>()->up.Bind(this, &PopupIntimacyUp::OnBackKeyPress);
     CSoundManager::PlayEffect(UI_Intimacy_Level);
     RunWhileShown(CloseLater());
 }

@@ -14,7 +14,7 @@ DESCRIBE(PopupIntroduction, Popup, FIELD(InputText, "Box/Input"), FIELD(TextClea
 
 void PopupIntroduction::OnWake() {
     MaxCharCount->SetText("/" + std::to_string(PopupUserInfoProfile::MAX_CHAR));
-    InputText->Typed.Bind(this, &PopupIntroduction::Read);
+    InputText->typed.Bind(this, &PopupIntroduction::Read);
     TextClearBtn->Bind(this, &PopupIntroduction::Empty);
     CancelBtn->Bind(this, &PopupIntroduction::OnBackKeyPress);
     OkBtn->Bind(this, &PopupIntroduction::Confirm);

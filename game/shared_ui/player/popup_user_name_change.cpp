@@ -29,7 +29,7 @@ void PopupUserNameChange::OnWake() {
     isHaveChangeTicket = tickets > 0;
     haveChangeCount->SetText(std::to_string(tickets));
     if (!isHaveChangeTicket) haveChangeCount->SetColor(StyleColor("shortage"));
-    input_NextName->Typed.Bind(this, &PopupUserNameChange::OnNameTyped);
+    input_NextName->typed.Bind(this, &PopupUserNameChange::OnNameTyped);
     btn_Ok->SetInteractable(!isHaveChangeTicket);
     btn_Ok->Bind(this, &PopupUserNameChange::Confirm);
     btn_Back->Bind(this, &PopupUserNameChange::OnBackKeyPress);

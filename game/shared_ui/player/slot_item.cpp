@@ -135,7 +135,7 @@ void SlotItem::SetBasePopup(std::string key) {
     m_SlotButton->BindHold(this, [this] {
         if (!m_SlotDetailPopup->IsOnPopup()) m_SlotDetailPopup->Show(ObjectRef(), detail);
     });
-    m_SlotButton->GetObject().GetOrAdd<PointerEvents>()->Up.Bind(this, [this] { m_SlotDetailPopup->Hide(); });
+    m_SlotButton->GetObject().GetOrAdd<PointerEvents>()->up.Bind(this, [this] { m_SlotDetailPopup->Hide(); });
 }
 
 void SlotItem::Select() { m_CheckOutline->SetActive(true); }

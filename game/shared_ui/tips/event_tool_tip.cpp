@@ -14,8 +14,8 @@ constexpr float GrowSeconds = 0.1f, ShrinkSeconds = 0.03f;
 
 void EventToolTip::OnWake() {
     finger = GetObject().GetOrAdd<PointerEvents>();
-    finger->Down.Bind(this, [this] { hold = Open(); });
-    finger->Up.Bind(this, &Self::Close);
+    finger->down.Bind(this, [this] { hold = Open(); });
+    finger->up.Bind(this, &Self::Close);
 }
 
 static Vec2 FingerPlace() { return Input::Fingers().empty() ? Vec2() : Input::Fingers().front().position; }

@@ -36,7 +36,7 @@ void PopupShopMagicItemInventory::Initialize() {
     SetData();
     Find<Button>("Box/CancelBtn")->Bind(this, &Self::OnBackKeyPress);
     list->Bind(this, &Self::RowAt);
-    list->SetCount(int(MEMBER_TYPE::MEMBER_MAX));
+    list->SetCount(MemberCount);
 }
 
 void PopupShopMagicItemInventory::SetData() {

@@ -44,7 +44,7 @@ void ShopEvoItemSlot::InitUI(Ref<PopupBuyEvolution> owner) {
     _btnClick->Bind(this, [this] { return popup->OnBtnBuyItem(Data, _BuyCnt); });
     BindStepButton(_trsLeftAdd, -1);
     BindStepButton(_trsRightAdd, 1);
-    _buyCntText->Submitted.Bind(this, &Self::GetInputItemCount);
+    _buyCntText->submitted.Bind(this, &Self::GetInputItemCount);
 }
 
 void ShopEvoItemSlot::BindStepButton(Ref<Button> button, int step) {
@@ -58,7 +58,7 @@ void ShopEvoItemSlot::BindStepButton(Ref<Button> button, int step) {
         if (mayRepeat) CheckDNAAmount(_BuyCnt + step, false);
     });
     Ref<PointerEvents> pointer = button->GetObject().GetOrAdd<PointerEvents>();
-    pointer->Down.Bind(this, [this, button] { hold = LockListWhileHeld(button); });
+    pointer->down.Bind(this, [this, button] { hold = LockListWhileHeld(button); });
     trigger->onLongPointerUp.Bind(this, [this, pointer] {
         mayRepeat = false;
         hold.Stop();

@@ -46,9 +46,9 @@ void CFriendCanvasManager::OnWake() {
     facebookLinkButton->Bind(this, [] { CPopupManager::ShowPopupAccountLink(); });
     facebookInviteButton->Bind(this, [this] { return searchBar->OnClickSMS(); });
     mLoopListView->Bind(this, &Self::OnGetItemByIndex);
-    mLoopListView->DragBegan.Bind(this, [this] { isDragging = true; });
-    mLoopListView->Scrolled.Bind(this, &Self::OnDraging);
-    mLoopListView->DragEnded.Bind(this, &Self::OnEndDrag);
+    mLoopListView->dragBegan.Bind(this, [this] { isDragging = true; });
+    mLoopListView->scrolled.Bind(this, &Self::OnDraging);
+    mLoopListView->dragEnded.Bind(this, &Self::OnEndDrag);
 }
 
 void CFriendCanvasManager::Initialize() {

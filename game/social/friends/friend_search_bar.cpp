@@ -18,7 +18,7 @@ static std::string_view CutToBytes(std::string_view text, size_t bytes) {
 }
 
 void FriendSearchBar::OnWake() {
-    m_inputField->Typed.Bind(this, &Self::OnTyped);
+    m_inputField->typed.Bind(this, &Self::OnTyped);
     m_objSearchCloseButton->Bind(this, &Self::OnClick_SearchCancelButton);
     m_FriendSeachButton->Bind(this, &Self::OnClick_SearchButton, FriendButtonLockSeconds);
     m_RequestRefreshButton->Bind(this, &Self::OnRefresh, FriendButtonLockSeconds);

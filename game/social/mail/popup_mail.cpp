@@ -43,9 +43,9 @@ void PopupMail::OnWake() {
     for (int tab = 0; tab < int(tabButtons.size()); ++tab)
         tabButtons[tab]->Bind(this, [this, tab] { OnTabButton(MailTab(tab)); }, ShortRest);
     _loopListView->Bind(this, &PopupMail::OnGetItemByIndex);
-    _loopListView->DragBegan.Bind(this, [this] { isDragging = true; });
-    _loopListView->Scrolled.Bind(this, &PopupMail::OnDraging);
-    _loopListView->DragEnded.Bind(this, &PopupMail::OnEndDrag);
+    _loopListView->dragBegan.Bind(this, [this] { isDragging = true; });
+    _loopListView->scrolled.Bind(this, &PopupMail::OnDraging);
+    _loopListView->dragEnded.Bind(this, &PopupMail::OnEndDrag);
 }
 
 void PopupMail::open(MailTab tab) {

@@ -15,13 +15,13 @@ LiftedWidget::LiftedWidget(Ref<Object> widget, Ref<Object> onto, Taps taps) : ho
     if (taps != Taps::WatchedOnly) return;
     for (Ref<Button> button : widget->AllInChildren<Button>(true))
         mutedButtons.push_back(
-            {button, std::exchange(button->OnClick, {}), std::exchange(button->sound, {}), std::exchange(button->method, {})});
+            {button, std::exchange(button->onClick, {}), std::exchange(button->sound, {}), std::exchange(button->method, {})});
 }
 
 LiftedWidget::~LiftedWidget() {
     for (const auto& [button, onClick, sound, method] : mutedButtons) {
         if (!button) continue;
-        if (!button->OnClick) button->OnClick = onClick;
+        if (!button->onClick) button->onClick = onClick;
         button->sound = sound;
         button->method = method;
     }

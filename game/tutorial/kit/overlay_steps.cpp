@@ -35,7 +35,7 @@ struct LentWatcher {
 
 Async<> NextTap(Ref<Object> widget) {
     LentWatcher lent{widget->Get<TapWatcher>() ? nullptr : widget->Add<TapWatcher>()};
-    co_await widget->Get<TapWatcher>()->Tapped;
+    co_await widget->Get<TapWatcher>()->tapped;
 }
 
 static Async<> RelayTap(Ref<Object> widget, std::shared_ptr<Event<bool>> tapped) {

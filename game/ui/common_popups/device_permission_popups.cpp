@@ -16,7 +16,7 @@ void Popup_DevicePermission::SetText(std::string code) {
 
 void Popup_DevicePermission::SetTouchACtion(Callback onTouch) {
     TouchAction = onTouch;
-    if (onTouch) GetObject().GetOrAdd<TapWatcher>()->Tapped.Bind(this, [this] { TouchAction(); });
+    if (onTouch) GetObject().GetOrAdd<TapWatcher>()->tapped.Bind(this, [this] { TouchAction(); });
 }
 
 DESCRIBE(Popup_DevicePermissionAskAgain, Popup, FIELD(text, "Box/Text"), FIELD(MoveToSettingButton, "Box/Buttons/Button_Option"),

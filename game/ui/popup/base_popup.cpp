@@ -95,7 +95,7 @@ Ref<PopupInputFieldLayOut> BasePopup::InitPopupInpuyFleld() {
 Ref<Slider> BasePopup::InitPopupSlider(int maximum) {
     m_PopupSliderLayOut->GetObject().Parent().SetActive(true);
     m_PopupSliderLayOut->SetLimits(0, float(maximum));
-    m_PopupSliderLayOut->Now.Bind(this, [this](float count) { sliderCount->SetNumber(long(count)); });
+    m_PopupSliderLayOut->now.Bind(this, [this](float count) { sliderCount->SetNumber(long(count)); });
     return m_PopupSliderLayOut;
 }
 

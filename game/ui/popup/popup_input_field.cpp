@@ -5,7 +5,7 @@ namespace game {
 
 DESCRIBE(PopupInputFieldLayOut, Component, FIELD(inputText, "Field"), FIELD(MAX_CHAR));
 
-void PopupInputFieldLayOut::OnWake() { inputText->Typed.Bind(this, &Self::OnText); }
+void PopupInputFieldLayOut::OnWake() { inputText->typed.Bind(this, &Self::OnText); }
 
 const std::string& PopupInputFieldLayOut::GetSelectedInputText() const { return inputText->GetText(); }
 

@@ -88,9 +88,9 @@ void ButtonStateEvent::OnWake() {
     if (!GetObject().Get<Button>()) mText = {}; // A toggle keeps the colour of its label.
     SetPressed(false);
     Ref<PointerEvents> pointer = GetObject().GetOrAdd<PointerEvents>();
-    pointer->Down.Bind(this, [this] { SetPressed(control->interactable); });
-    pointer->Up.Bind(this, [this] { SetPressed(false); });
-    pointer->Left.Bind(this, [this] { SetPressed(false); });
+    pointer->down.Bind(this, [this] { SetPressed(control->interactable); });
+    pointer->up.Bind(this, [this] { SetPressed(false); });
+    pointer->left.Bind(this, [this] { SetPressed(false); });
 }
 
 void ButtonStateEvent::SetPressed(bool isPressed) {
@@ -100,12 +100,12 @@ void ButtonStateEvent::SetPressed(bool isPressed) {
 
 void SwapImageByToggleState::OnWake() {
     toggle = GetObject().Get<Toggle>();
-    toggle->IsOn.Bind(this, &Self::Swap);
+    toggle->isOn.Bind(this, &Self::Swap);
     if (!toggle->tints) return;
     Ref<PointerEvents> pointer = GetObject().GetOrAdd<PointerEvents>();
-    pointer->Down.Bind(this, [this] { isPressed = true; });
-    pointer->Up.Bind(this, [this] { isPressed = false; });
-    pointer->Left.Bind(this, [this] { isPressed = false; });
+    pointer->down.Bind(this, [this] { isPressed = true; });
+    pointer->up.Bind(this, [this] { isPressed = false; });
+    pointer->left.Bind(this, [this] { isPressed = false; });
 }
 
 void SwapImageByToggleState::OnFrame() {
@@ -126,10 +126,10 @@ void ChangeColorBySelectableState::OnWake() {
     control = GetObject().InParents<Control>();
     normalColor = graphic->GetColor();
     Ref<PointerEvents> pointer = control->GetObject().GetOrAdd<PointerEvents>();
-    pointer->Down.Bind(this, [this] { OnPointer(PRESS); });
-    pointer->Up.Bind(this, [this] { OnPointer(HIGHLIGHT); });
-    pointer->Entered.Bind(this, [this] { OnPointer(HIGHLIGHT); });
-    pointer->Left.Bind(this, [this] { OnPointer(NORMAL); });
+    pointer->down.Bind(this, [this] { OnPointer(PRESS); });
+    pointer->up.Bind(this, [this] { OnPointer(HIGHLIGHT); });
+    pointer->entered.Bind(this, [this] { OnPointer(HIGHLIGHT); });
+    pointer->left.Bind(this, [this] { OnPointer(NORMAL); });
 }
 
 void ChangeColorBySelectableState::OnPointer(SelectableState now) {
@@ -151,9 +151,9 @@ void ActiveObjectByButtonPress::OnWake() {
     control = GetObject().Parent().InParents<Control>();
     SetActive(false);
     Ref<PointerEvents> pointer = control->GetObject().GetOrAdd<PointerEvents>();
-    pointer->Down.Bind(this, [this] { SetActive(control->interactable); });
-    pointer->Up.Bind(this, [this] { SetActive(false); });
-    pointer->Left.Bind(this, [this] { SetActive(false); });
+    pointer->down.Bind(this, [this] { SetActive(control->interactable); });
+    pointer->up.Bind(this, [this] { SetActive(false); });
+    pointer->left.Bind(this, [this] { SetActive(false); });
 }
 
 } // namespace game

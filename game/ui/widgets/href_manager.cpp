@@ -7,7 +7,7 @@ namespace game {
 FIELDS(HyperLinkDetails, hyperlinkName, hyperlinkDescription);
 DESCRIBE(HrefManager, Component, FIELD(hyperLinkDetails));
 
-void HrefManager::OnWake() { GetObject().Get<RichText>()->LinkTapped.Bind(this, &Self::OnLink); }
+void HrefManager::OnWake() { GetObject().Get<RichText>()->linkTapped.Bind(this, &Self::OnLink); }
 
 void HrefManager::OnLink(std::string name) {
     auto link = std::ranges::find(hyperLinkDetails, name, &HyperLinkDetails::hyperlinkName);

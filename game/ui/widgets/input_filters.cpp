@@ -83,7 +83,7 @@ void PreventUnsupportLanguageEmojiScript::OnWake() {
     InputText->SetFilter(this, &Self::OnValidateInput);
 }
 
-const Value<std::string>& PreventUnsupportLanguageEmojiScript::InputString() const { return InputText->Typed; }
+const Value<std::string>& PreventUnsupportLanguageEmojiScript::InputString() const { return InputText->typed; }
 
 char16_t PreventUnsupportLanguageEmojiScript::OnValidateInput(const std::u16string&, int, char16_t added) {
     if (IsSpace(added)) return Validate(added, AllowWhiteSpace);

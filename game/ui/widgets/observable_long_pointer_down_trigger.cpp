@@ -8,8 +8,8 @@ DESCRIBE(ObservableLongPointerDownTrigger, Component, FIELD(IntervalSecond));
 
 void ObservableLongPointerDownTrigger::OnWake() {
     Ref<PointerEvents> pointer = GetObject().GetOrAdd<PointerEvents>();
-    pointer->Down.Bind(this, &Self::OnPointerDown);
-    pointer->Up.Bind(this, &Self::ForceOnPointerUp);
+    pointer->down.Bind(this, &Self::OnPointerDown);
+    pointer->up.Bind(this, &Self::ForceOnPointerUp);
 }
 
 void ObservableLongPointerDownTrigger::OnPointerDown() {

@@ -35,7 +35,7 @@ DESCRIBE(ChangeScrollViewHeightByScroll, Component, FIELD(changeValue), FIELD(sc
 void ChangeScrollViewHeightByScroll::OnStart() {
     const Placement& place = GetObject().GetPlacement();
     origin = place.position.y - place.size.y * place.pivot.y;
-    scroll->Scrolled.Bind(this, &Self::OnScroll);
+    scroll->scrolled.Bind(this, &Self::OnScroll);
 }
 
 void ChangeScrollViewHeightByScroll::OnScroll() {

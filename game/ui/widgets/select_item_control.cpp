@@ -24,7 +24,7 @@ void SelectItemControl::Init(std::vector<Ref<Object>> items) {
 void SelectItemControl::Bind() {
     for (int i = 0; i < int(Item_List.size()); ++i) {
         Ref<Button> button = Item_List[i] ? Item_List[i]->InChildren<Button>(true) : Ref<Button>();
-        bool isFree = button && (!button->OnClick || button->OnClick.Owner().Get() == this);
+        bool isFree = button && (!button->onClick || button->onClick.Owner().Get() == this);
         if (isFree) button->Bind(this, [this, i] { OnCLickFunc(i); });
     }
     for (int i = 0; i < int(Button_List.size()); ++i)

@@ -10,9 +10,9 @@ DESCRIBE(SellSlider, Component, FIELD(slider, "Slider"), FIELD(m_MinusBtn, "Minu
 
 void SellSlider::OnWake() {
     slider->SetValue(1);
-    slider->Now.Bind(this, &Self::Show);
-    m_MinusBtn->Bind(this, [this] { slider->SetValue(slider->Now - 1); }); // The slider clamps the value.
-    m_PlusBtn->Bind(this, [this] { slider->SetValue(slider->Now + 1); });
+    slider->now.Bind(this, &Self::Show);
+    m_MinusBtn->Bind(this, [this] { slider->SetValue(slider->now - 1); }); // The slider clamps the value.
+    m_PlusBtn->Bind(this, [this] { slider->SetValue(slider->now + 1); });
 }
 
 void SellSlider::Show(float value) {

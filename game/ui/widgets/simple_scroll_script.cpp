@@ -11,11 +11,11 @@ void SimpleScrollScript::OnWake() {
     if (!scroll) scroll = GetObject().InChildren<ScrollView>(true);
     if (!ScrollingPointObject) return;
     ScrollingPointObject->SetActive(false);
-    if (scroll) scroll->Scrolled.Bind(this, &Self::OnScroll);
+    if (scroll) scroll->scrolled.Bind(this, &Self::OnScroll);
 }
 
 void SimpleScrollScript::Release() {
-    if (scroll) scroll->Scrolled.Unbind(this);
+    if (scroll) scroll->scrolled.Unbind(this);
     if (ScrollingPointObject) ScrollingPointObject->Destroy();
     SimpleContainer::Release();
 }

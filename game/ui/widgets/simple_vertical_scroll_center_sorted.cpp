@@ -9,8 +9,8 @@ DESCRIBE(SimpleVerticalScrollCenterSorted, SimpleScrollScript);
 
 void SimpleVerticalScrollCenterSorted::OnWake() {
     SimpleScrollScript::OnWake();
-    GetScrollRect()->Scrolled.Bind(this, &Self::CheckCenterItem);
-    GetScrollRect()->DragEnded.Bind(this, &Self::SnapArrange);
+    GetScrollRect()->scrolled.Bind(this, &Self::CheckCenterItem);
+    GetScrollRect()->dragEnded.Bind(this, &Self::SnapArrange);
 }
 
 void SimpleVerticalScrollCenterSorted::AddItem(Ref<Object> row) {

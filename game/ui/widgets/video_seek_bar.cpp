@@ -7,7 +7,7 @@ DESCRIBE(VideoSeekBar, Component, FIELD(handleRect), FIELD(secondaryValue), FIEL
 
 void VideoSeekBar::SetValue(float value) { mainSlider->SetValue(value); }
 
-float VideoSeekBar::GetValue() const { return mainSlider->Now; }
+float VideoSeekBar::GetValue() const { return mainSlider->now; }
 
 void VideoSeekBar::SetSecondaryValue(float value) {
     secondaryValue = value;

@@ -213,7 +213,7 @@ void NavigationManager::GoToCards(long value) {
     CardManagementManager& cards = CardManagementManager::Instance();
     Ref<CMemberCardItem> card;
     MEMBER_TYPE member = IsMember(value) ? MEMBER_TYPE(value) : MEMBER_TYPE::MEMBER_NONE;
-    if (value > long(MEMBER_TYPE::MEMBER_MAX)) {
+    if (value > MemberCount) {
         auto attr = CItemManager::GetMemberCardData(value);
         if (!attr) return;
         card = CardToShow(attr);

@@ -31,11 +31,11 @@ void CosmeticSpeechObj::OnWake() {
     Input_Name->manyLines = false;
     Input_Name->limit = NAME_MAX_CHAR;
     Input_Name->SetFilter(this, &Self::OnValidateInput_Name);
-    Input_Name->Ended.Bind(this, &Self::OnNameEnded);
+    Input_Name->ended.Bind(this, &Self::OnNameEnded);
     Input_Story->manyLines = true;
     Input_Story->limit = 0;
     Input_Story->SetFilter(this, &Self::OnValidateInput);
-    Input_Story->Ended.Bind(this, &Self::OnStoryEnded);
+    Input_Story->ended.Bind(this, &Self::OnStoryEnded);
     Input_Story->SetShownForm(WrapStory);
     BindEntry(NameEntry());
     BindEntry(StoryEntry());
@@ -46,7 +46,7 @@ void CosmeticSpeechObj::OnWake() {
 
 void CosmeticSpeechObj::BindEntry(Entry entry) {
     entry.plus->Bind(this, [this, entry] { OnPlusTapped(entry); }, ShortRest);
-    entry.field->GetObject().GetOrAdd<TapWatcher>()->Tapped.Bind(this, [this, entry] {
+    entry.field->GetObject().GetOrAdd<TapWatcher>()->tapped.Bind(this, [this, entry] {
         if (CCosmeticManager::Instance().IsDecorating()) StartEditing(entry);
     });
 }

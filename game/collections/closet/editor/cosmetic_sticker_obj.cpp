@@ -15,8 +15,8 @@ void CosmeticStickerObj::OnWake() {
     stickerImg->GetObject().Get<Button>()->Bind(this, &Self::OnTapped, ShortRest);
     btn_Delete->Bind(this, &Self::OnDeleteTapped, ShortRest);
     Ref<PointerEvents> drags = GetObject().GetOrAdd<PointerEvents>();
-    drags->Dragged.Bind(this, &Self::OnDrag);
-    drags->DragEnded.Bind(this, &Self::OnEndDrag);
+    drags->dragged.Bind(this, &Self::OnDrag);
+    drags->dragEnded.Bind(this, &Self::OnEndDrag);
     CCosmeticManager::Instance().CosmeticState.Bind(this, &Self::OnClosetStateChanged);
 }
 

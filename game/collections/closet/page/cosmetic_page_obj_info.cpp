@@ -36,7 +36,7 @@ void CCosmeticPageObjInfo::OnWake() {
     constexpr double LockSeconds = 0.3;
     BtnSpeechBG->Bind(this, &Self::OnSpeechBackgroundTapped, LockSeconds);
     // Watching drags keeps a finger of a pinch from ending as a tap on the background.
-    GetObject().GetOrAdd<PointerEvents>()->DragBegan.Bind(this, [] {});
+    GetObject().GetOrAdd<PointerEvents>()->dragBegan.Bind(this, [] {});
 }
 
 void CCosmeticPageObjInfo::SetPageInfoData(Ref<CMember> member, bool isInMobile) {

@@ -112,8 +112,8 @@ void SetList::OpenDetailView(Set set) {
 void SetList::InitDetailView() {
     if (_detailListView->IsSetUp()) return;
     _detailListView->Bind(this, &Self::PageAt);
-    _detailListView->DragBegan.Bind(this, &Self::OnDetailDragBegan);
-    _detailListView->Rested.Bind(this, &Self::ShowTitleOf);
+    _detailListView->dragBegan.Bind(this, &Self::OnDetailDragBegan);
+    _detailListView->rested.Bind(this, &Self::ShowTitleOf);
     // On a screen that is taller than the reference, the pages' backgrounds are wider than the pages, and need room between them.
     Vec2 canvas = _detailListView->GetObject().GetSize();
     _detailListView->gap = std::max(canvas.y * CSysDefines::ResolutionRatio - canvas.x, 0.f);
@@ -152,7 +152,7 @@ void SetList::CloseDetailView() {
 
 void PictorialBookCosmeticDetailListUI::OnPause(bool isPaused) {
     Ref<ListView> list = GetObject().Get<ListView>();
-    if (!isPaused && list->IsSetUp()) list->SnapTo(list->Nearest, true);
+    if (!isPaused && list->IsSetUp()) list->SnapTo(list->nearest, true);
 }
 
 } // namespace game

@@ -29,7 +29,7 @@ DESCRIBE(PictorialBookCosmeticUI, Component, FIELD(SliderObejct, "Bg/Parts/Slide
          FIELD(BgObject, "Bg"), FIELD(BGObject, "BG"), FIELD(_collectionTitle, "CollectionTitle"), FIELD(tabBar, "Tab"),
          FIELD(_csCollectInfo, "00_CollectInfo"), FIELD(_csSetList, "01_SetList"), FIELD(_collectionUI, "02_CollectionList"));
 
-constexpr int MemberTabCount = int(MEMBER_TYPE::MEMBER_MAX) + 1; // The first is the whole group.
+constexpr int MemberTabCount = MemberCount + 1; // The first is the whole group.
 
 static std::string NameKeyOf(MEMBER_TYPE member) {
     constexpr int FirstNameKey = 8;

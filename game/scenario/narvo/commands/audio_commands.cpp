@@ -163,7 +163,7 @@ class PlaySynthSound : public Command {
     Step OnEnter() override {
         if (Sound sound = _SettingsString.Value().empty() ? Sound() : Sound::Synthesize(_SettingsString)) {
             Ref<AudioSource> source = Object::Create("Synth", ParentTransform)->Add<AudioSource>();
-            source->Ended.Bind(source.Get(), [source] { source->GetObject().Destroy(); });
+            source->ended.Bind(source.Get(), [source] { source->GetObject().Destroy(); });
             source->SetSound(sound);
             source->Play();
         }

@@ -172,7 +172,7 @@ static bool IsSameKind(const Shape& a, const Shape& b) {
 
 // Copies a value into a field of another shape, and tells whether it fits there.
 static bool Convert(const void* from, const Shape& fromShape, void* to, const Shape& toShape) {
-    if (IsSameKind(fromShape, shape<int>) && (toShape.kind == Kind::Int || toShape.kind == Kind::Enum))
+    if (IsSameKind(fromShape, TypeShape<int>) && (toShape.kind == Kind::Int || toShape.kind == Kind::Enum))
         return ParseInto(to, toShape, std::to_string(*static_cast<const int*>(from)));
     bool fits = IsSameKind(fromShape, toShape);
     if (fromShape.kind == Kind::Widget && toShape.kind == Kind::Widget) {

@@ -137,7 +137,7 @@ class Draggable2D : public PointerObject {
 
     // Only a body that can move notices the still triggers that it is dragged over.
     void OnStart() override {
-        for (Ref<Collider> collider : GetObject().All<Collider>()) collider->Touched.Bind(this, &Self::OnContact);
+        for (Ref<Collider> collider : GetObject().All<Collider>()) collider->touched.Bind(this, &Self::OnContact);
         Ref<Body> body = GetObject().Get<Body>();
         if (body && std::exchange(body->isStatic, false)) body->gravityScale = 0;
     }

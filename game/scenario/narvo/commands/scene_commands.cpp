@@ -178,7 +178,7 @@ class OpenURL : public Command {
     StringData url;
 
     Step OnEnter() override {
-        std::string scheme = Address::Parse(url.Value()).Scheme;
+        std::string scheme = Address::Parse(url.Value()).scheme;
         if (scheme == "http" || scheme == "https") Device::Instance().Open(url);
         else Log(LogLevel::Warning, "a story opens only http and https addresses");
         return Continue();

@@ -107,7 +107,7 @@ class GetToggleState : public Command {
     Ref<BooleanVariable> toggleState;
 
     Step OnEnter() override {
-        if (toggle && toggleState) toggleState->SetValue(toggle->IsOn);
+        if (toggle && toggleState) toggleState->SetValue(toggle->isOn);
         return Continue();
     }
 

@@ -39,7 +39,7 @@ class BasePhysicsEventHandler : public TagFilteredEventHandler {
     }
 
     void OnStart() override {
-        for (Ref<Collider> collider : GetObject().All<Collider>()) collider->Touched.Bind(this, &Self::OnContact);
+        for (Ref<Collider> collider : GetObject().All<Collider>()) collider->touched.Bind(this, &Self::OnContact);
     }
 
     void OnContact(const Collider::Contact& contact) {

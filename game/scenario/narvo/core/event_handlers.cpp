@@ -60,7 +60,7 @@ class ButtonClicked : public EventHandler {
     Ref<Button> targetButton;
 
     void OnStart() override {
-        if (targetButton) targetButton->GetObject().GetOrAdd<TapWatcher>()->Tapped.Bind(this, &Self::OnButtonClick);
+        if (targetButton) targetButton->GetObject().GetOrAdd<TapWatcher>()->tapped.Bind(this, &Self::OnButtonClick);
     }
 
     void OnButtonClick() {
@@ -78,7 +78,7 @@ class ToggleChanged : public EventHandler {
     Ref<BooleanVariable> toggleState;
 
     void OnStart() override {
-        if (targetToggle) targetToggle->IsOn.BindChanges(this, &Self::OnToggleChanged);
+        if (targetToggle) targetToggle->isOn.BindChanges(this, &Self::OnToggleChanged);
     }
 
     void OnToggleChanged(bool isOn) {
@@ -96,7 +96,7 @@ class EndEdit : public EventHandler {
     Ref<InputField> targetInputField;
 
     void OnStart() override {
-        if (targetInputField) targetInputField->Ended.Bind(this, [this] { ExecuteBlock(); });
+        if (targetInputField) targetInputField->ended.Bind(this, [this] { ExecuteBlock(); });
     }
 
     std::string GetSummary() const override { return NameOr(targetInputField, "None"); }

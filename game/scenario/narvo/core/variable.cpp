@@ -82,7 +82,7 @@ template <class T> bool VariableBase<T>::Evaluate(CompareOperator compareOperato
     return false;
 }
 
-template <class T> const Shape& VariableBase<T>::ValueShape() const { return shape<T>; }
+template <class T> const Shape& VariableBase<T>::ValueShape() const { return TypeShape<T>; }
 
 template <class T> std::string VariableBase<T>::TextOf(const T& value) {
     if constexpr (std::is_same_v<T, Ref<Object>>) return value ? value->GetName() : "";
@@ -106,14 +106,14 @@ template class VariableBase<Ref<Component>>;
 template class VariableBase<Ref<Graphic>>;
 template class VariableBase<Ref<Object>>;
 
-#define DEFINE_KIND(Class, Data, T, reference, literalName)                                                                    \
-    DESCRIBE(Class, Variable, FIELD(value), METHOD(GetValue), METHOD(SetValue));                                               \
-    Ref<Variable> Class::AddAnotherTo(Object& object) const { return object.Add<Class>(); }                                    \
-    template <> const TypeInfo& Data::Type() {                                                                                 \
-        static constexpr Member members[] = {                                                                                  \
-            {#reference, shape<Ref<Class>>, offsetof(Data, variable)}, {#literalName, shape<T>, offsetof(Data, literal)}, {}}; \
-        static constexpr TypeInfo type{#Data, &Record::Type, members, &engine::Create<Data>, &typeid(Data)};                   \
-        return type;                                                                                                           \
+#define DEFINE_KIND(Class, Data, T, reference, literalName)                                                                            \
+    DESCRIBE(Class, Variable, FIELD(value), METHOD(GetValue), METHOD(SetValue));                                                       \
+    Ref<Variable> Class::AddAnotherTo(Object& object) const { return object.Add<Class>(); }                                            \
+    template <> const TypeInfo& Data::Type() {                                                                                         \
+        static constexpr Member members[] = {                                                                                          \
+            {#reference, TypeShape<Ref<Class>>, offsetof(Data, variable)}, {#literalName, TypeShape<T>, offsetof(Data, literal)}, {}}; \
+        static constexpr TypeInfo type{#Data, &Record::Type, members, &engine::Create<Data>, &typeid(Data)};                           \
+        return type;                                                                                                                   \
     }
 NARVO_VARIABLE_KINDS(DEFINE_KIND)
 

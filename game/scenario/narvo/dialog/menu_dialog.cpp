@@ -47,12 +47,12 @@ class MenuButton : public Component {
         isSelected = false;
         for (const char* marker : {"Off", "IconCheck"}) ShowMarker(marker, false);
         isSelected.BindChanges(this, &Self::OnSelectionChanged);
-        Input::Instance().FocusChanged.BindChanges(this, &Self::OnFocusChanged);
+        Input::Instance().focusChanged.BindChanges(this, &Self::OnFocusChanged);
     }
 
     void OnDisable() override {
         isSelected.Unbind(this);
-        Input::Instance().FocusChanged.Unbind(this);
+        Input::Instance().focusChanged.Unbind(this);
     }
 
     void OnFocusChanged(Ref<Component> focused) { isSelected = focused && focused->ObjectRef() == ObjectRef(); }

@@ -45,7 +45,7 @@ void WriterAudio::Stop() {
 void WriterAudio::OnInput() {
     if (!inputSound) return;
     Ref<AudioSource> source = Object::Create("InputSound")->Add<AudioSource>();
-    source->Ended.Bind(source.Get(), [source] { source->GetObject().Destroy(); });
+    source->ended.Bind(source.Get(), [source] { source->GetObject().Destroy(); });
     source->SetSound(inputSound);
     source->Play();
 }

@@ -18,7 +18,7 @@ class History : public Singleton<History, Forgets::Nothing> {
     void RestoreLatest() {
         if (saveHistory.savePoints.empty()) return;
         restoring = Json::Parse(saveHistory.savePoints.back()).As<SavePointData>();
-        Scenes::Instance().Changed.Bind(this, &History::OnSceneLoaded);
+        Scenes::Instance().changed.Bind(this, &History::OnSceneLoaded);
         RunWhileAlive(Scenes::Load(restoring.sceneName));
     }
 
@@ -27,7 +27,7 @@ class History : public Singleton<History, Forgets::Nothing> {
   private:
     void OnSceneLoaded(const std::string& sceneName) {
         if (sceneName != restoring.sceneName) return;
-        Scenes::Instance().Changed.Unbind(this);
+        Scenes::Instance().changed.Unbind(this);
         if (Ref<SaveData> saveData = engine::Stage::Find<SaveData>()) saveData->Decode(restoring.saveDataItems);
         SaveManagerSignals::DoSavePointLoaded(restoring.savePointKey);
     }
@@ -64,12 +64,12 @@ std::optional<std::string> SaveManager::GetFullFilePath(const std::string& saveD
 
 void SaveManager::OnEnable() {
     SaveManagerSignals::Instance().OnSavePointLoaded.Bind(this, &Self::OnSavePointLoaded);
-    Scenes::Instance().Changed.Bind(this, &Self::OnSceneLoaded);
+    Scenes::Instance().changed.Bind(this, &Self::OnSceneLoaded);
 }
 
 void SaveManager::OnDisable() {
     SaveManagerSignals::Instance().OnSavePointLoaded.Unbind(this);
-    Scenes::Instance().Changed.Unbind(this);
+    Scenes::Instance().changed.Unbind(this);
 }
 
 void SaveManager::OnFrame() {

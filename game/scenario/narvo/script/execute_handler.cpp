@@ -40,7 +40,7 @@ class ExecuteHandler : public Component {
     }
 
     void OnStart() override {
-        for (Ref<Collider> collider : GetObject().All<Collider>()) collider->Touched.Bind(this, &Self::OnContact);
+        for (Ref<Collider> collider : GetObject().All<Collider>()) collider->touched.Bind(this, &Self::OnContact);
         Execute(FirstRun);
         if (executeMethods & AfterTime) RunWhileShown(ExecuteByTime());
         if (executeMethods & AfterFrames) RunWhileShown(ExecuteByFrames());

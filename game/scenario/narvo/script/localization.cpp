@@ -53,12 +53,12 @@ DESCRIBE(SetLanguage, Command, FIELD(_languageCode));
 
 void Localization::OnEnable() {
     StringSubstituter::RegisterHandler(this);
-    Scenes::Instance().Changed.Bind(this, &Self::LevelWasLoaded);
+    Scenes::Instance().changed.Bind(this, &Self::LevelWasLoaded);
 }
 
 void Localization::OnDisable() {
     StringSubstituter::UnregisterHandler(this);
-    Scenes::Instance().Changed.Unbind(this);
+    Scenes::Instance().changed.Unbind(this);
 }
 
 void Localization::LevelWasLoaded() {

@@ -93,7 +93,7 @@ static Json AsJson(const Lua& lua, const LuaValue& value, int depth, int& room) 
 template <class T> static T ArgumentAt(const Lua& lua, const Arguments& arguments, size_t index) {
     T value{};
     bool isLeftOut = index >= arguments.size() || arguments[index] == LuaValue();
-    if (!isLeftOut && !lua.FromScript(arguments[index], &value, shape<T>))
+    if (!isLeftOut && !lua.FromScript(arguments[index], &value, TypeShape<T>))
         throw LuaError(Format("argument {0} cannot be {1}", index + 1, Lua::ToText(arguments[index])));
     return value;
 }
@@ -172,7 +172,7 @@ static long OsTime(const Lua& lua, const Arguments& given) {
     for (const DateField& field : DateFields) {
         LuaValue value = lua.Get(*table, field.name);
         int number = field.fallback.value_or(0);
-        bool isValid = value == LuaValue() ? field.fallback.has_value() : lua.FromScript(value, &number, shape<int>);
+        bool isValid = value == LuaValue() ? field.fallback.has_value() : lua.FromScript(value, &number, TypeShape<int>);
         if (!isValid) throw LuaError(Format("field '{0}' of the date is no integer", field.name));
         date.*field.member = int(long(number) - field.base);
     }

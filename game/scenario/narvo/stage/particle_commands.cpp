@@ -19,7 +19,7 @@ class ParticleStopped : public Component {
 
   private:
     void OnWake() override {
-        if (Ref<Particles> particles = GetObject().Get<Particles>()) particles->Stopped.Bind(this, &Self::OnParticleSystemStopped);
+        if (Ref<Particles> particles = GetObject().Get<Particles>()) particles->stopped.Bind(this, &Self::OnParticleSystemStopped);
     }
 
     void OnParticleSystemStopped() {

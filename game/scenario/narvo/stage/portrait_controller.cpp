@@ -258,7 +258,7 @@ PortraitOptions PortraitController::OptionsFrom(const LuaValue& table) const {
     const Lua& lua = *LuaEnvironment::GetLua()->Interpreter();
     if (auto* part = std::get_if<LuaPart>(&table)) return PortraitUtil::ConvertTableToPortraitOptions(lua, *part, *stage);
     PortraitOptions options;
-    lua.FromScript(table, &options.character, shape<Ref<Character>>);
+    lua.FromScript(table, &options.character, TypeShape<Ref<Character>>);
     return options;
 }
 
@@ -269,7 +269,7 @@ void PortraitController::Hide(const LuaValue& characterOrTable) { Hide(OptionsFr
 PortraitOptions PortraitUtil::ConvertTableToPortraitOptions(const Lua& lua, const LuaPart& table, const Stage& stage) {
     auto read = [&]<class T>(const char* key, T& field) {
         LuaValue value = lua.Get(table, std::string(key));
-        if (value != LuaValue()) lua.FromScript(value, &field, shape<T>);
+        if (value != LuaValue()) lua.FromScript(value, &field, TypeShape<T>);
     };
     auto text = [&](const char* key) {
         std::string value;

@@ -8,16 +8,16 @@ using namespace engine;
 
 // A view always leaves rotation automatic; the four flags decide where it may turn.
 static void RotateWithin(ScreenRotation allowed) {
-    allowed.Now = ScreenRotation::Auto;
-    Device::Instance().Rotation = allowed;
+    allowed.now = ScreenRotation::Auto;
+    Device::Instance().rotation = allowed;
 }
 
 static void RotateFreely() {
-    RotateWithin({.ToLandscapeLeft = true, .ToLandscapeRight = true, .ToPortrait = true, .ToPortraitUpsideDown = true});
+    RotateWithin({.toLandscapeLeft = true, .toLandscapeRight = true, .toPortrait = true, .toPortraitUpsideDown = true});
 }
 
 static const char* OrientationName(const ScreenRotation& rotation) {
-    switch (rotation.Now) {
+    switch (rotation.now) {
         case ScreenRotation::Portrait: return "Portrait";
         case ScreenRotation::PortraitUpsideDown: return "PortraitUpsideDown";
         case ScreenRotation::LandscapeLeft: return "LandscapeLeft";
@@ -27,12 +27,12 @@ static const char* OrientationName(const ScreenRotation& rotation) {
     return "";
 }
 
-UIViewRotation::UIViewRotation() : gameOrientation(Device::Instance().Rotation) {
+UIViewRotation::UIViewRotation() : gameOrientation(Device::Instance().rotation) {
     const OrientationData& game = gameOrientation;
     Log::Debug(
         Format("defaultOrientation : {0}, autorotateToLandscapeLeft : {1}, autorotateToLandscapeRight : {2}, "
                "autorotateToPortrait : {3}, autorotateToPortraitUpsideDown : {4}",
-               OrientationName(game), game.ToLandscapeLeft, game.ToLandscapeRight, game.ToPortrait, game.ToPortraitUpsideDown));
+               OrientationName(game), game.toLandscapeLeft, game.toLandscapeRight, game.toPortrait, game.toPortraitUpsideDown));
 }
 
 bool UIViewRotation::GetRotaton(int location) const { return rotationDic.contains(location) && rotationDic.at(location); }
@@ -46,7 +46,7 @@ void UIViewRotation::SetAutoRotation(int location) const {
 void UIViewRotation::SetAutoRotation(int location, int handlerNum) {
     if (!GetRotaton(location)) return;
     Log::Debug(Format("SetAutoRotation : {0}, {1}", location, handlerNum));
-    rotationDataDic[handlerNum] = Device::Instance().Rotation;
+    rotationDataDic[handlerNum] = Device::Instance().rotation;
     RotateFreely();
 }
 

@@ -33,12 +33,12 @@ static Json ReportOf(int code, const std::string& message) {
 
 static Json SignedInReport() {
     Json report = ReportOf(Result::SUCCESS, "Success.");
-    report.Set("userID", SocialSignIn::Instance().User);
-    report.Set("token", SocialSignIn::Instance().Token);
+    report.Set("userID", SocialSignIn::Instance().user);
+    report.Set("token", SocialSignIn::Instance().token);
     return report;
 }
 
-static bool IsLoggedIn() { return !SocialSignIn::Instance().Token.empty(); }
+static bool IsLoggedIn() { return !SocialSignIn::Instance().token.empty(); }
 
 static void LogIdsOfThisApp(const Json& data) {
     const std::string& appId = FacebookKitSetting::getInstance()->appId;
@@ -141,7 +141,7 @@ Async<> ZQFacebookObject::AutoSignIn() {
     Log::Debug("[ZQFacebookObject] AutoSignIn");
     if (!SocialSignIn::Instance().IsStarted()) co_return CallbackOnAutoSignIn(ReportOf(Result::SERVICE, NotInitialized));
     SocialAnswer refresh = co_await SocialSignIn::Instance().Refresh();
-    CallbackOnAutoSignIn(IsLoggedIn() ? SignedInReport() : ReportOf(Result::SERVICE, refresh.Failure));
+    CallbackOnAutoSignIn(IsLoggedIn() ? SignedInReport() : ReportOf(Result::SERVICE, refresh.failure));
 }
 
 Async<> ZQFacebookObject::SignIn() {
@@ -150,14 +150,14 @@ Async<> ZQFacebookObject::SignIn() {
     std::vector<std::string> permissions{"public_profile", "email"};
     SocialAnswer login = co_await SocialSignIn::Instance().SignIn(permissions);
     if (IsLoggedIn()) co_await RequestIDsForBusiness();
-    else if (login.Cancelled) CallbackOnSignIn(ReportOf(Result::USER_CANCELED, "User Canceled."));
-    else CallbackOnSignIn(ReportOf(Result::SERVICE, login.Failure));
+    else if (login.cancelled) CallbackOnSignIn(ReportOf(Result::USER_CANCELED, "User Canceled."));
+    else CallbackOnSignIn(ReportOf(Result::SERVICE, login.failure));
 }
 
 Async<> ZQFacebookObject::RequestIDsForBusiness() {
     SocialAnswer graph = co_await SocialSignIn::Instance().Ask("/me/ids_for_business");
-    Json data = Json::Parse(graph.Text)["data"];
-    if (!data) co_return CallbackOnSignIn(ReportOf(Result::SERVICE, graph.Failure));
+    Json data = Json::Parse(graph.text)["data"];
+    if (!data) co_return CallbackOnSignIn(ReportOf(Result::SERVICE, graph.failure));
     LogIdsOfThisApp(data);
     CallbackOnSignIn(SignedInReport());
 }

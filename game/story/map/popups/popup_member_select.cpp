@@ -88,8 +88,8 @@ void PopupMemberSelect::ShowContents() {
 // Its layout holds how it snaps.
 void PopupMemberSelect::SetUpList() {
     _listView->Bind(this, &PopupMemberSelect::SlotAt);
-    _listView->Rested.Bind(this, &PopupMemberSelect::OnListRested);
-    _listView->DragBegan.Bind(this, &PopupMemberSelect::AllDeselect);
+    _listView->rested.Bind(this, &PopupMemberSelect::OnListRested);
+    _listView->dragBegan.Bind(this, &PopupMemberSelect::AllDeselect);
     _listView->SetCount(MEMBER_COUNT);
 }
 

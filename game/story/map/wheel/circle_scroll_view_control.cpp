@@ -84,13 +84,13 @@ void CircleScrollViewControl::OnWake() {
     SimpleContainer::OnWake();
     Ref<PointerEvents> pointer = GetObject().GetOrAdd<PointerEvents>();
     pointer->dragsAlone = true;
-    pointer->Down.Bind(this, [this] { pressed = true; });
-    pointer->Up.Bind(this, [this] { pressed = false; });
+    pointer->down.Bind(this, [this] { pressed = true; });
+    pointer->up.Bind(this, [this] { pressed = false; });
     // A row that watches presses takes Down and Up for itself; its drags still come here.
-    pointer->DragBegan.Bind(this, [this] { pressed = true; });
-    pointer->DragEnded.Bind(this, [this] { pressed = false; });
-    pointer->Dragged.Bind(this, &Self::OnDrag);
-    GetObject().GetOrAdd<WheelWatcher>()->Rolled.Bind(this, &Self::OnMouseWheel);
+    pointer->dragBegan.Bind(this, [this] { pressed = true; });
+    pointer->dragEnded.Bind(this, [this] { pressed = false; });
+    pointer->dragged.Bind(this, &Self::OnDrag);
+    GetObject().GetOrAdd<WheelWatcher>()->rolled.Bind(this, &Self::OnMouseWheel);
 }
 
 void CircleScrollViewControl::OnEnable() {

@@ -54,7 +54,7 @@ void MissionEnterPage::AddListener() {
     StartButton->GetButton()->Bind(this, [this] { return PayAndStart(StartButton); });
     StartButton_OnlyOne->GetButton()->Bind(this, [this] { return PayAndStart(StartButton_OnlyOne); });
     for (Ref<MissionStartButtonControl> button : {SotangButton, StartButton, StartButton_OnlyOne})
-        button->GetDisabledTouches()->Clicked.Bind(this, [this](Touch) { OfferActionPoints(); });
+        button->GetDisabledTouches()->clicked.Bind(this, [this](Touch) { OfferActionPoints(); });
     Closebutton->Bind(this, &Self::Leave);
     if (BackButton) BackButton->Bind(this, &Self::Leave);
     ConceptSelectPanel->ValueChangeFunction = {this, &Self::SetSotangButton};

@@ -54,7 +54,7 @@ void MissionCardStage::OnWake() {
     high->SetActive(false);
     low->SetActive(false);
     if (!m_MediaPlayer) return;
-    m_MediaPlayer->Happened.Bind(this, &Self::OnMediaPlayerEvent);
+    m_MediaPlayer->happened.Bind(this, &Self::OnMediaPlayerEvent);
     CPauseManager::Instance().isMissionPauseState.BindChanges(this, &Self::OnPauseState);
 }
 

@@ -71,7 +71,7 @@ void MissionMemberCardResultControl::Clear() {
 void MissionMemberCardResultControl::BindSkipButton() {
     skipRatio = 1;
     SkipButtonObject->Bind(this, [this] {
-        SkipButtonObject->OnClick = {};
+        SkipButtonObject->onClick = {};
         RunWhileShown(Effect());
     });
     auto prepare = [this] {

@@ -148,7 +148,7 @@ Async<> Popup_MissionTutorial::GuideAt(Ref<Object> target) {
 
 Async<> Popup_MissionTutorial::TapOnCopy(Ref<Object> copy) {
     copy->Get<Group>()->SetTouchable(true);
-    for (Ref<Button> button : copy->AllInChildren<Button>()) button->OnClick = {};
+    for (Ref<Button> button : copy->AllInChildren<Button>()) button->onClick = {};
     co_await NextTapOnAnyButton(copy);
 }
 

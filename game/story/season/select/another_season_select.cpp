@@ -42,8 +42,8 @@ Async<> AnotherSeasonSlot::PlayUnlockAnimation() {
 void AnotherSeasonSelect::Initialize() {
     if (LoopListView->IsSetUp()) return;
     LoopListView->Bind(this, &Self::OnGetItemByIndex);
-    LoopListView->Nearest.BindChanges(this, &Self::OnSnapItemNearest);
-    LoopListView->Rested.Bind(this, [this](int row) { ShowBottomUI(row, true); });
+    LoopListView->nearest.BindChanges(this, &Self::OnSnapItemNearest);
+    LoopListView->rested.Bind(this, [this](int row) { ShowBottomUI(row, true); });
     LoopListView->SetCount(SeasonMAX);
 }
 
@@ -60,7 +60,7 @@ void AnotherSeasonSelect::OnSeasonTapped(Another_Season season) {
 }
 
 void AnotherSeasonSelect::FocusingScroll(Another_Season season) {
-    if (LoopListView->Nearest == int(season)) return;
+    if (LoopListView->nearest == int(season)) return;
     ActionMoving();
     LoopListView->SnapTo(int(season));
 }
