@@ -9,6 +9,37 @@
 
 namespace host {
 
+namespace {
+
+// Holds back the signals that end a program. In this thread they would break off the wait for the server's port. In the forked process,
+// the game's own handler would take them until the server's program has replaced it, and a server that was told to end would go on.
+class EndingHeldBack {
+  public:
+    EndingHeldBack() {
+        sigset_t signals;
+        sigemptyset(&signals);
+        for (int signal : EndingSignals) sigaddset(&signals, signal);
+        pthread_sigmask(SIG_BLOCK, &signals, &previous);
+    }
+
+    EndingHeldBack(const EndingHeldBack&) = delete;
+    EndingHeldBack& operator=(const EndingHeldBack&) = delete;
+
+    ~EndingHeldBack() { pthread_sigmask(SIG_SETMASK, &previous, nullptr); }
+
+    // Call it in the forked process: from here on, the signals end it.
+    void ReleaseInChild() const {
+        for (int signal : EndingSignals) std::signal(signal, SIG_DFL);
+        pthread_sigmask(SIG_SETMASK, &previous, nullptr);
+    }
+
+  private:
+    static constexpr int EndingSignals[] = {SIGTERM, SIGINT};
+    sigset_t previous;
+};
+
+} // namespace
+
 ServerProgram::ServerProgram(std::string program, std::vector<std::string> arguments)
     : program(std::move(program)), arguments(std::move(arguments)) {}
 
@@ -26,8 +57,10 @@ void ServerProgram::Start(const std::string& newAnswers) {
     int pipeEnds[2];
     if (pipe2(pipeEnds, O_CLOEXEC)) throw std::runtime_error("no pipe");
     const auto [readEnd, writeEnd] = pipeEnds;
+    EndingHeldBack endingHeldBack;
     process = fork();
     if (process == 0) {
+        endingHeldBack.ReleaseInChild();
         prctl(PR_SET_PDEATHSIG, SIGTERM); // The server ends with the game, even if the game is killed.
         dup2(writeEnd, STDOUT_FILENO);
         execv(argv[0], argv.data());
