@@ -199,6 +199,14 @@ TEST_F(Decorating, AStickerStaysWhereTheBackKeyEndedItsDrag) {
     EXPECT_EQ(closet->GetCurrentCosmeticPage()->ReadStickers().at(0).position.x, shown);
 }
 
+TEST_F(Decorating, PreviewingTheWornOutfitAlsoReadsThePage) {
+    Wear({0, 31, 41});
+    model.change_sticker_Data.reset();
+    closet->SetPreviewClothesPartsItems();
+    EXPECT_EQ(Previews(), (Outfit{0, 31, 41}));
+    EXPECT_EQ(model.change_sticker_Data, closet->GetCurrentCosmeticPage()->ReadStickers());
+}
+
 TEST_F(Decorating, AStickerCannotBeDraggedOffThePage) {
     Drag(Sticker(), {9000, -9000});
     const Vec2 page = closet->GetCurrentCosmeticPage()->GetObject().GetSize();

@@ -60,6 +60,8 @@ class CCosmeticCanvasManager : public ICanvasManager {
 
     // Opens the clothes list of a tab.
     void OnClickCloset(COSMETIC_TAB_TYPE tab);
+    // Previews what is equipped, and reads the page into the model's working copies.
+    void SetPreviewClothesPartsItems();
     // Draws a picked part, previews it, and offers to save it.
     void TryOn(COSMETIC_ITEM_TYPE slot, long itemId);
     void ReturnCosmeticMemberPage();

@@ -90,10 +90,6 @@ void CCosmeticManager::SetPreviewClothesPartsItemID(COSMETIC_ITEM_TYPE slot, lon
 
 void CCosmeticManager::ResetPreviewClothesPartsDictionary() { dic_preview_clothes_parts_id.clear(); }
 
-void CCosmeticManager::SetPreviewClothesPartsItems() {
-    for (COSMETIC_ITEM_TYPE slot : ClothesSlots) SetPreviewClothesPartsItemID(slot, Worn(slot));
-}
-
 void CCosmeticManager::UpdastePreViewClothesParts(COSMETIC_ITEM_TYPE slot, long itemId) {
     auto& previews = dic_preview_clothes_parts_id;
     previews[slot] = itemId;

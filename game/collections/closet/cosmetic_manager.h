@@ -71,8 +71,6 @@ class CCosmeticManager : public Singleton<CCosmeticManager, Forgets::Nothing> {
     long GetClothesItemIDSendToServer(COSMETIC_ITEM_TYPE slot) const { return GetPreviewClothesPartsItemID(slot); }
 
     void ResetPreviewClothesPartsDictionary();
-    // Previews what is equipped, and fills the working copies from the page.
-    void SetPreviewClothesPartsItems();
     // Previews a picked part. A one-piece displaces top and bottom, and either of those displaces the one-piece.
     void UpdastePreViewClothesParts(COSMETIC_ITEM_TYPE slot, long itemId);
     // Turns the previews into the whole outfit that a save sends: empty slots keep the worn part, under the one-piece rule.

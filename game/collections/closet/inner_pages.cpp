@@ -7,6 +7,7 @@
 #include "game/collections/closet/menus/cosmetic_bot_menu.h"
 #include "game/collections/closet/menus/cosmetic_tab.h"
 #include "game/collections/closet/page/cosmetic_page_obj_info.h"
+#include "game/player/state/member.h"
 #include "game/ui/popup/popup_manager.h"
 #include <utility>
 
@@ -25,6 +26,12 @@ void CCosmeticCanvasManager::OnClickCloset(COSMETIC_TAB_TYPE tab) {
     _BackEvent = {};
     PlaySideMenuPanel();
     PlayHideDotGroupObject();
+}
+
+void CCosmeticCanvasManager::SetPreviewClothesPartsItems() {
+    CCosmeticManager& model = Model();
+    for (COSMETIC_ITEM_TYPE slot : ClothesSlots) model.SetPreviewClothesPartsItemID(slot, model.CurrentMember()->GetEquipCosmeticID(slot));
+    ReadPage();
 }
 
 void CCosmeticCanvasManager::TryOn(COSMETIC_ITEM_TYPE slot, long itemId) {
