@@ -64,6 +64,7 @@ void MobileHomeTour::SetTutorial(const std::string& tip) {
     mTutoPop->SetSkipType(PopupMobileTutorial::mobileSkipType::WHITE);
     mTutoPop->UseDimm(true);
     mTutoPop->SetTip(tip);
+    mTutoPop->SetTipType(PopupMobileTutorial::MobileTutoTipType::BLACK);
     mTutoPop->SetTabAct({this, [this] { Tapped(true); }});
 }
 

@@ -97,6 +97,12 @@ void PopupMobileTutorial::HideBackEffect() {
 
 // The tip.
 
+void PopupMobileTutorial::SetTipType(MobileTutoTipType type) {
+    const bool isBlack = type == MobileTutoTipType::BLACK;
+    TextTip->SetColor(StyleColor(isBlack ? "paper" : "phone-caption"));
+    for (const char* ground : {"Bg", "BgEdge"}) ObjTip->Find(ground)->Get<Image>()->SetColor(StyleColor(isBlack ? "phone-text" : "paper"));
+}
+
 void PopupMobileTutorial::SetTip(const std::string& text) {
     EnableTip(!text.empty());
     ObjTail->SetActive(false);

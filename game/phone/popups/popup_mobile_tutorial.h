@@ -16,6 +16,7 @@ using namespace engine;
 class PopupMobileTutorial : public Popup {
     POPUP(PopupMobileTutorial, MOBILE_TUTORIAL_POPUP)
   public:
+    enum class MobileTutoTipType { WHITE, BLACK };
     enum class EdgeType { NONE, LEFT, CENTER, RIGHT };
     enum class mobileSkipType { WHITE, BLACK };
 
@@ -35,6 +36,7 @@ class PopupMobileTutorial : public Popup {
 
     void EnableTip(bool isShown) { ObjTip->SetActive(isShown); }
 
+    void SetTipType(MobileTutoTipType type);
     // Hides the tail, and for an empty text the whole tip.
     void SetTip(const std::string& text);
     void SetTip(const std::string& text, EdgeType edge);

@@ -321,6 +321,7 @@ void MobileSMSUI::OnPanelChanged(bool isOpen) {
 void MobileSMSUI::OnPanelOpened() {
     FitList(ProgressHeight + replies->Sheet()->Find("Replies")->GetSize().y);
     if (!overlay) return;
+    overlay->SetTipType(PopupMobileTutorial::MobileTutoTipType::WHITE);
     overlay->SetTip(GetString("Tuto_Mobile_String_001"), TutorialTipY, PopupMobileTutorial::EdgeType::CENTER);
 }
 
