@@ -58,6 +58,13 @@ class CDebug {
         Write(LogLevel::Error, tag, msg, args...);
     }
 
+    // These write nothing. Renaming a call to one of them silences its line and keeps it in the code.
+    template <class... A> static void LogEx(const A&...) {}
+
+    template <class... A> static void LogWarningEx(const A&...) {}
+
+    template <class... A> static void LogErrorEx(const A&...) {}
+
     static std::string GetTAGString(TAG tag); // "<color=#D68910>[MAIL] </color>"
     static std::string ConvertToWebColor(int r, int g, int b);
 
