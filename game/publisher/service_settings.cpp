@@ -6,7 +6,7 @@
 namespace game {
 
 FIELDS(ServiceSettings, attributionKey, attributionSecret, leaderboardId, helpSite, devTicketService, realTicketService, appNumber,
-       adNetworkAppId, adNetworkZoneId, adUsesLocation, alarmClass, crashPluginClass, crashConfigClass, crashExceptionClass,
+       adNetworkAppId, adNetworkZoneId, adUsesLocation, alarmClass, fileProvider, crashPluginClass, crashConfigClass, crashExceptionClass,
        crashExceptionFactory, crashBackendSetter, crashVersionSetter);
 
 namespace {

@@ -24,6 +24,8 @@ struct ServiceSettings {
     bool adUsesLocation = false;
     // The bridge class that sets local notifications.
     std::string alarmClass = "LocalAlarms";
+    // The authority of the file provider, through which other applications may read a shared picture.
+    std::string fileProvider;
     // The bridge classes and operations of the native crash reporter.
     std::string crashPluginClass, crashConfigClass, crashExceptionClass;
     std::string crashExceptionFactory, crashBackendSetter, crashVersionSetter;

@@ -1,4 +1,6 @@
-// Notifications while the game is closed.
+// Notifications while the game is closed, and pictures that are shared.
+#include "engine/data/files.h"
+#include "engine/device/native_bridge.h"
 #include "engine/device/notifications.h"
 #include "game/settings/native_manager.h"
 #include "tests/temp_folder.h"
@@ -32,4 +34,32 @@ TEST(Reminders, AreListedByKindAndCancelled) {
     CNativeManager::RemoveNativeNoti(eNotiType::FEATHER);
     EXPECT_FALSE(CNativeManager::checkHaveNativeNoti(eNotiType::FEATHER));
     EXPECT_TRUE(CNativeManager::checkHaveNativeNoti(eNotiType::SCHEDULE_2));
+}
+
+TEST(SharedPictures, GoThroughThePhonesChooser) {
+    TempFolder data;
+    const std::string picture = data.folder + "/picture.png";
+    WriteFile(picture, "pixels");
+    Stage stage;
+    NativeBridge& bridge = NativeBridge::Instance();
+    constexpr const char* Intent = "android.content.Intent";
+    constexpr int Activity = 1, SendIntent = 2, File = 3, Address = 4, Chooser = 5;
+    const std::tuple<const char*, const char*, int> results[] = {{"Player", "currentActivity", Activity},
+                                                                 {Intent, "new", SendIntent},
+                                                                 {"java.io.File", "new", File},
+                                                                 {"androidx.core.content.FileProvider", "getUriForFile", Address},
+                                                                 {Intent, "createChooser", Chooser}};
+    for (const auto& [type, operation, result] : results)
+        bridge.Provide(type, operation, [answer = result](const NativeCall&) { return answer; });
+    bridge.ProvideText(Intent, "EXTRA_STREAM", "stream");
+    std::map<std::string, std::vector<NativeValue>> last;
+    bridge.called = [&last](const NativeCall& call) { last[call.operation] = call.arguments; };
+
+    CNativeManager::ShareAndroidImage(picture);
+    EXPECT_EQ(last["putExtra"], (std::vector<NativeValue>{SendIntent, "stream", Address}));
+    EXPECT_EQ(last["createChooser"], (std::vector<NativeValue>{SendIntent, "Share Via"}));
+    EXPECT_EQ(last["startActivity"], (std::vector<NativeValue>{Activity, Chooser}));
+
+    CNativeManager::ShareAndroidImage(data.folder + "/missing.png");
+    EXPECT_NE(last["putExtra"], (std::vector<NativeValue>{SendIntent, "stream", Address})) << "a missing picture is not attached";
 }
