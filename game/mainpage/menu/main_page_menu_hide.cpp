@@ -57,6 +57,7 @@ Ref<Object> MainPageMenuHide::OpenContent(CHECK_TYPES type) {
 Ref<Object> MainPageMenuHide::MakeButton(CHECK_TYPES type, Sprite sprite, std::string_view titleKey) {
     const Vec2 slot = GetButtonPosition(int(BtnGoList.size()));
     Ref<Object> object = BtnPrefab->Copy(ButtonContainer, NameOf(NamesOf(type), long(type)));
+    object->SetSiblingIndex(0); // On its way to its place, it flies below the buttons that can already be tapped.
     object->SetActive(true);
     object->SetPosition(slot);
     if (type == CHECK_TYPES::COSTUME) {
