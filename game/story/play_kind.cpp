@@ -47,17 +47,12 @@ LogStageMode CurrentLogStageMode() {
 
 Async<> ReloadCurrentChapter() { return ReloadChapter(StoryInPlay()); }
 
-// A restart forgets the mission in play before its page has gone.
-template <class Missions> static Async<> ReloadChapterInPlay() {
-    const auto mission = Missions::Instance().Current.Data;
-    return mission ? Missions::Load(mission->Mission_ChapterNo, true) : Async<>();
-}
-
 Async<> ReloadChapter(MAIN_STREAM_TYPE kind) {
     if (kind == MAIN_STREAM_TYPE::Event_Stage)
         co_await EventStageMissionManager::Load(EventStageMissionManager::Instance().MissionEventStageData.value().chapter);
-    else if (kind == MAIN_STREAM_TYPE::Another_Two) co_await ReloadChapterInPlay<AnotherTwoMissionManager>();
-    else co_await ReloadChapterInPlay<MissionManager>();
+    else if (kind == MAIN_STREAM_TYPE::Another_Two)
+        co_await AnotherTwoMissionManager::Load(AnotherTwoMissionManager::Instance().Current.Data->Mission_ChapterNo, true);
+    else co_await MissionManager::Load(MissionManager::Instance().Current.Data->Mission_ChapterNo, true);
 }
 
 void EndCurrentMission() {

@@ -1,6 +1,8 @@
 #include "game/app/core/restart.h"
 #include "engine/data/preferences.h"
+#include "engine/scene/scenes.h"
 #include "game/app/core/director.h"
+#include "game/app/navigation/navigation_manager.h"
 #include "game/data/assets/asset_bundle_manager.h"
 #include "game/data/shared_parameter.h"
 #include "game/media/sound_manager.h"
@@ -49,9 +51,12 @@ static Async<> Restart() {
     ClearScreen();
     Silence();
     Preferences::Delete("NICK_NAME"); // The intro would offer it to the next player.
+    NavigationManager::Instance().Reset(); // A content that is still loading would lie over the logo.
+    // The old scene goes first, because its screens read what the managers forget.
+    const bool isLeaving = CDirector::GetCurrentSceneID() != CSceneId::LOGO_SCENE && CDirector::ChangeScene(CSceneId::LOGO_SCENE);
+    if (isLeaving) co_await Scenes::Instance().changed;
     SessionEnds::Instance().Restarted(true);
     AssetBundleManager::UnloadAll();
-    CDirector::ChangeScene(CSceneId::LOGO_SCENE);
     co_await CDirector::ChangeEnded();
     ClearScreen(); // The old scene may have opened something on its way out.
 }

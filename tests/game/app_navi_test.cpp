@@ -58,6 +58,21 @@ class SomeScreen : public ICanvasManager {
 
 DESCRIBE(SomeScreen, ICanvasManager);
 
+// Reads the session's data until the very end, as real screens do.
+class ReadingScreen : public Component {
+    COMPONENT(ReadingScreen)
+  public:
+    void OnFrame() override { Read(); }
+
+    void OnDestroy() override { Read(); }
+
+    void Read() { *hasAlwaysFoundData &= CMainPageDataManager::Instance().MainTopDB.has_value(); }
+
+    bool* hasAlwaysFoundData = nullptr;
+};
+
+DESCRIBE(ReadingScreen, Component);
+
 struct EmptyScene : CBaseScene {
     void OnStart(int) override { CSharedParameter::Instance().CurrentScene = GetSceneId(); }
 
@@ -472,6 +487,19 @@ TEST(Restart, ForgetsThePlayerButKeepsTheNameUntilAnotherOneSignsIn) {
     ForgetAccount();
     EXPECT_FALSE(GlobalTimer::HasTimeStream("wait"));
     EXPECT_EQ(std::string(CPlayer::Instance().NickName), "");
+}
+
+TEST(Restart, ForgetsNothingThatTheOldScreensStillRead) {
+    bool hasAlwaysFoundData = true;
+    Game game;
+    CMainPageDataManager::Instance().MainTopDB.emplace();
+    Ref<ReadingScreen> screen = Object::Create("screen")->Add<ReadingScreen>();
+    screen->hasAlwaysFoundData = &hasAlwaysFoundData;
+    Utility::RestartGame();
+    game.Settle();
+    EXPECT_FALSE(screen);
+    EXPECT_FALSE(CMainPageDataManager::Instance().MainTopDB);
+    EXPECT_TRUE(hasAlwaysFoundData);
 }
 
 TEST(Restart, OpensNoContentOfTheEndedSession) {

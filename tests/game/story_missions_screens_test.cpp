@@ -15,6 +15,7 @@
 #include "game/story/missions/widgets/mission_keyword_panel_control.h"
 #include "game/story/missions/widgets/mission_start_button_control.h"
 #include "game/ui/popup/popup_manager.h"
+#include "tests/game/restart_from_screens.h"
 #include "tests/game/story_missions_fixture.h"
 
 namespace game {
@@ -143,7 +144,7 @@ TEST_F(MissionScreens, ARestartEndsThePresentation) {
     page->SetActive(true);
     page->Get<MissionMemberCardResultControl>()->Init();
     Play(0.1);
-    MissionManager::Initialize();
+    RestartFromScreens();
     Play(2);
     EXPECT_EQ(Stage::Failures(), 0);
 }

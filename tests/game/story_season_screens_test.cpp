@@ -20,6 +20,7 @@
 #include "game/story/season/select/popup_another_season_select.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "tests/game/restart_from_screens.h"
 #include "tests/game/story_season_fixture.h"
 
 namespace game {
@@ -94,12 +95,16 @@ TEST_F(SeasonScreens, ASecondInitPutsKeptCardsBackIntoSlots) {
     EXPECT_EQ(selection->GetEmptyMemberCardSlot(), -1);
 }
 
-TEST_F(SeasonScreens, AnActionPointThatArrivesDuringARestartFindsTheEntryPageWithoutAMission) {
+TEST_F(SeasonScreens, AnActionPointThatArrivesDuringARestartFindsTheMissionOfTheEntryPage) {
     PutInPlay(12);
     Ref<Object> pages = Template::Load("UI/Another2/Prefabs/AnotherTwoMission")->Copy();
     pages->Find("Another2_MissionEnter")->Get<AnotherTwoMissionEnter>()->Init(BaseMissionSubPage::InfoFace);
-    Season::Initialize();
-    CPlayer::Instance().AP += 1;
+    RestartFromScreens();
+    for (int frame = 0; frame < 10; ++frame) {
+        CPlayer::Instance().AP += 1;
+        stage.Step();
+    }
+    EXPECT_FALSE(Season::Instance().Current.Data);
     EXPECT_EQ(Stage::Failures(), 0);
 }
 

@@ -15,7 +15,7 @@ class CMemberCardItemAttr;
 class ICanvasManager;
 enum class MAIN_STREAM_TYPE;
 
-class NavigationManager : public Singleton<NavigationManager, Forgets::AtRestart> {
+class NavigationManager : public Singleton<NavigationManager, Forgets::Nothing> {
   public:
     // Opens a content by its CUIId, changing the scene if the content belongs to another.
     static void GotoContent(int uiId);
@@ -42,7 +42,7 @@ class NavigationManager : public Singleton<NavigationManager, Forgets::AtRestart
     static void SetForceCurrentContentsUIID(int uiId) { Instance().currentContentsUIID = uiId; }
 
     // Cancels a content change and forgets the return pages.
-    void OnRestart();
+    void Reset();
 
     // Pushes a page to return to, unless an equal one is on top.
     static void SetGoPage(GOTO_PAGE page);

@@ -180,7 +180,7 @@ Async<> ManagementCardInfoUI::ActionAddExpGauge(long exp, LevelTable table) {
         co_await NextFrame();
     }
     SetPreExp(_lNextExp, maxExp);
-    if (_stMCard && _lNextExp == _stMCard->CurExp && _iNextLevel == _stMCard->CurLv) SetStateExpGauge(false);
+    if (_lNextExp == _stMCard->CurExp && _iNextLevel == _stMCard->CurLv) SetStateExpGauge(false);
 }
 
 // The result.
@@ -224,7 +224,7 @@ Async<> ManagementCardInfoUI::ActionResultExpGauge(int oldLv, long oldExp, long 
     };
 
     PlayLevelUpEffects(level < _stMCard->CurLv);
-    while (_stMCard && level < _stMCard->CurLv) {
+    while (level < _stMCard->CurLv) {
         if (exp < maxExp) {
             rise(maxExp);
         } else {
@@ -237,11 +237,10 @@ Async<> ManagementCardInfoUI::ActionResultExpGauge(int oldLv, long oldExp, long 
         }
         co_await NextFrame();
     }
-    while (_stMCard && level == _stMCard->CurLv && exp < _stMCard->CurExp) {
+    while (level == _stMCard->CurLv && exp < _stMCard->CurExp) {
         rise(_stMCard->MaxExp);
         co_await NextFrame();
     }
-    if (!_stMCard) co_return; // A restart has forgotten the cards.
     UpdateCardInfo();
     ShowHintsAfterLevelUp();
 }

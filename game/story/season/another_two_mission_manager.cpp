@@ -116,7 +116,6 @@ void AnotherTwoMissionManager::BeginAttempt(const AnotherTwoData& mission) {
 }
 
 Async<> AnotherTwoMissionManager::Send_ReSetUI() {
-    if (!Instance().Current.Data) co_return; // A restart has forgotten it.
     CS_MISSION_INFO request;
     request.mission = Instance().Current.Data->Index;
     request.mode = ANOTHER_TWO;

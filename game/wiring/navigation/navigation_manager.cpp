@@ -88,7 +88,7 @@ void NavigationManager::GotoContent(int uiId) {
     else if (!CUIFactory::GetUIName(uiId).empty() && !IsSceneLoading()) self.change = self.ChangeContentsSceneUI(uiId);
 }
 
-void NavigationManager::OnRestart() {
+void NavigationManager::Reset() {
     change.Stop();
     IsGotoContent = false;
     currentContentsUIID = CUIId::MAIN_PAGE_UI;

@@ -173,7 +173,6 @@ void MissionEnterPage::InitConcept() {
 // The buttons.
 
 void MissionEnterPage::Refresh() {
-    if (!CurrentPlayState().Selected_Concept) return; // A restart forgets the mission before its page has gone.
     CountSweeps();
     SetSotangButton();
     SetStartButton();
@@ -251,7 +250,6 @@ Async<> MissionEnterPage::PlayPayment(Ref<MissionStartButtonControl> button, int
     CSoundManager::PlayEffect(SE_Use_Wings);
     SelectShownConcept();
     co_await PlayConsumption(button, cost);
-    if (!CurrentPlayState().Selected_Concept) co_await End(); // A restart has forgotten the mission.
 }
 
 Async<> MissionEnterPage::PlayConsumption(Ref<MissionStartButtonControl> button, int cost) { return button->PlayConsumption(cost); }

@@ -89,7 +89,6 @@ Async<> MissionMemberCardResultControl::SlicedWait(float seconds, int slices) {
         if (skipRatio > 0) co_await Seconds(seconds / float(slices) * skipRatio);
         else co_await NextFrame();
     }
-    if (!CurrentPlayState().Selected_Concept) co_await End(); // A restart forgets the mission before its pages have gone.
 }
 
 Async<> MissionMemberCardResultControl::Effect() {
