@@ -143,13 +143,9 @@ void EventStageCanvasManager::ReSetEventStageMain(std::vector<MissionEventStage:
     ladder->SetAccumulateSlider(ShownEvent().achieve_list, accumulated);
 }
 
-void EventStageCanvasManager::BackEventProcess() {
+void EventStageCanvasManager::Remove() {
     LeaveEvent();
     m_text_Day->Remove();
-    ICanvasManager::BackEventProcess();
-}
-
-void EventStageCanvasManager::Remove() {
     CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
     ResourceLoadHelper::UnloadCardThumbNailAssetBundles();
 }

@@ -25,7 +25,6 @@ class EventStageCanvasManager : public ICanvasManager {
     CONTENTS_TYPE GetContents() const override { return CONTENTS_TYPE::EVENT_STAGE; }
 
     void Initialize() override;
-    void BackEventProcess() override;
     void Remove() override;
     // Fills the page, and hands the event to EventStageMissionManager.
     void Init(const MissionEventStage& event);

@@ -49,7 +49,7 @@ class EventStageMissionManager : public Singleton<EventStageMissionManager, Forg
     static void SetEventStageTopData(MissionEventStage event);
 
     // Returns the mission in play, which is an empty one if none has been chosen.
-    static SC_EVENT_STAGE_CHAPTER_PLAYDATA GetEventStageCurrentData() { return Instance().m_CurrentEventStageData; }
+    static const SC_EVENT_STAGE_CHAPTER_PLAYDATA& GetEventStageCurrentData() { return Instance().m_CurrentEventStageData; }
 
     static void SetEventStageCurretData(const SC_EVENT_STAGE_CHAPTER_PLAYDATA& stage) { Instance().m_CurrentEventStageData = stage; }
 

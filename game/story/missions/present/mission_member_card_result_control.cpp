@@ -206,7 +206,7 @@ void MissionMemberCardResultControl::Close() {
 // The bonus of an event stage.
 
 int MissionMemberCardResultControl::EventStageCardCurretnBonusCheck(long cardId) {
-    auto entries = EventStageMissionManager::GetEventStageCurrentData().bonus_Info;
+    const auto& entries = EventStageMissionManager::GetEventStageCurrentData().bonus_Info;
     for (int i = 0; i < int(entries.size()); ++i)
         if (std::ranges::count(entries[i].cards, cardId) > 0) return i;
     return -1;
@@ -215,7 +215,7 @@ int MissionMemberCardResultControl::EventStageCardCurretnBonusCheck(long cardId)
 // Adds the card to the stage's card score. Returns the bonus that is to be counted up, or -1.
 long MissionMemberCardResultControl::ScoreEventBonus(const CMemberCardItem& card) {
     const PartWeights& weights = CurrentConcept().Concept_Params;
-    auto entries = EventStageMissionManager::GetEventStageCurrentData().bonus_Info;
+    const auto& entries = EventStageMissionManager::GetEventStageCurrentData().bonus_Info;
     int entry = IsBonusCard(card.GetItemID()) ? EventStageCardCurretnBonusCheck(MissionCardStage::ShownCardId(card)) : -1;
     // The list ends at its first entry without cards.
     bool earnsBonus =
