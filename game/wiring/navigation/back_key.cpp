@@ -165,19 +165,12 @@ static Async<bool> AgreesTo(std::string question) {
     co_return true;
 }
 
-static LogStageMode ModeOf(MAIN_STREAM_TYPE story) {
-    if (story == MAIN_STREAM_TYPE::Event_Stage) return LogStageMode::EventStage;
-    if (story == MAIN_STREAM_TYPE::Another_Two) return LogStageMode::SecondSeason;
-    const auto& mission = MissionManager::Instance().Current.Data;
-    return mission && mission->IsMemberScenario() ? LogStageMode::MemberStory : LogStageMode::GroupStory;
-}
-
 Async<> NavigationManager::AskToGiveUp(std::string question, MAIN_STREAM_TYPE story) {
     bool gaveUp = co_await AgreesTo(question);
     CSoundManager::PlayTouchSound();
     if (!gaveUp) co_return;
     CorvaneLog::SendCorvaneLog_Mission_Result(nullptr, LogMissionResult::GivenUp, 0);
-    CorvaneLog::SendCorvaneLog_Mission_Fail(LogFailAction::GivenUp, ModeOf(story));
+    CorvaneLog::SendCorvaneLog_Mission_Fail(LogFailAction::GivenUp, CurrentLogStageMode());
     co_await IsGranted(ReturnToMissionEntry(story));
 }
 
