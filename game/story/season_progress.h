@@ -151,7 +151,7 @@ template <class Manager, class ChapterRecord, class Log> class SeasonProgress : 
   private:
     // Without a mission in play there is nothing to ask for.
     template <class Request> static Request RequestFor(const Mission& mission) {
-        if (!mission) throw NullRefError(typeid(Mission));
+        if (!mission) throw NullRefError(typeid(typename Mission::element_type));
         Request request;
         request.chapter = mission->Mission_ChapterNo;
         request.mission = mission->Index;

@@ -89,7 +89,8 @@ Async<long> PresentReward(long setId, long photoId, bool isFirstTime, Callback o
     // The alarm hub announces an event once it has fetched what could not be downloaded here.
     const bool isAnnounced = isComplete || (download == Download::Failed && alarm);
     if (reward.Type == MOBILE_EVENT && isAnnounced) PresentPhoneReward(alarm);
-    co_return reward.Type == PICTURE&& isComplete ? id : 0;
+    if (!isComplete || reward.Type != PICTURE) co_return 0;
+    co_return id;
 }
 
 std::string RewardAnimatorState(REWARD_TYPE type, std::string otherwise) {
