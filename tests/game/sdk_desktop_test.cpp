@@ -38,7 +38,7 @@ struct SdkDesktop : testing::Test, TempFolder {
     // Starts the game anew, as the installation of this name.
     void Launch(const std::string& installation) {
         stage.reset();
-        stage.emplace(StageSettings{.content = "content", .data = folder + "/" + installation, .zoneMinutes = -210});
+        stage.emplace(StageSettings{.content = "content", .data = folder + "/" + installation, .now = now, .zoneMinutes = -210});
         Stage::Use<Device>(std::make_unique<ScriptedDevice>());
         Desktop::AccountStore::Instance().Folder = folder;
         Desktop::UseDemoServices();
@@ -88,6 +88,7 @@ struct SdkDesktop : testing::Test, TempFolder {
     std::optional<Result> result;
     ChannelConnectOptions options;
     std::vector<UIViewState> states;
+    std::int64_t now = 0;
     std::optional<Stage> stage;
 };
 
@@ -206,6 +207,29 @@ TEST_F(SdkDesktop, EveryPageOpensAndCloses) {
     EXPECT_TRUE(Object::FindRoot("SdkPromotion")) << "the back key closes the top panel only";
     PressBack();
     EXPECT_FALSE(Desktop::Panel::IsOpen());
+}
+
+TEST_F(SdkDesktop, AGreetingCanBeHiddenUntilTomorrow) {
+    constexpr std::int64_t Day = 24 * 60 * 60 * 1000, NewYear = 56 * 365 * Day;
+    now = NewYear;
+    Launch("first");
+    UIView::Show(Promotion::MAIN(), KeepStates());
+    Tap("SdkPromotion", "Box/Buttons/HideForToday");
+
+    Launch("first");
+    UIView::Show(Promotion::MAIN(), KeepStates());
+    Steps();
+    EXPECT_THAT(states, ElementsAre(OPENED, CLOSED)) << "whoever waits for the view goes on";
+    EXPECT_FALSE(Desktop::Panel::IsOpen());
+    WebView::Contents(Contents::Notice::Intro()).Show();
+    Steps();
+    EXPECT_TRUE(Object::FindRoot("SdkNotice")) << "only the promotion was hidden";
+
+    now += Day;
+    Launch("first");
+    UIView::Show(Promotion::MAIN(), nullptr);
+    Steps();
+    EXPECT_TRUE(Object::FindRoot("SdkPromotion"));
 }
 
 TEST_F(SdkDesktop, OnlyWebAddressesGoToTheBrowser) {
