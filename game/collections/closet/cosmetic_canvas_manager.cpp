@@ -368,9 +368,16 @@ void CCosmeticCanvasManager::RewindSideMenuPanel(bool keepsSaveButton) {
     if (Model().CosmeticState == CLOSET_STICKER_PAGE && !StickerViewArea->IsActiveSelf()) PlayStickerMenuPanel();
 }
 
-void CCosmeticCanvasManager::PlayHideDotGroupObject() { PlayTweens(HideDotGroupObject); }
+// The buttons beside the member slide out before a panel comes in there.
+void CCosmeticCanvasManager::PlayHideDotGroupObject() {
+    PlayTweens(HideDotGroupObject);
+    PlayTweens(CollectionUIRootObject);
+}
 
-void CCosmeticCanvasManager::RewindHideDotGroupObject() { RewindTweens(HideDotGroupObject); }
+void CCosmeticCanvasManager::RewindHideDotGroupObject() {
+    RewindTweens(HideDotGroupObject);
+    RewindTweens(CollectionUIRootObject);
+}
 
 void CCosmeticCanvasManager::SetCometicBotMenu(bool isActive, bool isStickerMode) {
     if (isStickerMode) CosmeticBotMenu->ClosetDirectionWithSticker(isActive);

@@ -1,8 +1,10 @@
 // Components that fit their object to the screen or to another object. Only layouts name them.
 #include "engine/core/describe.h"
+#include "engine/ui/list_view.h"
 #include "engine/ui/screen.h"
 #include "game/app/system/sys_defines.h"
 #include <algorithm>
+#include <utility>
 
 namespace game {
 using namespace engine;
@@ -27,6 +29,25 @@ void AutoReSize::SetSize() {
     Rect screen = Screen::Space();
     float taller = std::max(1.f, CSysDefines::ResolutionRatio * screen.height / screen.width);
     GetObject().SetScale({_oldScale.x * taller, _oldScale.y * taller, 1});
+}
+
+// Fills its parent, but ends below the last row of a list that is not full.
+class ListGround : public Component {
+    COMPONENT(ListGround)
+  private:
+    void OnFrame() override;
+
+    Ref<ListView> list;
+    // The height below the rows that the ground leaves out.
+    float unused = 0;
+};
+
+DESCRIBE(ListGround, Component, FIELD(list));
+
+void ListGround::OnFrame() {
+    float room = list->GetObject().GetSize().y;
+    float unusedNow = list->GetCount() > 0 ? std::max(0.f, room - list->GetHeight()) : 0; // An empty list shows its notice there.
+    if (std::exchange(unused, unusedNow) != unusedNow) GetObject().FillParent({.bottom = unusedNow});
 }
 
 // Gives its object the size of the target.
