@@ -6,6 +6,7 @@
 #include "game/app/navigation/navigation_manager.h"
 #include "game/common/records/reward_db.h"
 #include "game/player/state/player.h"
+#include "game/settings/alram_manager.h"
 #include "game/shared_ui/helpers/reward_entries.h"
 #include "game/shared_ui/player/popup_level_up.h"
 #include "game/story/main_stream_manager.h"
@@ -74,12 +75,16 @@ Async<> MapScreenBase::ShowSceneReward() {
     const long levelBefore = CurrentPlayState().PrevLevel, level = CPlayer::Instance().Level;
     // A tutorial's popup closes when it leads away from the map, so the map must stay for a moment.
     auto isBusy = [] { return CPopupManager::HasSomePopup() || NavigationManager::Instance().IsGotoContent; };
+    // A phone event's notification would cover the purse, into which the reward flies. The arrival on the map resets all holds.
+    std::optional<AlarmsHeldBack> alarms;
     do {
         co_await Until([isBusy] { return !isBusy(); });
+        if (!alarms) alarms.emplace();
         co_await Seconds(SettleSeconds);
     } while (isBusy());
     if (level > levelBefore) co_await CPopupManager::WaitUntilClosed(CPopupManager::ShowPopupLevelUp(level, levelBefore));
     PlayReward(*reward, RewardOrder::AsRecorded);
+    co_await Until([] { return !CPopupManager::IsRewardEffectPopup(); });
 }
 
 bool MapScreenBase::IsBottomMenuOpen(bool close) const {
