@@ -38,14 +38,18 @@ void MobileMedia::Follow(long gdid) {
     Update();
 }
 
-void MobileMedia::Update() {
+// The cheap questions come first, since a list asks for each of its rows.
+DownloadItemState MobileMedia::ReadState() const {
+    const std::string tag = Tag();
+    if (BackgroundDownloadManager::IsTagInQueue(tag)) return DOWNLOADING;
     ResourceUpdater& updater = UpdaterFactory::GetResourceFileUpdater();
-    const bool isPresent = updater.HasLocalResourceByTag(Tag());
-    const bool isOutdated = updater.LastUpdateData()->CheckState(Tag()) == CAN_UPDATE;
-    if (BackgroundDownloadManager::IsTagInQueue(Tag())) State = DOWNLOADING;
-    else if (isPresent && !(isOutdated && wantsNewest)) State = CAN_DELETE;
-    else State = isOutdated ? CAN_UPDATE : CAN_DOWNLOAD;
+    const bool isPresent = updater.HasLocalResourceByTag(tag);
+    if (isPresent && !wantsNewest) return CAN_DELETE;
+    if (updater.LastUpdateData()->CheckState(tag) == CAN_UPDATE) return CAN_UPDATE;
+    return isPresent ? CAN_DELETE : CAN_DOWNLOAD;
 }
+
+void MobileMedia::Update() { State = ReadState(); }
 
 void MobileMedia::Delete() {
     UpdaterFactory::GetResourceFileUpdater().Delete(Tag());

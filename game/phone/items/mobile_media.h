@@ -33,6 +33,7 @@ class MobileMedia : public Component {
     void OnDisable() override;
     void OnQueueChanged(const std::string& tag);
     std::string Tag() const;
+    DownloadItemState ReadState() const;
 
     long event = 0;
 };
