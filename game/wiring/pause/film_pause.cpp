@@ -58,7 +58,7 @@ static bool PauseFilm(Ref<Popup>) {
     bool isPlaying = false;
     for (Ref<VideoPlayer_Common> film : Stage::FindAll<VideoPlayer_Common>()) {
         if (!film->GetMediaPlayer()->IsPlaying()) continue;
-        film->SetPaused(true);
+        film->GetMediaPlayer()->Pause();
         isPlaying = true;
     }
     return isPlaying;
