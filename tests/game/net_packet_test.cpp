@@ -208,11 +208,11 @@ TEST_F(Packets, OfAnEarlierStartAreForgotten) {
     Answer(old);
     Caller answered;
     answered.RunWhileAlive(answered.Ask(PACKET_ID::QUEST_LIST, Indicator::Shown));
-    Packet::ForgetAll();
+    SessionEnds::Instance().Restarted(true);
 
     server = [](const HttpRequest&) { return HttpResponse{.state = HttpState::Error}; };
     auto failed = Ask();
-    Packet::ForgetAll();
+    SessionEnds::Instance().Restarted(true);
     Answer(old);
     Play(5);
     EXPECT_EQ(requests->size(), 2u);
@@ -263,7 +263,7 @@ TEST_F(Packets, ShowTheIndicatorUntilTheLastAnswer) {
     auto slow = Ask(PACKET_ID::TOP), quick = Ask();
     EXPECT_EQ(quick->ends, 1);
     EXPECT_TRUE(CStaticCanvas::IsNetworkLoading());
-    Packet::ForgetAll();
+    SessionEnds::Instance().Restarted(true);
     EXPECT_FALSE(CStaticCanvas::IsNetworkLoading()) << "a restart waits for no answer";
 }
 

@@ -32,8 +32,6 @@ class Countdown {
         stream = {};
     }
 
-    bool HasTimeLeft() const { return stream && SecondsLeft(stream->GetTimeStreamData()) > 0; }
-
   private:
     Ref<TimeStream> stream;
     Ref<Host> follower;

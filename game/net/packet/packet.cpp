@@ -31,6 +31,7 @@ struct Session : Host {
 };
 
 struct Sessions : Singleton<Sessions, Forgets::AtRestart> {
+    // Aborts all pending requests.
     void OnRestart() { current = std::make_unique<Session>(); }
 
     std::unique_ptr<Session> current = std::make_unique<Session>();
@@ -137,7 +138,5 @@ Async<PacketAnswer> Session::Exchange(PACKET_ID id, std::string body, Indicator 
 Async<PacketAnswer> Packet::SendData(PACKET_ID packetID, std::string sendData, Indicator showLoadingUI) {
     return Sessions::Instance().current->Exchange(packetID, std::move(sendData), showLoadingUI);
 }
-
-void Packet::ForgetAll() { Sessions::Instance().OnRestart(); }
 
 } // namespace game

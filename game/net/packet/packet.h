@@ -22,8 +22,6 @@ struct PacketAnswer {
 class Packet {
   public:
     static Async<PacketAnswer> SendData(PACKET_ID packetID, std::string sendData, Indicator showLoadingUI);
-    // Aborts all pending requests when the game restarts.
-    static void ForgetAll();
 
     // What was got and used, as texts for the game logs: "<id>-<count>" of each, with "," between them.
     using Items = std::vector<RewardDB::itemReward>;

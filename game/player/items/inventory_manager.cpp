@@ -79,6 +79,7 @@ void CInventoryManager::SetInvenItems(const std::vector<CARDDB>& records) { std:
 void CInventoryManager::OnRestart() {
     InvenItems.clear();
     firstOfKind.clear();
+    HideCardList.clear();
     isInvenUpdate = false;
 }
 
