@@ -3,19 +3,11 @@
 #include "game/app/system/defines.h"
 #include "game/app/system/sys_defines.h"
 #include "game/common/types/shop_data.h"
-#include "game/data/tables/data_manager.h"
+#include "game/data/tables/read_rows.h"
 #include "game/player/items/item_manager.h"
 
 namespace game {
 using Attrs = OrderedMap<long, CItemManager::Attr>;
-
-// The first row of a repeated id counts. The reader returns null for a row that is to be left out.
-template <class A> static Attrs ReadRows(const DataTable& table, std::shared_ptr<A> (*read)(DataRow)) {
-    Attrs attrs;
-    for (DataRow row : table)
-        if (std::shared_ptr<A> attr = read(row); attr && !attrs.Has(attr->Index)) attrs[attr->Index] = attr;
-    return attrs;
-}
 
 // Reads the columns that normal items and cosmetics share.
 static void ReadCommon(CItemAttr& item, DataRow row) {
@@ -28,7 +20,6 @@ static void ReadCommon(CItemAttr& item, DataRow row) {
 static std::shared_ptr<CNormalItemAttr> ReadItem(DataRow row) {
     auto item = std::make_shared<CNormalItemAttr>();
     item->Index = row.Long("ID");
-    if (item->Index <= 0) return {};
     ReadCommon(*item, row);
     item->Script_ID = row.Text("Script_ID");
     item->SubType = row.Int("Item_SubType_ID");
@@ -47,7 +38,6 @@ static std::shared_ptr<CNormalItemAttr> ReadItem(DataRow row) {
 static std::shared_ptr<CCometicItemAttr> ReadCosmetic(DataRow row) {
     auto item = std::make_shared<CCometicItemAttr>();
     item->Index = row.Long("ID");
-    if (item->Index <= 0) return {};
     item->MemberType = MEMBER_TYPE(row.Int("Member_Type"));
     ReadCommon(*item, row);
     item->Script_ID = row.Text("Script_ID");
@@ -125,19 +115,20 @@ static void SetHighestLevel(Attrs& cards, int level) {
 }
 
 void CItemManager::LoadNormalItemData() {
-    if (auto table = CDataManager::GetTable(EDataDefine::DATA_TABLE_ITEM))
-        CDataManager::Publish([items = ReadRows(*table, ReadItem)] { Keep(ITEM_TYPE::NORMAL_ITEM, items); });
+    if (!CDataManager::GetTable(EDataDefine::DATA_TABLE_ITEM)) return;
+    auto items = ReadRowsByKey<Attrs>(EDataDefine::DATA_TABLE_ITEM, "ID", ReadItem, "ID");
+    CDataManager::Publish([items] { Keep(ITEM_TYPE::NORMAL_ITEM, items); });
 }
 
 void CItemManager::LoadCosmeticItemData() {
-    if (auto table = CDataManager::GetTable(EDataDefine::DATA_TABLE_ITEM_COSMETIC))
-        CDataManager::Publish([items = ReadRows(*table, ReadCosmetic)] { Keep(ITEM_TYPE::COSMETIC, items); });
+    if (!CDataManager::GetTable(EDataDefine::DATA_TABLE_ITEM_COSMETIC)) return;
+    auto items = ReadRowsByKey<Attrs>(EDataDefine::DATA_TABLE_ITEM_COSMETIC, "ID", ReadCosmetic, "ID");
+    CDataManager::Publish([items] { Keep(ITEM_TYPE::COSMETIC, items); });
 }
 
 void CItemManager::LoadMemberCardItemData() {
-    auto table = CDataManager::GetTable(EDataDefine::DATA_TABLE_MEMBER_CARD);
-    if (!table) return;
-    Attrs cards = ReadRows(*table, ReadCard);
+    if (!CDataManager::GetTable(EDataDefine::DATA_TABLE_MEMBER_CARD)) return;
+    auto cards = ReadRowsByKey<Attrs>(EDataDefine::DATA_TABLE_MEMBER_CARD, "index", ReadCard);
     LinkEvolutions(cards);
     CDataManager::Publish([cards]() mutable {
         SetHighestLevel(cards, int(CDefines::GetConfigureValue(CONFIGURE_TYPE::MEMBERCARD_3RD_MOBILE_REWARD_LV)));
@@ -158,11 +149,8 @@ static CItemSet ReadSet(DataRow row) {
 }
 
 void CItemManager::LoadItemSetData() {
-    auto table = CDataManager::GetTable(EDataDefine::DATA_TABLE_ITEM_SET);
-    if (!table) return;
-    OrderedMap<long, CItemSet> sets;
-    for (DataRow row : *table)
-        if (CItemSet set = ReadSet(row); !sets.Has(set.Index)) sets[set.Index] = set;
+    if (!CDataManager::GetTable(EDataDefine::DATA_TABLE_ITEM_SET)) return;
+    auto sets = ReadRowsByKey<decltype(ItemSetDataDic)>(EDataDefine::DATA_TABLE_ITEM_SET, "ID", ReadSet);
     CDataManager::Publish([sets] { Instance().ItemSetDataDic = sets; });
 }
 
