@@ -435,6 +435,7 @@ TEST(BackKey, GivingUpNeedsNoMissionInPlay) {
     for (CONTENTS_TYPE page : {EVENT_STAGE_MAIN_MISSION, MAINSTREAM_MISSION}) {
         Game game;
         CSharedParameter::Instance().CurrentContents = page;
+        if (page == EVENT_STAGE_MAIN_MISSION) PlayStory(MAIN_STREAM_TYPE::Event_Stage);
         game.Back();
         game.Shown(POPUP_TYPE::BASE_POPUP)->Close(1);
         game.Step(1);

@@ -13,7 +13,6 @@ namespace game {
 class CMemberCardItem;
 class CMemberCardItemAttr;
 class ICanvasManager;
-enum class MAIN_STREAM_TYPE;
 
 class NavigationManager : public Singleton<NavigationManager, Forgets::Nothing> {
   public:
@@ -30,8 +29,8 @@ class NavigationManager : public Singleton<NavigationManager, Forgets::Nothing> 
     static void BackEventProcess();
     // Leaves the current content: to its return page if there is one, otherwise to the lobby or the map.
     static void BackEventFromContent();
-    // Leaves a mission for its entry page, after reloading its chapter from the server.
-    static Async<> ReturnToMissionEntry(MAIN_STREAM_TYPE story);
+    // Leaves the mission in play for its entry page, after reloading its chapter from the server.
+    static Async<> ReturnToMissionEntry();
 
     // Returns the canvas manager of a loaded content, or null. That of the story map is the one of the story kind in play.
     static Ref<ICanvasManager> GetContentCanvasManager(int uiId);
@@ -91,7 +90,7 @@ class NavigationManager : public Singleton<NavigationManager, Forgets::Nothing> 
     Ref<CMemberCardItem> CardToShow(std::shared_ptr<CMemberCardItemAttr> attr);
 
     void LeaveStoryMap(CONTENTS_TYPE map);
-    Async<> AskToGiveUp(std::string question, MAIN_STREAM_TYPE story);
+    Async<> AskToGiveUp(std::string question);
     Async<> ReturnToEventMap();
 
     Routine change;

@@ -93,9 +93,9 @@ void NavigationManager::BackEventProcess() {
         case ANOTHER_TWO: return self.LeaveStoryMap(contents);
         case MAINSTREAM_MISSION_ENTER: return CMainStreamManager::EnableMapUI();
         case MAINSTREAM_MISSION_INFO:
-        case MAINSTREAM_MISSION: return self.RunWhileAlive(self.AskToGiveUp("Error_Mission_Exit_Lose_Feather", StoryInPlay()));
+        case MAINSTREAM_MISSION: return self.RunWhileAlive(self.AskToGiveUp("Error_Mission_Exit_Lose_Feather"));
         case EVENT_STAGE_MAIN_MISSION_INFO:
-        case EVENT_STAGE_MAIN_MISSION: return self.RunWhileAlive(self.AskToGiveUp(EventQuestion(), MAIN_STREAM_TYPE::Event_Stage));
+        case EVENT_STAGE_MAIN_MISSION: return self.RunWhileAlive(self.AskToGiveUp(EventQuestion()));
         case EVENT_STAGE_MAIN_MISSION_ENTER: return self.RunWhileAlive(UnlessRefused(self, self.ReturnToEventMap()));
         case EVENT_STAGE_MAIN_STREAM_MAP: return GotoContent(CUIId::EVENT_STAGE);
         case SCENARIO: return ScenarioSceneManager::BackPress();
@@ -165,13 +165,13 @@ static Async<bool> AgreesTo(std::string question) {
     co_return true;
 }
 
-Async<> NavigationManager::AskToGiveUp(std::string question, MAIN_STREAM_TYPE story) {
+Async<> NavigationManager::AskToGiveUp(std::string question) {
     bool gaveUp = co_await AgreesTo(question);
     CSoundManager::PlayTouchSound();
     if (!gaveUp) co_return;
     CorvaneLog::SendCorvaneLog_Mission_Result(nullptr, LogMissionResult::GivenUp, 0);
     CorvaneLog::SendCorvaneLog_Mission_Fail(LogFailAction::GivenUp, CurrentLogStageMode());
-    co_await IsGranted(ReturnToMissionEntry(story));
+    co_await IsGranted(ReturnToMissionEntry());
 }
 
 static Async<> ReloadEventChapter() {
@@ -187,12 +187,12 @@ template <class Missions, auto showEntry> static Async<> ReloadAndEnter() {
     else CMainStreamManager::EnableMapUI();
 }
 
-Async<> NavigationManager::ReturnToMissionEntry(MAIN_STREAM_TYPE story) {
+Async<> NavigationManager::ReturnToMissionEntry() {
     TimeStopped whileLoading; // Otherwise the mission could come to its result meanwhile.
-    if (story == MAIN_STREAM_TYPE::Event_Stage) {
+    if (IsEventStage()) {
         co_await ReloadEventChapter();
         CMainStreamManager::EventStageEnableMissionUI();
-    } else if (story == MAIN_STREAM_TYPE::Another_Two) {
+    } else if (IsSecondSeason()) {
         co_await ReloadAndEnter<AnotherTwoMissionManager, CMainStreamManager::AnotherTwoEnableMissionUI>();
     } else {
         co_await ReloadAndEnter<MissionManager, CMainStreamManager::EnableMissionUI>();

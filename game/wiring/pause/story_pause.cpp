@@ -77,7 +77,7 @@ static bool PauseMission(Ref<Popup>) {
     return true;
 }
 
-static Async<> QuitMission(Ref<Popup>) { return NavigationManager::ReturnToMissionEntry(StoryInPlay()); }
+static Async<> QuitMission(Ref<Popup>) { return NavigationManager::ReturnToMissionEntry(); }
 
 const PauseCase MissionPause = {PauseMission, nullptr, QuitMission};
 
