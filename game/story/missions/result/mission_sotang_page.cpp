@@ -26,9 +26,9 @@
 namespace game {
 
 DESCRIBE(MissionSotangPage, BaseMissionSubPage, FIELD(TitleText, "SafeArea/Title/Text"), FIELD(UserInfoPanel, "SafeArea/Gains/Exp"),
-         FIELD(FriendlyPanel, "SafeArea/Gains/Friendly"), FIELD(Scroll, "SafeArea/Plays"), FIELD(BtnLayout, "SafeArea/Bottom"),
-         FIELD(OkButton, "SafeArea/Bottom/Ok"), FIELD(RetryButton, "SafeArea/Bottom/Retry"), FIELD(Tween_list), FIELD(fastInterval),
-         FIELD(interval));
+         FIELD(FriendlyPanel, "SafeArea/Gains/Friendly"), FIELD(Scroll, "SafeArea/Plays"), FIELD(host, "SafeArea/Plays/Page/Host"),
+         FIELD(BtnLayout, "SafeArea/Bottom"), FIELD(OkButton, "SafeArea/Bottom/Ok"), FIELD(RetryButton, "SafeArea/Bottom/Retry"),
+         FIELD(Tween_list), FIELD(fastInterval), FIELD(interval));
 
 void MissionSotangPage::OnWake() {
     OkButton->Bind(this, &Self::OnOk);
@@ -78,6 +78,8 @@ void MissionSotangPage::ShowRewards() {
         row->SetActive(false);
         Scroll->AddItem(row);
     }
+    constexpr int MostPlaysAboveHost = 2; // Below more rows there is no room.
+    host->SetActive(number <= MostPlaysAboveHost);
     RunWhileShown(ShowResultCoroutine());
 }
 

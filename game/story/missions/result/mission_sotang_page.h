@@ -41,6 +41,8 @@ class MissionSotangPage : public BaseMissionSubPage {
     Ref<LevelExpPanelControl> UserInfoPanel;
     Ref<MissionFriendlyControl> FriendlyPanel;
     Ref<SimpleContainer> Scroll;
+    // Celebrates below the rows.
+    Ref<Object> host;
     Ref<Object> BtnLayout;
     Ref<Button> OkButton, RetryButton;
     std::vector<Ref<Object>> Tween_list;
