@@ -161,11 +161,13 @@ TEST_F(PhotoAlbumTest, AThemedAlbumUsesItsOwnPageAndRowsExceptInTheTutorial) {
 
 TEST_F(PhotoAlbumTest, ADirectOpeningShowsThePhotoOverOneFreshPage) {
     OpenAlbum();
+    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAIN_LOBBY;
     album->OpenDirectBigScreenPopup(1, 12);
     Play(0.5);
     EXPECT_EQ(std::ranges::count(sent, ALBUM_TOP), 2);
     EXPECT_EQ(album->GetObject().ChildCount(), 1);
     EXPECT_TRUE(CPopupManager::FindShowPopup(PopupAlbumBigScreen::Kind));
+    EXPECT_EQ(CSharedParameter::Instance().CurrentContents, CONTENTS_TYPE::PHOTO_ALBUM);
 }
 
 TEST_F(PhotoAlbumTest, TheBackKeyRunsTheNewestBackActionAndStays) {

@@ -57,6 +57,7 @@ Async<> PhotoAlbumCanvasManager::OpenSelectedTab() {
 
 void PhotoAlbumCanvasManager::OpenDirectBigScreenPopup(long setId, long photoId) {
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ShowContentTitle(TitleKey);
+    CSharedParameter::Instance().CurrentContents = GetContents(); // The navigation has not entered this screen.
     opening = OpenOnPhoto(setId, photoId);
 }
 
