@@ -35,11 +35,7 @@ void MainStreamMapControl::Init() {
 // The map, or a pending mission.
 
 void MainStreamMapControl::DirectMoveToMissionOrMap() {
-    const auto pending = MissionManager::TakePendingMission();
-    if (pending && pending->IsCardMission()) { // Any other mission is reached by its marker.
-        missionMove = MoveToMission(pending->Index);
-        return;
-    }
+    if (OpenPendingMission<MissionManager>()) return;
     SetActive(true);
     InitChapterList();
     InitMapBG();

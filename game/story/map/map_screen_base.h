@@ -19,14 +19,26 @@ class MapControlBase : public Component {
     Ref<MapBottomUIControl> GetBottomUIControl() const;
 
   protected:
+    // Goes on to the card mission that the map has been asked to open, and returns whether there is one. Any other mission is reached by
+    // its marker. `Missions` is the mission manager of the map's story.
+    template <class Missions> bool OpenPendingMission() {
+        const auto pending = Missions::TakePendingMission();
+        if (!pending || !pending->IsCardMission()) return false;
+        missionMove = MoveToMission(pending->Index);
+        return true;
+    }
+
     // Waits until the navigation has finished its arrival on the map.
     static Async<> AfterArrival();
-    // Then hides the map, and opens the mission's pages.
-    Async<> MoveToMission(long mission);
     // Opens the pages of a card mission. The second season's map overrides it.
     virtual void OpenMissionPages(long mission);
 
     Ref<Object> BottomUI;
+
+  private:
+    // Hides the map once the player has arrived, and opens the mission's pages.
+    Async<> MoveToMission(long mission);
+
     Routine missionMove;
 };
 

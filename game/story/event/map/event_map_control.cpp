@@ -12,7 +12,6 @@
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/event/map/event_map_panel_control.h"
 #include "game/story/map/bar/map_bottom_ui_control.h"
-#include "game/story/missions/mission_data_manager.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/story/missions/widgets/mission_ui.h"
 
@@ -50,12 +49,7 @@ void ESMainStreamMapControl::ShowHeader() {
 }
 
 void ESMainStreamMapControl::DirectMoveToMissionOrMap() {
-    const auto pending = MissionManager::TakePendingMission();
-    if (pending && pending->IsCardMission()) { // Any other mission is reached by its marker.
-        HideLoadingScreen();
-        missionMove = MoveToMission(pending->Index);
-        return;
-    }
+    if (OpenPendingMission<MissionManager>()) return HideLoadingScreen();
     SetActive(true);
     RunWhileAlive(InitChapterList());
     InitMapBG();

@@ -72,11 +72,7 @@ void AnotherTwoMapControl::SetBgObject() {
 }
 
 void AnotherTwoMapControl::DirectMoveToMissionOrMap() {
-    const auto pending = AnotherTwoMissionManager::TakePendingMission();
-    if (pending && pending->IsCardMission()) { // Any other mission is reached by its marker.
-        missionMove = MoveToMission(pending->Index);
-        return;
-    }
+    if (OpenPendingMission<AnotherTwoMissionManager>()) return;
     SetActive(true);
     MapPanel->SetMapMoveObj(GetBgObject());
     ChapterListPanel->MapSelectFunc.Bind(this, [this](long chapter) { MapPanel->InitMap(chapter); });
