@@ -48,8 +48,7 @@ LogStageMode CurrentLogStageMode() {
 Async<> ReloadCurrentChapter() { return ReloadChapter(StoryInPlay()); }
 
 Async<> ReloadChapter(MAIN_STREAM_TYPE kind) {
-    if (kind == MAIN_STREAM_TYPE::Event_Stage)
-        co_await EventStageMissionManager::Load(EventStageMissionManager::Instance().MissionEventStageData.value().chapter);
+    if (kind == MAIN_STREAM_TYPE::Event_Stage) co_await EventStageMissionManager::Load();
     else if (kind == MAIN_STREAM_TYPE::Another_Two)
         co_await AnotherTwoMissionManager::Load(AnotherTwoMissionManager::Instance().Current.Data->Mission_ChapterNo, true);
     else co_await MissionManager::Load(MissionManager::Instance().Current.Data->Mission_ChapterNo, true);

@@ -123,14 +123,14 @@ Async<> EventStageMissionManager::GoEventStageMap() {
 Async<> EventStageMissionManager::ChangeSceneToMainStreamMission(CONTENTS_TYPE) {
     if (!Instance().MissionEventStageData) co_return;
     Instance().CurrentMapStageIndex = -1;
-    co_await Load(EventChapter());
+    co_await Load();
     if (IsInMapScene()) co_return;
     PlayStory(MAIN_STREAM_TYPE::Event_Stage);
     CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
 }
 
 Async<> EventStageMissionManager::ChangeSceneToMission() {
-    const bool isLoaded = co_await IsGranted(Load(EventChapter()));
+    const bool isLoaded = co_await IsGranted(Load());
     if (isLoaded) CMainStreamManager::EventStageEnableMissionUI();
     else CMainStreamManager::EnableMapUI();
 }
@@ -149,6 +149,8 @@ Async<bool> EventStageMissionManager::ChangeSceneToScenario(long mission) {
 }
 
 // Requests.
+
+Async<> EventStageMissionManager::Load() { return Load(EventChapter()); }
 
 Async<> EventStageMissionManager::LoadChapter(long chapter) {
     co_await Outlive();

@@ -73,6 +73,8 @@ class EventStageMissionManager : public Singleton<EventStageMissionManager, Forg
     // Requests.
     static Async<> Load(long chapter) { return Instance().LoadChapter(chapter); }
 
+    // Loads the chapter of the event in play.
+    static Async<> Load();
     // Starts the mission in play, and decides whether today's condition counts for it.
     static Async<> Mission_Start();
     // Asks for the result of the mission in play, with the selected cards.

@@ -174,11 +174,6 @@ Async<> NavigationManager::AskToGiveUp(std::string question) {
     co_await IsGranted(ReturnToMissionEntry());
 }
 
-static Async<> ReloadEventChapter() {
-    const std::optional<MissionEventStage>& stage = EventStageMissionManager::Instance().MissionEventStageData;
-    return EventStageMissionManager::Load(stage ? stage->chapter : -1);
-}
-
 // Without a mission there is no entry page to return to, so the player gets the map.
 template <class Missions, auto showEntry> static Async<> ReloadAndEnter() {
     auto mission = Missions::Instance().Current.Data;
@@ -190,7 +185,7 @@ template <class Missions, auto showEntry> static Async<> ReloadAndEnter() {
 Async<> NavigationManager::ReturnToMissionEntry() {
     TimeStopped whileLoading; // Otherwise the mission could come to its result meanwhile.
     if (IsEventStage()) {
-        co_await ReloadEventChapter();
+        co_await EventStageMissionManager::Load();
         CMainStreamManager::EventStageEnableMissionUI();
     } else if (IsSecondSeason()) {
         co_await ReloadAndEnter<AnotherTwoMissionManager, CMainStreamManager::AnotherTwoEnableMissionUI>();
@@ -200,7 +195,7 @@ Async<> NavigationManager::ReturnToMissionEntry() {
 }
 
 Async<> NavigationManager::ReturnToEventMap() {
-    co_await ReloadEventChapter();
+    co_await EventStageMissionManager::Load();
     CMainStreamManager::EnableMapUI();
 }
 

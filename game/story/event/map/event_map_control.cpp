@@ -57,9 +57,8 @@ void ESMainStreamMapControl::DirectMoveToMissionOrMap() {
 
 // Without its missions the map is of no use, so a refusal leads back to the front page.
 Async<> ESMainStreamMapControl::InitChapterList() {
-    const EventStageMissionManager& event = EventStageMissionManager::Instance();
-    bool isLoaded = !event.ChapterDataList.empty();
-    if (!isLoaded) isLoaded = co_await IsGranted(EventStageMissionManager::Load(event.MissionEventStageData.value().chapter));
+    bool isLoaded = !EventStageMissionManager::Instance().ChapterDataList.empty();
+    if (!isLoaded) isLoaded = co_await IsGranted(EventStageMissionManager::Load());
     HideLoadingScreen();
     if (isLoaded) MapPanel->InitMap();
     else NavigationManager::GotoContent(CUIId::EVENT_STAGE);
