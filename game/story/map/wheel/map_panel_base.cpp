@@ -6,6 +6,7 @@
 #include "game/app/helpers/add_template.h"
 #include "game/data/resources/fx_path.h"
 #include "game/media/sound_manager.h"
+#include "game/settings/alram_manager.h"
 #include "game/shared_ui/helpers/account_link_offer.h"
 #include "game/story/map/wheel/circle_scroll_view_control.h"
 #include "game/ui/canvas/static_canvas.h"
@@ -57,6 +58,8 @@ class ChapterEndEffect : public Component {
         GetObject().Destroy();
         std::exchange(Dismissed, {})();
     }
+
+    AlarmsHeldBack alarms; // A phone event's notification would cover the chapter's number.
 };
 
 DESCRIBE(ChapterEndEffect, Component);
