@@ -46,8 +46,16 @@ void PopupShopItemBuy::OnStart() {
     RefreshHudCurrencies();
 }
 
+// An offer opens by itself, so its price may appear under a thumb that is just tapping something else away.
+static Async<> IgnoreTapsAtFirst(Ref<Group> group) {
+    group->SetInteractable(false);
+    co_await RealSeconds(LongRest);
+    group->SetInteractable(true);
+}
+
 void PopupShopItemBuy::Init(bool isOffer) {
     isHook = isOffer;
+    if (isOffer) RunWhileAlive(IgnoreTapsAtFirst(PriceButton->GetObject().GetOrAdd<Group>()));
     isRelay = false;
     TitleText->SetText("");
     ItemDescText->SetText("");
