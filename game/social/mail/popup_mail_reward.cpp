@@ -28,7 +28,7 @@ static void ShowReward(Ref<SlotItem> slot, const CIntimacyReward& reward) {
 void PopupMailReward::OnWake() {
     listHome = _ScrollView->GetObject().GetPlacement().position;
     _ScrollView->Bind(this, &PopupMailReward::onGetItemByIndex);
-    BtnOK->Bind(this, &PopupMailReward::OnBackKeyPress);
+    BtnOK->Bind(this, &PopupMailReward::OnBackKeyPress, ShortRest); // A double tap must not skip a page.
 }
 
 int PopupMailReward::ScrollItemCnt() const { return RowsFor(int(_listReward.size()), SlotsPerRow); }
