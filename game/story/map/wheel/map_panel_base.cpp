@@ -4,6 +4,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/add_template.h"
+#include "game/app/navigation/navigation_manager.h"
 #include "game/data/resources/fx_path.h"
 #include "game/media/sound_manager.h"
 #include "game/settings/alram_manager.h"
@@ -11,6 +12,7 @@
 #include "game/story/map/wheel/circle_scroll_view_control.h"
 #include "game/ui/canvas/static_canvas.h"
 #include <cmath>
+#include <optional>
 #include <utility>
 
 namespace game {
@@ -59,7 +61,12 @@ class ChapterEndEffect : public Component {
         std::exchange(Dismissed, {})();
     }
 
-    AlarmsHeldBack alarms; // A phone event's notification would cover the chapter's number.
+    // A phone event's notification would cover the chapter's number. The arrival on the map resets all holds.
+    void OnFrame() override {
+        if (!alarms && !NavigationManager::Instance().IsGotoContent) alarms.emplace();
+    }
+
+    std::optional<AlarmsHeldBack> alarms;
 };
 
 DESCRIBE(ChapterEndEffect, Component);
