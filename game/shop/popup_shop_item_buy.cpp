@@ -16,6 +16,7 @@
 #include "game/shop/product_views.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/widget_steps.h"
 #include <algorithm>
 
 namespace game {
@@ -46,16 +47,9 @@ void PopupShopItemBuy::OnStart() {
     RefreshHudCurrencies();
 }
 
-// An offer opens by itself, so its price may appear under a thumb that is just tapping something else away.
-static Async<> IgnoreTapsAtFirst(Ref<Group> group) {
-    group->SetInteractable(false);
-    co_await RealSeconds(LongRest);
-    group->SetInteractable(true);
-}
-
 void PopupShopItemBuy::Init(bool isOffer) {
     isHook = isOffer;
-    if (isOffer) RunWhileAlive(IgnoreTapsAtFirst(PriceButton->GetObject().GetOrAdd<Group>()));
+    if (isOffer) IgnoreTapsAtFirst(PriceButton->GetObject()); // It opens by itself.
     isRelay = false;
     TitleText->SetText("");
     ItemDescText->SetText("");

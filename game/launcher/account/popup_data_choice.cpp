@@ -9,6 +9,7 @@
 #include "game/publisher/corvane_sdk.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
@@ -64,8 +65,9 @@ static std::string LoadQuestion() {
 
 Async<> PopupDataChoice::AskToLoadData() {
     double pressed = Time::Real();
-    bool loads = co_await CPopupManager::ShowTwoButton(LoadQuestion(), "Common_Cancel", "Common_Launcher_Load_SaveFile")->Confirmed();
-    if (!loads) co_return co_await RealSeconds(pressed + RepeatPause - Time::Real());
+    Ref<BasePopup> question = CPopupManager::ShowTwoButton(LoadQuestion(), "Common_Cancel", "Common_Launcher_Load_SaveFile");
+    IgnoreTapsAtFirst(question->GetObject()); // Its "Load" lies over this popup's.
+    if (!co_await question->Confirmed()) co_return co_await RealSeconds(pressed + RepeatPause - Time::Real());
     CPopupManager::RemoveAllPopup();
     SelectLoadOption();
 }

@@ -1,5 +1,6 @@
 #include "game/ui/widgets/widget_steps.h"
 #include "engine/anim/stored_tween.h"
+#include "engine/ui/graphic.h"
 #include "engine/ui/list_view.h"
 #include "engine/ui/slider.h"
 
@@ -27,6 +28,18 @@ void PlayTweens(Ref<Object> object, bool isForwards) {
 }
 
 void RewindTweens(Ref<Object> object) { PlayTweens(object, false); }
+
+static Async<> AcceptTapsLater(Ref<Group> group) {
+    constexpr double UnwantedTapSeconds = 1;
+    co_await RealSeconds(UnwantedTapSeconds);
+    group->SetInteractable(true);
+}
+
+void IgnoreTapsAtFirst(Object& object) {
+    Ref<Group> group = object.GetOrAdd<Group>();
+    group->SetInteractable(false);
+    group->RunWhileAlive(AcceptTapsLater(group));
+}
 
 void NotifyRowResized(Object& row) {
     Ref<ListView> list = row.InParents<ListView>();
