@@ -12,7 +12,7 @@ constexpr float SingleBoxShare = 0.9f; // From this share of changed tiles on, o
 // Returns a mask of `count` columns, beginning with the column `first`.
 static std::uint64_t ColumnMask(int first, int count) { return ((std::uint64_t(1) << count) - 1) << first; }
 
-static Rect Union(const Rect& a, const Rect& b) {
+Rect Union(const Rect& a, const Rect& b) {
     float left = std::min(a.x, b.x), bottom = std::min(a.y, b.y);
     return {left, bottom, std::max(a.Right(), b.Right()) - left, std::max(a.Top(), b.Top()) - bottom};
 }

@@ -7,6 +7,9 @@
 
 namespace engine {
 
+// Returns the smallest rectangle around both.
+Rect Union(const Rect& a, const Rect& b);
+
 class Damage {
   public:
     // Fits the grid to another canvas, and marks all of it as changed.

@@ -66,7 +66,8 @@ struct DrawList {
     void FillArea(const Scene& scene, Area& area);
     void AddQuad(Area& area, unsigned quad, const Material& material);
 
-    std::vector<unsigned> visible; // Positions in the scene's drawing order.
+    // The quads that can be seen in any of the areas, as positions in the scene's drawing order.
+    std::vector<unsigned> visible;
 };
 
 } // namespace engine

@@ -15,13 +15,13 @@ static Rect WithoutEdgePixels(const Rect& rect, float pixelSize) {
 }
 
 void Occluders::Find(const std::vector<Footprint>& footprints, const std::vector<unsigned>& order, const Rect& canvas, float pixelSize) {
-    const float minArea = AreaOf(canvas) * MinShareOfCanvas;
+    minArea = AreaOf(canvas) * MinShareOfCanvas;
     occluders.clear();
     positions.assign(footprints.size(), unsigned(order.size())); // What has gone is not in the order, and nothing hides its place.
     for (unsigned position = 0; position < order.size(); ++position) {
         const Rect& opaque = footprints[order[position]].opaque;
         positions[order[position]] = position;
-        if (AreaOf(opaque) >= minArea) occluders.push_back({position, WithoutEdgePixels(opaque, pixelSize)});
+        if (IsOccluder(opaque)) occluders.push_back({position, WithoutEdgePixels(opaque, pixelSize)});
     }
 }
 

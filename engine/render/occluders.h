@@ -9,6 +9,10 @@ class Occluders {
   public:
     // Finds them among the quads, whose order goes from the back to the front.
     void Find(const std::vector<Footprint>& footprints, const std::vector<unsigned>& order, const Rect& canvas, float pixelSize);
+
+    // Returns whether a quad that hides this rectangle is large enough to be one of them.
+    bool IsOccluder(const Rect& opaque) const { return opaque.width * opaque.height >= minArea; }
+
     // Adds the visible part of a change to the damage. The quad has changed somewhere in this area.
     void AddVisiblePart(const Rect& changed, unsigned quad, Damage& damage) const;
 
@@ -20,6 +24,7 @@ class Occluders {
 
     void AddRemainder(const Rect& changed, size_t firstOccluder, Damage& damage) const;
 
+    float minArea = 0;
     // From the back to the front.
     std::vector<Occluder> occluders;
     // Maps a quad to its position in the drawing order.

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <span>
+#include <utility>
 
 namespace engine {
 
@@ -45,11 +46,12 @@ void Quads::Free(Block& block) {
 void Quads::ReplaceFootprint(unsigned quad, const Footprint& footprint) {
     for (const Rect& area : {footprints[quad].visible, footprint.visible})
         if (area.width > 0 && area.height > 0) changes.push_back({area, quad});
+    if (occluders.IsOccluder(footprints[quad].opaque) || occluders.IsOccluder(footprint.opaque)) areOccludersValid = false;
     footprints[quad] = footprint;
 }
 
 void Quads::AddDamage(const std::vector<unsigned>& order) {
-    occluders.Find(footprints, order, damage.Canvas(), pixelSize);
+    if (!std::exchange(areOccludersValid, true)) occluders.Find(footprints, order, damage.Canvas(), pixelSize);
     for (const Change& change : changes) occluders.AddVisiblePart(change.area, change.quad, damage);
     changes.clear();
     for (const Block& block : freed) freeBlocks[block.capacity].push_back(block.first);

@@ -51,6 +51,9 @@ class Quads {
     // Adds the visible part of all changes since the last call to the damage. The order goes from the back to the front.
     void AddDamage(const std::vector<unsigned>& order);
 
+    // Has the occluders found again. Must follow every change of the order.
+    void InvalidateOccluders() { areOccludersValid = false; }
+
     // Uploads the vertices that have changed since the last call.
     void Upload(Renderer& renderer);
 
@@ -91,6 +94,7 @@ class Quads {
     // Blocks that can be used again in the next frame. Until then, `changes` may name their quads.
     std::vector<Block> freed;
     Occluders occluders;
+    bool areOccludersValid = false;
 };
 
 } // namespace engine

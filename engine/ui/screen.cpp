@@ -242,6 +242,7 @@ void Screen::Compositor::OrderQuads() {
         Block block = blocks[object.index];
         for (unsigned quad = block.first; quad < block.first + block.capacity; ++quad) quadOrder.push_back(quad);
     }
+    quads.InvalidateOccluders();
     isQuadOrderValid = true;
 }
 
