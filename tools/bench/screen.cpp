@@ -12,7 +12,7 @@ using namespace engine;
 double FrameTime(Stage& stage) {
     double before = Screen::Work().seconds, all = Milliseconds([&stage] { stage.Step(); });
     double drawing = (Screen::Work().seconds - before) * 1000;
-    Screen::Read(); // It waits for the graphics driver, so that no drawing slows the next frame.
+    glFinish(); // No drawing may slow the next frame.
     return all - drawing;
 }
 

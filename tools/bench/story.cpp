@@ -3,6 +3,8 @@
 #include "engine/scene/template.h"
 #include "engine/text/format.h"
 #include "game/scenario/narvo/dialog/writer.h"
+#include "game/scenario/scenario_controller.h"
+#include "game/ui/canvas/static_canvas.h"
 #include "tools/bench/bench.h"
 
 using namespace game;
@@ -27,12 +29,16 @@ static std::string LongStory() {
 
 // Replaces the open story by this one. Returns the milliseconds until its first line is being typed.
 static double OpenStory(Stage& stage, const std::string& xml) {
-    // Every root goes, because the script environment is bound to the last story.
-    for (Ref<Object> root : Stage::Roots()) root->Destroy();
+    // All but the canvas of the popups goes, because the script environment is bound to the last story.
+    for (Ref<Object> root : Stage::Roots())
+        if (!root->Get<CStaticCanvas>()) root->Destroy();
     stage.Step();
     stage.Step();
     Ref<Object> root;
-    double time = Milliseconds([&] { root = Template::Read(xml, "bench")->Copy({}, "bench"); });
+    double time = Milliseconds([&] {
+        root = Template::Read(xml, "bench")->Copy({}, "bench");
+        root->InChildren<ScenarioController>()->StartScenario({}, {});
+    });
     for (int frames = 0; !root->Find("CustomSayDialog")->Get<Narvo::Writer>()->IsWriting(); ++frames) {
         if (frames == Time::FramesPerSecond) throw std::runtime_error("the story shows no line");
         time += FrameTime(stage);
@@ -44,6 +50,8 @@ static const Bench story("story", [] {
     constexpr int Openings = 5, Frames = 50;
     Window window(1080, 1920, true);
     Stage stage({.content = BUILT_CONTENT "/builtin", .width = 1080, .height = 1920, .draws = true});
+    Template::Load("static_canvas")->Copy({}, "static_canvas"); // As in the game. A story asks in every frame whether a popup is open.
+    stage.Step();
     std::string xml = LongStory();
     ReportFigure("story.open.ms", Median(Openings, [&] { return OpenStory(stage, xml); }), "ms");
     ReportFigure("story.frame.ms", Median(Frames, [&] { return FrameTime(stage); }), "ms");
