@@ -29,7 +29,15 @@ static bool Covers(const Rect& rect, const Rect& area, Vec2 pixelsPerUnit) {
 }
 
 static bool CanShareBatch(const Material& a, const Material& b) {
-    return a.page == b.page && a.maskPage == b.maskPage && a.maskReadsGrey == b.maskReadsGrey && a.isTurned == b.isTurned;
+    return a.page == b.page && a.maskPage == b.maskPage && a.maskReadsGrey == b.maskReadsGrey && a.isMaskPlain == b.isMaskPlain &&
+           a.isTurned == b.isTurned;
+}
+
+// Where the area ends at or within the clip rectangle, nothing is left to clip.
+static Material MaterialIn(const Rect& area, const Footprint& footprint, Vec2 pixelsPerUnit) {
+    Material material = footprint.material;
+    material.isClipped = material.isClipped && !Covers(footprint.visible, area, pixelsPerUnit);
+    return material;
 }
 
 void DrawList::Build(const Scene& scene, const std::vector<Rect>& changed) {
@@ -72,7 +80,7 @@ void DrawList::FillArea(const Scene& scene, Area& area) {
         unsigned quad = scene.order[*position];
         if (!Overlap(scene.footprints[quad].visible, area.rect)) continue;
         addPassesBefore(*position);
-        AddQuad(area, quad, scene.footprints[quad].material);
+        AddQuad(area, quad, MaterialIn(area.rect, scene.footprints[quad], scene.pixelsPerUnit));
     }
     addPassesBefore(scene.order.size());
 }
@@ -84,6 +92,7 @@ void DrawList::AddQuad(Area& area, unsigned quad, const Material& material) {
     batch.material.isGrey |= material.isGrey;
     batch.material.isClipped |= material.isClipped;
     batch.material.isBlended |= material.isBlended;
+    batch.material.isTinted |= material.isTinted;
     batch.material.isGradient |= material.isGradient;
     for (unsigned corner : {0, 1, 2, 0, 2, 3}) indices.push_back(quad * 4 + corner);
     batch.indexCount = unsigned(indices.size()) - batch.firstIndex;

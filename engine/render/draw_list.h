@@ -9,7 +9,11 @@ namespace engine {
 struct Material {
     const AtlasPage *page = nullptr, *maskPage = nullptr;
     bool maskReadsGrey = false;
+    // Its mask is upright and stretched as a whole.
+    bool isMaskPlain = false;
     bool isGrey = false, isClipped = false, isBlended = false;
+    // Its colours are multiplied by those of its corners.
+    bool isTinted = false;
     // Its corners differ in their colours.
     bool isGradient = false;
     // Its edges, or those of its mask, cross the rows of pixels and have to be smoothed.

@@ -17,6 +17,8 @@ struct Quad {
     unsigned char grey;
     // Says whether the picture is opaque. The vertex colours may still be translucent.
     bool isOpaque;
+    // Says whether the picture fades out by itself, so that its edges need no smoothing when it is turned.
+    bool hasClearEdges;
 };
 
 struct PaintContext {

@@ -37,6 +37,7 @@ void Painter::Draw(const Sprite& sprite, const Corner (&corners)[4]) {
     Quad& quad = context->quads.emplace_back();
     quad.page = page.get();
     quad.isOpaque = region.isOpaque;
+    quad.hasClearEdges = region.hasClearEdges && picture.part == Rect{0, 0, float(region.width), float(region.height)};
     quad.grey = context->grey;
     for (int i = 0; i < 4; ++i) {
         const Corner& corner = corners[i];

@@ -40,6 +40,8 @@ struct Region {
     float density = 1;
     // Known once the pixels are in the atlas.
     bool isOpaque = false;
+    // All of its outermost pixels are transparent. Known once the pixels are in the atlas.
+    bool hasClearEdges = false;
     // Empty once the pixels are in the atlas.
     Pixels pixels;
     // Stands in for the pixels until they are first needed.

@@ -115,15 +115,18 @@ Footprint Quads::FootprintOf(unsigned index, const Clipping& clipping, const Atl
     };
     if (!quad.page || allHaveAlpha(0)) return {};
     const bool isGradient = std::ranges::any_of(corners, [&](const Vertex& corner) { return corner.color != corners[0].color; });
+    const bool isTinted = isGradient || maskPage || corners[0].color != Color(); // A masked picture without a tint would be slower.
     Rect bounds = BoundsOf(corners), visible = bounds.Within(clipping.clip);
     bool isClipped = visible != bounds.Within(damage.Canvas());
     bool isSolid = quad.isOpaque && allHaveAlpha(255);
     Material material{.page = quad.page,
                       .maskPage = maskPage,
                       .maskReadsGrey = clipping.maskReadsGrey,
+                      .isMaskPlain = maskPage && clipping.mask.picture->border == Edges() && !IsTurned(clipping.toMask),
                       .isGrey = quad.grey > 0,
                       .isClipped = isClipped,
                       .isBlended = !isSolid || maskPage || isClipped || isTurned,
+                      .isTinted = isTinted,
                       .isGradient = isGradient,
                       .isTurned = isTurned};
     bool hidesAll = isSolid && IsUprightRectangle(corners);
@@ -165,7 +168,7 @@ void Quads::WriteVertices(const Block& block, const DrawState& drawState, const 
             vertex.color.a = static_cast<unsigned char>(quad.colors[corner].a * drawState.alpha + 0.5f);
             corners[corner] = vertex;
         }
-        const bool isTurned = IsTurned(world) || IsTurnedInItsObject(quad);
+        const bool isTurned = !quad.hasClearEdges && (IsTurned(world) || IsTurnedInItsObject(quad));
         if (isTurned) SmoothEdges(quad, outline, world, pixelSize, corners);
         if (maskPage) SetMaskUvs(corners, clipping.toMask);
         ReplaceFootprint(i, FootprintOf(i, clipping, maskPage, isTurned || isMaskTurned));

@@ -7,17 +7,22 @@
 namespace engine {
 
 constexpr int PageTextureUnit = 0, MaskTextureUnit = 1;
-constexpr unsigned BgraFormat = 0x80E1; // GL_BGRA_EXT, which nearly all drivers have.
+
+// A driver without a graphics card fills upright rectangles row by row, several times faster than triangles. It does so only if
+// - no varying is flat, and `tint` comes first, so that it shares its vector with no other,
+// - the shader only reads textures in high precision and multiplies, and all of its uniforms lie between 0 and 1,
+// - the frame and the textures are in BgraFormat.
+// Turned pictures are triangles anyway, so there PER_QUAD is "flat", which spares the interpolation.
 
 // It divides by Quad::UvStepsPerPixel, Vertex::MaskUvSteps, Vertex::ClipStepsPerUnit and Vertex::PlaceStepsPerPixel.
 static constexpr char VertexShader[] = R"(
 #if GRADIENT
 out vec4 tint;
 #else
-flat out vec4 tint;
+PER_QUAD out vec4 tint;
 #endif
 uniform vec4 view; // the canvas's middle, and the scale to clip space
-uniform vec4 pageSizes; // the width and height of the picture's page, then of the mask's
+uniform vec4 texelSizes; // the width and height of a pixel of the picture's page, then of the mask's, as fractions of the page
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 uv;
 layout(location = 2) in float grey;
@@ -29,15 +34,16 @@ layout(location = 7) in vec4 maskBorder;
 layout(location = 8) in vec2 maskSize;
 layout(location = 9) in vec2 fromMiddle;
 layout(location = 10) in vec2 halfSize;
-out vec2 canvasPosition, pageUv, uvInMask, pixelsFromMiddle;
-flat out vec4 clipRect, maskOnPage, borderOfMask;
-flat out vec2 sizeOfMask, pixelsToEdge;
-flat out float greyness;
+out vec2 pageUv, maskPageUv, canvasPosition, uvInMask, pixelsFromMiddle;
+PER_QUAD out vec4 clipRect, maskOnPage, borderOfMask;
+PER_QUAD out vec2 sizeOfMask, pixelsToEdge;
+PER_QUAD out float greyness;
 void main() {
     gl_Position = vec4((position - view.xy) * view.zw, 0, 1);
     canvasPosition = position;
-    pageUv = uv / (16.0 * pageSizes.xy);
+    pageUv = uv * texelSizes.xy / 16.0;
     uvInMask = maskUv / 4096.0;
+    maskPageUv = (maskRect.xy + vec2(uvInMask.x, 1.0 - uvInMask.y) * maskRect.zw) * texelSizes.zw;
     maskOnPage = maskRect;
     borderOfMask = maskBorder;
     sizeOfMask = maskSize;
@@ -50,17 +56,17 @@ void main() {
 
 static constexpr char FragmentShader[] = R"(
 precision highp float;
-uniform sampler2D page, maskPage;
-uniform vec4 pageSizes;
-in vec2 canvasPosition, pageUv, uvInMask, pixelsFromMiddle;
+uniform highp sampler2D page, maskPage;
+uniform vec4 texelSizes;
 #if GRADIENT
 in vec4 tint;
 #else
-flat in vec4 tint;
+PER_QUAD in vec4 tint;
 #endif
-flat in vec4 clipRect, maskOnPage, borderOfMask;
-flat in vec2 sizeOfMask, pixelsToEdge;
-flat in float greyness;
+in vec2 pageUv, maskPageUv, canvasPosition, uvInMask, pixelsFromMiddle;
+PER_QUAD in vec4 clipRect, maskOnPage, borderOfMask;
+PER_QUAD in vec2 sizeOfMask, pixelsToEdge;
+PER_QUAD in float greyness;
 out vec4 color;
 float Luminance(vec3 rgb) { return dot(rgb, vec3(0.299, 0.587, 0.114)); }
 // Returns how much of a pixel is covered if the edges are so many pixels away.
@@ -76,7 +82,10 @@ vec2 PixelOfMask(vec2 point) {
 }
 #endif
 void main() {
-    color = texture(page, pageUv) * tint;
+    color = texture(page, pageUv);
+#if TINTED
+    color *= tint;
+#endif
 #if GREY
     color.rgb = mix(color.rgb, vec3(Luminance(color.rgb)), greyness);
 #endif
@@ -84,10 +93,13 @@ void main() {
     vec2 inside = step(clipRect.xy, canvasPosition) * step(canvasPosition, clipRect.zw);
     color *= inside.x * inside.y;
 #endif
-#if MASKED
+#if MASKED && MASK_IS_PLAIN // Its clip rectangle is the mask's, so nothing is drawn beside it.
+    vec4 mask = texture(maskPage, maskPageUv);
+    color *= MASK_READS_GREY == 1 ? Luminance(mask.rgb) : mask.a;
+#elif MASKED
     vec2 clamped = clamp(uvInMask, 0.0, 1.0);
     vec2 pixel = PixelOfMask(clamped);
-    vec4 mask = texture(maskPage, (maskOnPage.xy + vec2(pixel.x, maskOnPage.w - pixel.y)) / pageSizes.zw);
+    vec4 mask = texture(maskPage, (maskOnPage.xy + vec2(pixel.x, maskOnPage.w - pixel.y)) * texelSizes.zw);
     color *= MASK_READS_GREY == 1 ? Luminance(mask.rgb) : mask.a;
 #if TURNED
     vec2 along = dFdx(uvInMask), across = dFdy(uvInMask);
@@ -101,19 +113,22 @@ void main() {
 #endif
 })";
 
-static std::string Define(const std::string& name, bool isOn) { return "#define " + name + (isOn ? " 1\n" : " 0\n"); }
+constexpr std::array SwitchNames{"GREY", "CLIPPED", "MASKED", "MASK_IS_PLAIN", "MASK_READS_GREY", "TURNED", "TINTED", "GRADIENT"};
+
+static std::array<bool, SwitchNames.size()> SwitchesFor(const Material& material) {
+    return {material.isGrey,   material.isClipped, material.maskPage != nullptr, material.isMaskPlain, material.maskReadsGrey,
+            material.isTurned, material.isTinted,  material.isGradient};
+}
 
 const Renderer::Program& Renderer::ProgramFor(const Material& material) {
-    bool isMasked = material.maskPage != nullptr;
-    Program& program =
-        programs[{material.isGrey, material.isClipped, isMasked, material.maskReadsGrey, material.isTurned, material.isGradient}];
+    const auto switches = SwitchesFor(material);
+    Program& program = programs[switches];
     if (program.id) return program;
-    std::string defines = Define("GREY", material.isGrey) + Define("CLIPPED", material.isClipped) + Define("MASKED", isMasked) +
-                          Define("MASK_READS_GREY", material.maskReadsGrey) + Define("TURNED", material.isTurned) +
-                          Define("GRADIENT", material.isGradient);
+    std::string defines = std::string("#define PER_QUAD ") + (material.isTurned ? "flat\n" : "\n");
+    for (size_t i = 0; i < switches.size(); ++i) defines += std::string("#define ") + SwitchNames[i] + (switches[i] ? " 1\n" : " 0\n");
     program.id = LinkProgram(defines + VertexShader, defines + FragmentShader);
     program.view = glGetUniformLocation(program.id, "view");
-    program.pageSizes = glGetUniformLocation(program.id, "pageSizes");
+    program.texelSizes = glGetUniformLocation(program.id, "texelSizes");
     glUseProgram(program.id);
     glUniform1i(glGetUniformLocation(program.id, "page"), PageTextureUnit);
     glUniform1i(glGetUniformLocation(program.id, "maskPage"), MaskTextureUnit);
@@ -167,7 +182,7 @@ void Renderer::Resize(int newWidth, int newHeight) {
     if (newWidth == width && newHeight == height) return;
     width = newWidth;
     height = newHeight;
-    AllocateFrame(BgraFormat); // Most windows have this order of channels, so showing the frame needs no conversion.
+    AllocateFrame(BgraFormat);
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE) AllocateFrame(GL_RGBA);
 }
 
@@ -193,7 +208,7 @@ void Renderer::DrawQuads(const DrawList::Batch& batch, const Rect& canvas) {
     const Program& program = ProgramFor(material);
     glUseProgram(program.id);
     glUniform4f(program.view, canvas.Center().x, canvas.Center().y, 2 / canvas.width, -2 / canvas.height);
-    glUniform4f(program.pageSizes, page.width, page.height, maskPage.width, maskPage.height);
+    glUniform4f(program.texelSizes, 1.f / page.width, 1.f / page.height, 1.f / maskPage.width, 1.f / maskPage.height);
     if (material.maskPage) BindPage(MaskTextureUnit, maskPage);
     BindPage(PageTextureUnit, page);
     if (material.isBlended) glEnable(GL_BLEND);

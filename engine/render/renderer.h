@@ -61,7 +61,7 @@ class Renderer {
   private:
     struct Program {
         unsigned id = 0;
-        int view = 0, pageSizes = 0; // The locations of its uniforms.
+        int view = 0, texelSizes = 0; // The locations of its uniforms.
     };
 
     const Program& ProgramFor(const Material& material);
@@ -71,7 +71,7 @@ class Renderer {
 
     FrameFilters filters;
     // Maps a combination of shader switches to its program.
-    std::map<std::array<bool, 6>, Program> programs;
+    std::map<std::array<bool, 8>, Program> programs;
     int width = 0, height = 0;
     // The number of vertices that the vertex buffer has room for.
     size_t vertexCapacity = 0;

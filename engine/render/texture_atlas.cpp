@@ -13,6 +13,11 @@ constexpr int BorderWidth = 1;
 // The heap is trimmed after so many bytes have been released. The frames of a film, which come and go all the time, are fewer.
 constexpr size_t HeapTrimThreshold = 24 << 20;
 
+TextureAtlas::TextureAtlas() {
+    const auto* extensions = reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS));
+    format = extensions && std::strstr(extensions, "GL_EXT_texture_format_BGRA8888") ? BgraFormat : GL_RGBA;
+}
+
 TextureAtlas::~TextureAtlas() {
     for (const auto& page : pages) glDeleteTextures(1, &page->texture);
 }
@@ -21,7 +26,7 @@ std::shared_ptr<AtlasPage> TextureAtlas::AddPage(int width, int height) {
     auto page = std::make_shared<AtlasPage>(0, width, height);
     glGenTextures(1, &page->texture);
     glBindTexture(GL_TEXTURE_2D, page->texture);
-    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
+    glTexImage2D(GL_TEXTURE_2D, 0, int(format), width, height, 0, format, GL_UNSIGNED_BYTE, nullptr);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
@@ -54,10 +59,24 @@ static bool IsOpaque(const Pixels& pixels) {
     return true;
 }
 
+static bool HasClearEdges(const Pixels& pixels) {
+    constexpr int MaxInvisibleAlpha = 4; // Painted glows seldom end in exactly 0.
+    auto isClear = [&](int x, int y) { return pixels.rgba[(size_t(y) * pixels.width + x) * 4 + 3] <= MaxInvisibleAlpha; };
+    for (int x = 0; x < pixels.width; ++x)
+        if (!isClear(x, 0) || !isClear(x, pixels.height - 1)) return false;
+    for (int y = 0; y < pixels.height; ++y)
+        if (!isClear(0, y) || !isClear(pixels.width - 1, y)) return false;
+    return true;
+}
+
 // Premultiplied alpha keeps transparent texels from tinting their neighbours under linear filtering.
 static void PremultiplyAlpha(Pixels& pixels) {
     for (size_t i = 0; i < pixels.rgba.size(); i += 4)
         for (size_t c = i; c < i + 3; ++c) pixels.rgba[c] = static_cast<unsigned char>((pixels.rgba[c] * pixels.rgba[i + 3] + 127) / 255);
+}
+
+static void SwapRedAndBlue(Pixels& pixels) {
+    for (size_t i = 0; i < pixels.rgba.size(); i += 4) std::swap(pixels.rgba[i], pixels.rgba[i + 2]);
 }
 
 // Returns the alpha of each block's middle pixel.
@@ -125,9 +144,9 @@ static std::vector<unsigned char> WithBorder(const Pixels& source) {
     return result;
 }
 
-static void Write(const AtlasPage& page, const AtlasRect& rect, const std::vector<unsigned char>& rgba) {
+void TextureAtlas::Write(const AtlasPage& page, const AtlasRect& rect, const std::vector<unsigned char>& pixels) const {
     glBindTexture(GL_TEXTURE_2D, page.texture);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, rect.x, rect.y, rect.width, rect.height, GL_RGBA, GL_UNSIGNED_BYTE, rgba.data());
+    glTexSubImage2D(GL_TEXTURE_2D, 0, rect.x, rect.y, rect.width, rect.height, format, GL_UNSIGNED_BYTE, pixels.data());
 }
 
 MipLevel TextureAtlas::StoreOnSharedPage(const Pixels& pixels) {
@@ -161,9 +180,11 @@ void TextureAtlas::Upload(Region& region) {
     if (!region.isOpaque) {
         region.blockAlphas = FindBlockAlphas(region);
         region.opaqueCore = FindOpaqueCore(region.pixels);
+        region.hasClearEdges = HasClearEdges(region.pixels);
     }
     Pixels pixels = std::exchange(region.pixels, {});
     if (!region.isOpaque) PremultiplyAlpha(pixels);
+    if (format == BgraFormat) SwapRedAndBlue(pixels);
     while (pixels.width > Size || pixels.height > Size) pixels = HalfSize(pixels);
     region.mipLevels.push_back(Store(pixels));
     while (NeedsSmallerLevel(pixels)) {

@@ -5,13 +5,16 @@
 
 namespace engine {
 
+// GL_BGRA_EXT, which nearly all drivers have. Most windows have this order of channels, so showing a frame needs no conversion.
+constexpr unsigned BgraFormat = 0x80E1;
+
 class TextureAtlas {
   public:
     // The side of a shared page, and the longest side of any texture, in pixels. With a power of two, the rows of a small picture would
     // share the same few cache lines where the processor draws.
     static constexpr int Size = 2032;
 
-    TextureAtlas() = default;
+    TextureAtlas();
     TextureAtlas(const TextureAtlas&) = delete;
     ~TextureAtlas();
 
@@ -25,9 +28,12 @@ class TextureAtlas {
     void Upload(Region& region);
     MipLevel Store(const Pixels& pixels);
     MipLevel StoreOnSharedPage(const Pixels& pixels);
+    void Write(const AtlasPage& page, const AtlasRect& rect, const std::vector<unsigned char>& pixels) const;
     std::shared_ptr<AtlasPage> AddPage(int width, int height);
 
     std::vector<std::shared_ptr<AtlasPage>> pages;
+    // BgraFormat, or GL_RGBA if the driver does not have it.
+    unsigned format;
     // The peak size of all pages since the heap was last trimmed.
     size_t peakBytes = 0;
 };
