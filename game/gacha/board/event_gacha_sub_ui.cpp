@@ -180,10 +180,11 @@ int EventGachaSubUI::GetCanMaxAutoCount(const GachaBoardTable& row, int openedSl
 
 void EventGachaSubUI::SetButton_Auto(bool isShown) {
     constexpr float UnusableAlpha = 0.65f;
-    _goAuto->SetActive(isShown);
+    Object& button = _goAuto->GetObject();
+    if (isShown && !button.IsActive()) IgnoreTapsAtFirst(button); // It takes the place of "OK", and spends without a question.
+    button.SetActive(isShown);
     if (!isShown) return;
     _iMaxAutoCount = GetCanMaxAutoCount(_tData, _boardData.selections_cnt);
-    Object& button = _goAuto->GetObject();
     button.Find("Price/Cristal")->SetActive(_tData.Price_Type == CASH_TYPE::GEM);
     button.Find("Price/Gold")->SetActive(_tData.Price_Type == CASH_TYPE::GOLD);
     button.Get<Group>()->SetAlpha(_iMaxAutoCount > 0 ? 1 : UnusableAlpha);

@@ -16,6 +16,7 @@
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
@@ -41,8 +42,10 @@ void GachaUI::Init() {
     HideBottomUI();
 }
 
-// Routines end while a draw's result hides the panel.
+// A draw's result hides the panel, which ends its routines. The result's "OK" lies over a draw button, and gold is spent without a
+// question.
 void GachaUI::OnEnable() {
+    IgnoreTapsAtFirst(*drawRow);
     if (_today_free_tb_paied) SetTimer(*_today_free_tb_paied);
 }
 
