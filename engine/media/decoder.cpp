@@ -1,7 +1,9 @@
 #include "engine/media/decoder.h"
+#include "engine/render/pixel_buffers.h"
 #include <algorithm>
 #include <cmath>
 #include <cstring>
+#include <optional>
 extern "C" {
 #include <libavcodec/avcodec.h>
 #include <libavformat/avformat.h>
@@ -90,6 +92,7 @@ struct Decoder::Library {
     std::unique_ptr<AVFrame, Deleter<av_frame_free>> frame{av_frame_alloc()};
     std::unique_ptr<SwrContext, Deleter<swr_free>> resampler;
     SwsContext* scaler = nullptr;
+    std::optional<PixelBuffers> buffers; // Null before the first picture.
     int streamIndex = -1; // It is -1 if the file has no such track.
     int resampledRate = 0, resampledChannels = 0, resampledFormat = -1; // The input that the resampler is made for.
     double startTime = 0; // Pieces that end before this time are skipped.
@@ -345,7 +348,8 @@ void Decoder::Library::ConvertPicture(Pixels& pixels) {
     pixels.isOpaque = true;
     constexpr size_t Padding = 128; // The library writes whole blocks, even past the end of the last row.
     size_t size = size_t(width) * f.height * 4;
-    pixels.rgba.resize(size + Padding);
+    if (!buffers) buffers.emplace();
+    pixels.rgba = buffers->Take(size + Padding);
     std::uint8_t* rows[] = {pixels.rgba.data()};
     int pitch[] = {width * 4};
     sws_scale(scaler, f.data, f.linesize, 0, f.height, rows, pitch);

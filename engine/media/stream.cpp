@@ -1,4 +1,5 @@
 #include "engine/media/stream.h"
+#include "engine/render/pixel_buffers.h"
 #include <algorithm>
 #include <condition_variable>
 #include <list>
@@ -151,6 +152,7 @@ std::optional<MediaPiece> Stream::TakePicture(double time) {
     std::list<MediaPiece>& pending = shared->pending;
     std::optional<MediaPiece> newest;
     while (!pending.empty() && pending.front().time <= time) {
+        if (newest) PixelBuffers::Return(std::move(newest->pixels.rgba));
         newest = std::move(pending.front());
         pending.pop_front();
     }

@@ -1,5 +1,6 @@
 #include "engine/render/texture_atlas.h"
 #include "engine/core/world.h"
+#include "engine/render/pixel_buffers.h"
 #include <GLES3/gl3.h>
 #include <algorithm>
 #include <cstring>
@@ -191,6 +192,7 @@ void TextureAtlas::Upload(Region& region) {
         pixels = HalfSize(pixels);
         region.mipLevels.push_back(Store(pixels));
     }
+    if (pixels.isOpaque) PixelBuffers::Return(std::move(pixels.rgba));
     ++world->alive.pictures;
 }
 
