@@ -55,8 +55,13 @@ void TextureAtlas::TrimHeapAfterLargeRelease() {
 
 static bool IsOpaque(const Pixels& pixels) {
     if (pixels.isOpaque) return true;
-    for (size_t alpha = 3; alpha < pixels.rgba.size(); alpha += 4)
-        if (pixels.rgba[alpha] != 255) return false;
+    // A row at a time, since the compiler can look at many pixels at once only where the loop has no way out.
+    const size_t rowBytes = size_t(pixels.width) * 4;
+    for (size_t row = 0; row < pixels.rgba.size(); row += rowBytes) {
+        unsigned char common = 255;
+        for (size_t alpha = row + 3; alpha < row + rowBytes; alpha += 4) common &= pixels.rgba[alpha];
+        if (common != 255) return false;
+    }
     return true;
 }
 
@@ -72,8 +77,11 @@ static bool HasClearEdges(const Pixels& pixels) {
 
 // Premultiplied alpha keeps transparent texels from tinting their neighbours under linear filtering.
 static void PremultiplyAlpha(Pixels& pixels) {
-    for (size_t i = 0; i < pixels.rgba.size(); i += 4)
-        for (size_t c = i; c < i + 3; ++c) pixels.rgba[c] = static_cast<unsigned char>((pixels.rgba[c] * pixels.rgba[i + 3] + 127) / 255);
+    for (size_t i = 0; i < pixels.rgba.size(); i += 4) {
+        const unsigned char alpha = pixels.rgba[i + 3];
+        if (alpha == 255) continue; // As most pixels are.
+        for (size_t c = i; c < i + 3; ++c) pixels.rgba[c] = static_cast<unsigned char>((pixels.rgba[c] * alpha + 127) / 255);
+    }
 }
 
 static void SwapRedAndBlue(Pixels& pixels) {
@@ -114,27 +122,29 @@ static AtlasRect FindOpaqueCore(const Pixels& pixels) {
     return core;
 }
 
-// Averages blocks of 2 x 2 pixels.
-static Pixels HalfSize(const Pixels& source) {
-    Pixels result{std::max(1, source.width / 2), std::max(1, source.height / 2), {}};
-    result.rgba.resize(size_t(result.width) * result.height * 4);
-    size_t right = source.width > 1 ? 4 : 0, below = source.height > 1 ? size_t(source.width) * 4 : 0;
-    unsigned char* target = result.rgba.data();
-    for (int y = 0; y < result.height; ++y) {
-        const unsigned char* p = &source.rgba[size_t(2 * y) * source.width * 4]; // The upper left pixel of a block.
-        for (int x = 0; x < result.width; ++x, p += 8)
+// Averages blocks of 2 x 2 pixels. The result replaces its source from the beginning on, where all has been read.
+static void Halve(Pixels& pixels) {
+    const int width = std::max(1, pixels.width / 2), height = std::max(1, pixels.height / 2);
+    const size_t right = pixels.width > 1 ? 4 : 0, below = pixels.height > 1 ? size_t(pixels.width) * 4 : 0;
+    unsigned char* target = pixels.rgba.data();
+    for (int y = 0; y < height; ++y) {
+        const unsigned char* p = &pixels.rgba[size_t(2 * y) * pixels.width * 4]; // The upper left pixel of a block.
+        for (int x = 0; x < width; ++x, p += 8)
             for (int c = 0; c < 4; ++c)
                 *target++ = static_cast<unsigned char>((p[c] + p[c + right] + p[c + below] + p[c + right + below] + 2) / 4);
     }
-    return result;
+    pixels.width = width;
+    pixels.height = height;
+    pixels.rgba.resize(size_t(width) * height * 4);
 }
 
-// Adds a border that repeats the outermost pixels, so that linear filtering at the edges does not read a neighbour on the page.
-static std::vector<unsigned char> WithBorder(const Pixels& source) {
+// Copies the pixels and adds a border that repeats the outermost ones, so that linear filtering at the edges does not read a neighbour
+// on the page. The buffer only grows, since clearing a new one would take longer than the copy.
+static void CopyWithBorder(const Pixels& source, std::vector<unsigned char>& buffer) {
     constexpr size_t PixelBytes = 4;
     size_t rowBytes = size_t(source.width) * PixelBytes, borderedRowBytes = rowBytes + 2 * PixelBytes, rowCount = size_t(source.height);
-    std::vector<unsigned char> result(borderedRowBytes * (rowCount + 2));
-    unsigned char* row = result.data() + PixelBytes;
+    buffer.resize(std::max(buffer.size(), borderedRowBytes * (rowCount + 2)));
+    unsigned char* row = buffer.data() + PixelBytes;
     for (size_t y = 0; y < rowCount + 2; ++y) {
         size_t sourceRow = std::clamp<size_t>(y, 1, rowCount) - 1;
         std::memcpy(row, &source.rgba[sourceRow * rowBytes], rowBytes);
@@ -142,7 +152,6 @@ static std::vector<unsigned char> WithBorder(const Pixels& source) {
         std::memcpy(row + rowBytes, row + rowBytes - PixelBytes, PixelBytes);
         row += borderedRowBytes;
     }
-    return result;
 }
 
 void TextureAtlas::Write(const AtlasPage& page, const AtlasRect& rect, const std::vector<unsigned char>& pixels) const {
@@ -156,7 +165,8 @@ MipLevel TextureAtlas::StoreOnSharedPage(const Pixels& pixels) {
         if (!pages[i]->packer) continue;
         std::optional<AtlasRect> bordered = pages[i]->packer->Allocate(pixels.width + 2 * BorderWidth, pixels.height + 2 * BorderWidth);
         if (!bordered) continue;
-        Write(*pages[i], *bordered, WithBorder(pixels));
+        CopyWithBorder(pixels, borderedPixels);
+        Write(*pages[i], *bordered, borderedPixels);
         return {pages[i], {bordered->x + BorderWidth, bordered->y + BorderWidth, pixels.width, pixels.height}};
     }
 }
@@ -186,10 +196,10 @@ void TextureAtlas::Upload(Region& region) {
     Pixels pixels = std::exchange(region.pixels, {});
     if (!region.isOpaque) PremultiplyAlpha(pixels);
     if (format == BgraFormat) SwapRedAndBlue(pixels);
-    while (pixels.width > Size || pixels.height > Size) pixels = HalfSize(pixels);
+    while (pixels.width > Size || pixels.height > Size) Halve(pixels);
     region.mipLevels.push_back(Store(pixels));
     while (NeedsSmallerLevel(pixels)) {
-        pixels = HalfSize(pixels);
+        Halve(pixels);
         region.mipLevels.push_back(Store(pixels));
     }
     if (pixels.isOpaque) PixelBuffers::Return(std::move(pixels.rgba));

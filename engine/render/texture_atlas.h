@@ -34,6 +34,8 @@ class TextureAtlas {
     std::vector<std::shared_ptr<AtlasPage>> pages;
     // BgraFormat, or GL_RGBA if the driver does not have it.
     unsigned format;
+    // Holds a picture and its border on their way to a shared page.
+    std::vector<unsigned char> borderedPixels;
     // The peak size of all pages since the heap was last trimmed.
     size_t peakBytes = 0;
 };
