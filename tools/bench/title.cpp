@@ -79,6 +79,7 @@ static const Bench pictures("pictures", [] {
         pixelMegabytes += double(pixels.rgba.size()) / BytesPerMegabyte;
         AddFullScreenImage(cards)->SetSprite(Sprite::Of(std::move(pixels)));
         longest = std::max(longest, FrameTime(title.stage));
+        Screen::Read(); // What it frees is used by the next texture, as in the game the memory of the last screen is.
     }
     ReportFigure("pictures.stall.ms", longest, "ms");
     ReportFigure("pictures.held.ratio", (ResidentMegabytes() - memoryBefore) / pixelMegabytes, "of their pixels");
