@@ -6,10 +6,10 @@
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_log.h"
 #include "game/publisher/logs/game_log.h"
+#include "game/story/current_play.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/missions/mission_data_manager.h"
 #include "game/story/missions/mission_manager.h"
-#include "game/story/play_kind.h"
 #include "game/story/season/another_two_data_manager.h"
 #include "game/story/season/another_two_mission_manager.h"
 

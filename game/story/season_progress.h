@@ -6,9 +6,9 @@
 #include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
 #include "game/publisher/corvane_log.h"
+#include "game/story/current_play.h"
 #include "game/story/missions/mission_shortcuts.h"
 #include "game/story/missions/packets.h"
-#include "game/story/play_kind.h"
 #include <map>
 
 namespace game {

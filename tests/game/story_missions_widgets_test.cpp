@@ -7,6 +7,7 @@
 #include "game/mainpage/menu/quelt_stage_button.h"
 #include "game/player/state/member_manager.h"
 #include "game/player/state/player_data_manager.h"
+#include "game/story/current_play.h"
 #include "game/story/missions/pages/sotang_preview_page.h"
 #include "game/story/missions/present/mission_plan_effects.h"
 #include "game/story/missions/result/mission_event_item_result_page.h"
@@ -17,7 +18,6 @@
 #include "game/story/missions/widgets/mission_menu_buttons.h"
 #include "game/story/missions/widgets/mission_parameter_bars.h"
 #include "game/story/missions/widgets/mission_progress_controls.h"
-#include "game/story/play_kind.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/story_missions_fixture.h"
 

@@ -6,8 +6,8 @@
 #include "game/data/shared_parameter.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
+#include "game/story/current_play.h"
 #include "game/story/missions/mission_manager.h"
-#include "game/story/play_kind.h"
 #include <algorithm>
 
 namespace game {

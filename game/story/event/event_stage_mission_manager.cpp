@@ -15,12 +15,12 @@
 #include "game/player/items/item.h"
 #include "game/publisher/corvane_log.h"
 #include "game/publisher/log_codes.h"
+#include "game/story/current_play.h"
 #include "game/story/event/event_look.h"
 #include "game/story/main_stream_manager.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/story/missions/mission_play_data.h"
 #include "game/story/missions/packets.h"
-#include "game/story/play_kind.h"
 #include "game/ui/canvas/static_canvas.h"
 #include <algorithm>
 

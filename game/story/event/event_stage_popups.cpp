@@ -28,9 +28,9 @@
 #include "game/scenario/scenario_director.h"
 #include "game/shared_ui/helpers/event_helpers.h"
 #include "game/shared_ui/hud/hud_manager.h"
+#include "game/story/current_play.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/missions/mission_manager.h"
-#include "game/story/play_kind.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
 #include <algorithm>

@@ -9,9 +9,9 @@
 #include "game/settings/alram_manager.h"
 #include "game/shared_ui/helpers/reward_entries.h"
 #include "game/shared_ui/player/popup_level_up.h"
+#include "game/story/current_play.h"
 #include "game/story/main_stream_manager.h"
 #include "game/story/map/bar/map_bottom_ui_control.h"
-#include "game/story/play_kind.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {

@@ -9,9 +9,9 @@
 #include "game/publisher/corvane_log.h"
 #include "game/publisher/marketing_manager.h"
 #include "game/settings/option_parameter.h"
+#include "game/story/current_play.h"
 #include "game/story/missions/mission_data_manager.h"
 #include "game/story/missions/packets.h"
-#include "game/story/play_kind.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {

@@ -10,7 +10,7 @@
 #include "game/shared_ui/helpers/card_images.h"
 #include "game/shared_ui/player/popup_item_detail_info.h"
 #include "game/shared_ui/tips/event_tool_tip.h"
-#include "game/story/play_kind.h"
+#include "game/story/current_play.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 #include "game/app/helpers/resource_lookups.h"
 #include "game/data/shared_parameter.h"
 #include "game/net/packet/is_granted.h"
-#include "game/story/play_kind.h"
+#include "game/story/current_play.h"
 
 namespace game {
 

@@ -11,6 +11,7 @@
 #include "game/player/items/item.h"
 #include "game/player/items/member_card_item.h"
 #include "game/shared_ui/hud/hud_manager.h"
+#include "game/story/current_play.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/story/missions/pages/base_mission_sub_page.h"
@@ -18,7 +19,6 @@
 #include "game/story/missions/present/mission_plan_part_control.h"
 #include "game/story/missions/select/mission_member_card_select_control.h"
 #include "game/story/missions/widgets/mission_ui.h"
-#include "game/story/play_kind.h"
 #include "game/ui/feedback/fade_fx_animation_control.h"
 #include "game/ui/popup/popup_manager.h"
 

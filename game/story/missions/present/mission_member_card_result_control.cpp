@@ -10,6 +10,7 @@
 #include "game/app/system/defines.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/member_card_item.h"
+#include "game/story/current_play.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/missions/mission_concept_data.h"
 #include "game/story/missions/mission_manager.h"
@@ -18,7 +19,6 @@
 #include "game/story/missions/widgets/mission_keyword_panel_control.h"
 #include "game/story/missions/widgets/mission_parameter_weighted.h"
 #include "game/story/missions/widgets/mission_ui.h"
-#include "game/story/play_kind.h"
 
 namespace game {
 

@@ -8,6 +8,7 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/media/sound_manager.h"
+#include "game/story/current_play.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/missions/mission_concept_data.h"
 #include "game/story/missions/mission_manager.h"
@@ -15,7 +16,6 @@
 #include "game/story/missions/present/mission_plan_effects.h"
 #include "game/story/missions/widgets/mission_keyword_panel_control.h"
 #include "game/story/missions/widgets/mission_ui.h"
-#include "game/story/play_kind.h"
 #include <numeric>
 
 namespace game {

@@ -8,10 +8,10 @@
 #include "game/publisher/log_codes.h"
 #include "game/settings/alram_manager.h"
 #include "game/shared_ui/hud/hud_manager.h"
+#include "game/story/current_play.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/story/missions/result/mission_result_page.h"
 #include "game/story/missions/tutorial/mission_tutorial_ids.h"
-#include "game/story/play_kind.h"
 #include "game/story/season/mission/popup_another_two_mission_tutorial.h"
 #include "game/tutorial/tutorial_manager.h"
 

@@ -13,11 +13,11 @@
 #include "game/media/sound_manager.h"
 #include "game/player/items/member_card_attr.h"
 #include "game/player/items/member_card_item.h"
+#include "game/story/current_play.h"
 #include "game/story/missions/mission_concept_data.h"
 #include "game/story/missions/select/member_slot_type.h"
 #include "game/story/missions/select/mission_member_card_select_control.h"
 #include "game/story/missions/widgets/mission_ui.h"
-#include "game/story/play_kind.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {

@@ -6,11 +6,11 @@
 #include "game/data/resources/strings.h"
 #include "game/player/items/item_attr.h"
 #include "game/player/items/member_card_item.h"
+#include "game/story/current_play.h"
 #include "game/story/missions/mission_concept_data.h"
 #include "game/story/missions/select/member_slot_type.h"
 #include "game/story/missions/select/popup_mission_card_item_list.h"
 #include "game/story/missions/widgets/mission_parameter_bars.h"
-#include "game/story/play_kind.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {

@@ -8,9 +8,9 @@
 #include "game/player/items/item.h"
 #include "game/player/items/item_attr.h"
 #include "game/player/items/member_card_item.h"
+#include "game/story/current_play.h"
 #include "game/story/missions/mission_concept_data.h"
 #include "game/story/missions/widgets/mission_parameter_bars.h"
-#include "game/story/play_kind.h"
 #include "game/ui/widgets/select_item_control.h"
 #include "game/ui/widgets/simple_scroll_script.h"
 

@@ -11,10 +11,10 @@
 #include "game/common/types/main_stream_type.h"
 #include "game/data/resources/strings.h"
 #include "game/data/tables/hash_tag_data_manager.h"
+#include "game/story/current_play.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/event/packets.h"
 #include "game/story/missions/mission_concept_data.h"
-#include "game/story/play_kind.h"
 #include "game/story/season/another_two_mission_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include <cstdio>

@@ -18,9 +18,9 @@
 #include "game/player/state/member.h"
 #include "game/player/state/member_manager.h"
 #include "game/player/state/player_data_manager.h"
+#include "game/story/current_play.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/story/missions/mission_play_data.h"
-#include "game/story/play_kind.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/text_from_code.h"
 

@@ -3,8 +3,8 @@
 #include "engine/ui/slider.h"
 #include "game/agency/plan/plan_manager.h"
 #include "game/agency/plan/plan_records.h"
+#include "game/story/current_play.h"
 #include "game/story/missions/mission_concept_data.h"
-#include "game/story/play_kind.h"
 
 namespace game {
 

@@ -7,9 +7,9 @@
 #include "game/player/items/member_card_attr.h"
 #include "game/player/items/member_card_item.h"
 #include "game/shared_ui/tips/event_tool_tip.h"
+#include "game/story/current_play.h"
 #include "game/story/missions/mission_concept_data.h"
 #include "game/story/missions/widgets/mission_ui.h"
-#include "game/story/play_kind.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {

@@ -3,13 +3,13 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/resource_lookups.h"
 #include "game/data/resources/strings.h"
+#include "game/story/current_play.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/event/packets.h"
 #include "game/story/missions/mission_concept_data.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/story/missions/mission_play_data.h"
 #include "game/story/missions/widgets/dialogue_text_control.h"
-#include "game/story/play_kind.h"
 #include "game/story/season/another_two_mission_manager.h"
 
 namespace game {

@@ -7,7 +7,7 @@
 #include "game/media/sound_type.h"
 #include "game/player/state/player.h"
 #include "game/shared_ui/player/level_exp_panel_control.h"
-#include "game/story/play_kind.h"
+#include "game/story/current_play.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 

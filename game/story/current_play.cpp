@@ -1,4 +1,4 @@
-#include "game/story/play_kind.h"
+#include "game/story/current_play.h"
 #include "engine/core/random.h"
 #include "game/common/types/main_stream_type.h"
 #include "game/data/shared_parameter.h"
