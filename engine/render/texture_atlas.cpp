@@ -3,6 +3,7 @@
 #include "engine/render/pixel_buffers.h"
 #include <GLES3/gl3.h>
 #include <algorithm>
+#include <cstdint>
 #include <cstring>
 #include <malloc.h>
 #include <utility>
@@ -53,14 +54,23 @@ void TextureAtlas::TrimHeapAfterLargeRelease() {
     malloc_trim(0);
 }
 
+// Pixels that are read as whole numbers can be handled several at a time.
+static std::uint32_t LoadPixel(const unsigned char* from) {
+    std::uint32_t pixel = 0;
+    std::memcpy(&pixel, from, sizeof(pixel));
+    return pixel;
+}
+
 static bool IsOpaque(const Pixels& pixels) {
     if (pixels.isOpaque) return true;
-    // A row at a time, since the compiler can look at many pixels at once only where the loop has no way out.
+    constexpr std::uint32_t AlphaMask = 0xFF000000; // The first byte in memory is the lowest.
+    // The inner loop has no way out, as it would then have to look at each pixel alone.
     const size_t rowBytes = size_t(pixels.width) * 4;
     for (size_t row = 0; row < pixels.rgba.size(); row += rowBytes) {
-        unsigned char common = 255;
-        for (size_t alpha = row + 3; alpha < row + rowBytes; alpha += 4) common &= pixels.rgba[alpha];
-        if (common != 255) return false;
+        const unsigned char* first = &pixels.rgba[row];
+        std::uint32_t common = AlphaMask;
+        for (size_t i = 0; i < rowBytes; i += 4) common &= LoadPixel(first + i);
+        if (common != AlphaMask) return false;
     }
     return true;
 }
@@ -85,7 +95,13 @@ static void PremultiplyAlpha(Pixels& pixels) {
 }
 
 static void SwapRedAndBlue(Pixels& pixels) {
-    for (size_t i = 0; i < pixels.rgba.size(); i += 4) std::swap(pixels.rgba[i], pixels.rgba[i + 2]);
+    constexpr std::uint32_t GreenAndAlpha = 0xFF00FF00, LowestByte = 0xFF;
+    unsigned char* first = pixels.rgba.data();
+    for (size_t i = 0, size = pixels.rgba.size(); i < size; i += 4) {
+        const std::uint32_t pixel = LoadPixel(first + i);
+        const std::uint32_t swapped = (pixel & GreenAndAlpha) | (pixel >> 16 & LowestByte) | (pixel & LowestByte) << 16;
+        std::memcpy(first + i, &swapped, sizeof(swapped));
+    }
 }
 
 // Returns the alpha of each block's middle pixel.
