@@ -7,8 +7,8 @@ namespace engine {
 
 // One branch in place of six that the processor cannot predict takes half the time. An empty rectangle overlaps nothing.
 static bool Overlap(const Rect& a, const Rect& b) {
-    const float width = std::min(a.Right(), b.Right()) - std::max(a.x, b.x);
-    const float height = std::min(a.Top(), b.Top()) - std::max(a.y, b.y);
+    float width = std::min(a.Right(), b.Right()) - std::max(a.x, b.x);
+    float height = std::min(a.Top(), b.Top()) - std::max(a.y, b.y);
     return std::min(width, height) > 0;
 }
 

@@ -115,7 +115,7 @@ Footprint Quads::FootprintOf(unsigned index, const Clipping& clipping, const Atl
     };
     if (!quad.page || allHaveAlpha(0)) return {};
     const bool isGradient = std::ranges::any_of(corners, [&](const Vertex& corner) { return corner.color != corners[0].color; });
-    const bool isTinted = isGradient || maskPage || corners[0].color != Color(); // A masked picture without a tint would be slower.
+    bool isTinted = isGradient || maskPage || corners[0].color != Color(); // A masked picture without a tint would be slower.
     Rect bounds = BoundsOf(corners), visible = bounds.Within(clipping.clip);
     bool isClipped = visible != bounds.Within(damage.Canvas());
     bool isSolid = quad.isOpaque && allHaveAlpha(255);
@@ -168,7 +168,7 @@ void Quads::WriteVertices(const Block& block, const DrawState& drawState, const 
             vertex.color.a = static_cast<unsigned char>(quad.colors[corner].a * drawState.alpha + 0.5f);
             corners[corner] = vertex;
         }
-        const bool isTurned = !quad.hasClearEdges && (IsTurned(world) || IsTurnedInItsObject(quad));
+        bool isTurned = !quad.hasClearEdges && (IsTurned(world) || IsTurnedInItsObject(quad));
         if (isTurned) SmoothEdges(quad, outline, world, pixelSize, corners);
         if (maskPage) SetMaskUvs(corners, clipping.toMask);
         ReplaceFootprint(i, FootprintOf(i, clipping, maskPage, isTurned || isMaskTurned));

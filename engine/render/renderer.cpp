@@ -121,7 +121,7 @@ static std::array<bool, SwitchNames.size()> SwitchesFor(const Material& material
 }
 
 const Renderer::Program& Renderer::ProgramFor(const Material& material) {
-    const auto switches = SwitchesFor(material);
+    auto switches = SwitchesFor(material);
     Program& program = programs[switches];
     if (program.id) return program;
     std::string defines = std::string("#define PER_QUAD ") + (material.isTurned ? "flat\n" : "\n");

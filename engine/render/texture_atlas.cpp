@@ -65,7 +65,7 @@ static bool IsOpaque(const Pixels& pixels) {
     if (pixels.isOpaque) return true;
     constexpr std::uint32_t AlphaMask = 0xFF000000; // The first byte in memory is the lowest.
     // The inner loop has no way out, as it would then have to look at each pixel alone.
-    const size_t rowBytes = size_t(pixels.width) * 4;
+    size_t rowBytes = size_t(pixels.width) * 4;
     for (size_t row = 0; row < pixels.rgba.size(); row += rowBytes) {
         const unsigned char* first = &pixels.rgba[row];
         std::uint32_t common = AlphaMask;
@@ -88,7 +88,7 @@ static bool HasClearEdges(const Pixels& pixels) {
 // Premultiplied alpha keeps transparent texels from tinting their neighbours under linear filtering.
 static void PremultiplyAlpha(Pixels& pixels) {
     for (size_t i = 0; i < pixels.rgba.size(); i += 4) {
-        const unsigned char alpha = pixels.rgba[i + 3];
+        unsigned char alpha = pixels.rgba[i + 3];
         if (alpha == 255) continue; // As most pixels are.
         for (size_t c = i; c < i + 3; ++c) pixels.rgba[c] = static_cast<unsigned char>((pixels.rgba[c] * alpha + 127) / 255);
     }
@@ -98,8 +98,8 @@ static void SwapRedAndBlue(Pixels& pixels) {
     constexpr std::uint32_t GreenAndAlpha = 0xFF00FF00, LowestByte = 0xFF;
     unsigned char* first = pixels.rgba.data();
     for (size_t i = 0, size = pixels.rgba.size(); i < size; i += 4) {
-        const std::uint32_t pixel = LoadPixel(first + i);
-        const std::uint32_t swapped = (pixel & GreenAndAlpha) | (pixel >> 16 & LowestByte) | (pixel & LowestByte) << 16;
+        std::uint32_t pixel = LoadPixel(first + i);
+        std::uint32_t swapped = (pixel & GreenAndAlpha) | (pixel >> 16 & LowestByte) | (pixel & LowestByte) << 16;
         std::memcpy(first + i, &swapped, sizeof(swapped));
     }
 }
@@ -140,8 +140,8 @@ static AtlasRect FindOpaqueCore(const Pixels& pixels) {
 
 // Averages blocks of 2 x 2 pixels. The result replaces its source from the beginning on, where all has been read.
 static void Halve(Pixels& pixels) {
-    const int width = std::max(1, pixels.width / 2), height = std::max(1, pixels.height / 2);
-    const size_t right = pixels.width > 1 ? 4 : 0, below = pixels.height > 1 ? size_t(pixels.width) * 4 : 0;
+    int width = std::max(1, pixels.width / 2), height = std::max(1, pixels.height / 2);
+    size_t right = pixels.width > 1 ? 4 : 0, below = pixels.height > 1 ? size_t(pixels.width) * 4 : 0;
     unsigned char* target = pixels.rgba.data();
     for (int y = 0; y < height; ++y) {
         const unsigned char* p = &pixels.rgba[size_t(2 * y) * pixels.width * 4]; // The upper left pixel of a block.

@@ -58,7 +58,7 @@ static void ShareFrom(int activity, const std::string& file, const std::string& 
 }
 
 void CNativeManager::ShareAndroidImage(std::string file) {
-    const std::string message = GetString("Styling_SNS_default_message");
+    std::string message = GetString("Styling_SNS_default_message");
     int activity = NativeBridge::CurrentActivity();
     if (activity != 0) ShareFrom(activity, file, message);
     else Device::Instance().Share(file, message); // This device is no phone.

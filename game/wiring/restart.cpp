@@ -53,7 +53,7 @@ static Async<> Restart() {
     Preferences::Delete("NICK_NAME"); // The intro would offer it to the next player.
     NavigationManager::Instance().Reset(); // A content that is still loading would lie over the logo.
     // The old scene goes first, because its screens read what the managers forget.
-    const bool isLeaving = CDirector::GetCurrentSceneID() != CSceneId::LOGO_SCENE && CDirector::ChangeScene(CSceneId::LOGO_SCENE);
+    bool isLeaving = CDirector::GetCurrentSceneID() != CSceneId::LOGO_SCENE && CDirector::ChangeScene(CSceneId::LOGO_SCENE);
     if (isLeaving) co_await Scenes::Instance().changed;
     SessionEnds::Instance().Restarted(true);
     AssetBundleManager::UnloadAll();

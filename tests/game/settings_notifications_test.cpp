@@ -38,7 +38,7 @@ TEST(Reminders, AreListedByKindAndCancelled) {
 
 TEST(SharedPictures, GoThroughThePhonesChooser) {
     TempFolder data;
-    const std::string picture = data.folder + "/picture.png";
+    std::string picture = data.folder + "/picture.png";
     WriteFile(picture, "pixels");
     Stage stage;
     NativeBridge& bridge = NativeBridge::Instance();

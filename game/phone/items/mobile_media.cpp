@@ -40,10 +40,10 @@ void MobileMedia::Follow(long gdid) {
 
 // The cheap questions come first, since a list asks for each of its rows.
 DownloadItemState MobileMedia::ReadState() const {
-    const std::string tag = Tag();
+    std::string tag = Tag();
     if (BackgroundDownloadManager::IsTagInQueue(tag)) return DOWNLOADING;
     ResourceUpdater& updater = UpdaterFactory::GetResourceFileUpdater();
-    const bool isPresent = updater.HasLocalResourceByTag(tag);
+    bool isPresent = updater.HasLocalResourceByTag(tag);
     if (isPresent && !wantsNewest) return CAN_DELETE;
     if (updater.LastUpdateData()->CheckState(tag) == CAN_UPDATE) return CAN_UPDATE;
     return isPresent ? CAN_DELETE : CAN_DOWNLOAD;

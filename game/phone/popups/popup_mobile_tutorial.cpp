@@ -98,7 +98,7 @@ void PopupMobileTutorial::HideBackEffect() {
 // The tip.
 
 void PopupMobileTutorial::SetTipType(MobileTutoTipType type) {
-    const bool isBlack = type == MobileTutoTipType::BLACK;
+    bool isBlack = type == MobileTutoTipType::BLACK;
     TextTip->SetColor(StyleColor(isBlack ? "paper" : "phone-caption"));
     for (const char* ground : {"Bg", "BgEdge"}) ObjTip->Find(ground)->Get<Image>()->SetColor(StyleColor(isBlack ? "phone-text" : "paper"));
 }

@@ -130,7 +130,7 @@ Async<> EventStageMissionManager::ChangeSceneToMainStreamMission(CONTENTS_TYPE) 
 }
 
 Async<> EventStageMissionManager::ChangeSceneToMission() {
-    const bool isLoaded = co_await IsGranted(Load());
+    bool isLoaded = co_await IsGranted(Load());
     if (isLoaded) CMainStreamManager::EventStageEnableMissionUI();
     else CMainStreamManager::EnableMapUI();
 }

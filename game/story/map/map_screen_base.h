@@ -22,7 +22,7 @@ class MapControlBase : public Component {
     // Goes on to the card mission that the map has been asked to open, and returns whether there is one. Any other mission is reached by
     // its marker. `Missions` is the mission manager of the map's story.
     template <class Missions> bool OpenPendingMission() {
-        const auto pending = Missions::TakePendingMission();
+        auto pending = Missions::TakePendingMission();
         if (!pending || !pending->IsCardMission()) return false;
         missionMove = MoveToMission(pending->Index);
         return true;
