@@ -30,7 +30,7 @@ void PlayTweens(Ref<Object> object, bool isForwards) {
 void RewindTweens(Ref<Object> object) { PlayTweens(object, false); }
 
 static Async<> AcceptTapsLater(Ref<Group> group) {
-    constexpr double UnwantedTapSeconds = 1;
+    constexpr double UnwantedTapSeconds = 0.6; // A meant tap takes longer, since what has appeared must be seen first.
     co_await RealSeconds(UnwantedTapSeconds);
     group->SetInteractable(true);
 }

@@ -19,7 +19,7 @@ void RestartEffect(Ref<Object> effect);
 void PlayTweens(Ref<Object> object, bool isForwards = true);
 // Plays them towards their start.
 void RewindTweens(Ref<Object> object);
-// Makes the object and all below it ignore taps for a second. What cannot be undone uses this where it appears under a thumb that may
+// Makes the object and all below it ignore taps for a moment. What cannot be undone uses this where it appears under a thumb that may
 // still be tapping something else.
 void IgnoreTapsAtFirst(Object& object);
 // Tells the list in which this row is shown that its size has changed.
