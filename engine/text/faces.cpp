@@ -104,7 +104,7 @@ static float EmboldeningOf(Weight weight) {
 
 // Beside bold East Asian letters, the rounded face stays a little lighter.
 static float EmboldeningOfRounded(Weight weight, bool isEastAsian) {
-    if (weight != Weight::Display) return 0;
+    if (weight != Weight::Display) return isEastAsian ? -0.014f : 0;
     return isEastAsian ? 0.024f : 0.04f;
 }
 

@@ -244,8 +244,8 @@ TEST_F(Kit, PeopleComeWithTheirFacesAndALivingSceneWithItsFigures) {
     Write("art/words/crops.txt", "Word | Means\nportrait |\nliving |\nalone |\n");
     Write("art/recipes/a.txt", "Picture | Scene | Figures\nbob | portrait | bob x=8 shape=square\npair | living | ann + ann x=16\n");
     EXPECT_EQ(Compile(), "");
-    EXPECT_EQ(Made("builtin/bob_face.sheet"), "blink 0 0 16 16 8 0\ntalk 18 0 16 16 8 0\n");
-    EXPECT_EQ(Made("builtin/pair_figures.sheet"), "1 0 0 16 16 0 0\n2 18 0 16 16 16 0\n");
+    EXPECT_EQ(Made("builtin/bob_face.sheet"), "blink 0 0 22 16 5 0\ntalk 24 0 22 16 5 0\n");
+    EXPECT_EQ(Made("builtin/pair_figures.sheet"), "1 0 0 19 16 0 0\n2 21 0 19 16 13 0\n");
     EXPECT_TRUE(IsMade("builtin/pair_figures/2_face.png"));
     EXPECT_FALSE(IsMade("builtin/pair_face.png"));
 }

@@ -5,6 +5,7 @@
 #include <cstring>
 #include <deque>
 #include <set>
+#include <vector>
 
 namespace content {
 
@@ -26,28 +27,33 @@ static bool IsSamePixel(const unsigned char* a, const unsigned char* b) {
     return std::equal(a, a + BytesPerPixel, b, [](int first, int second) { return std::abs(first - second) <= Tolerance; });
 }
 
-// Returns the variant's pixels where they differ from the picture's. All others are transparent.
+// Returns the variant's pixels where they differ from the picture's, and a little around them. All others are transparent.
 static Patch Difference(const Bitmap& picture, const Bitmap& variant) {
-    auto forEachDifference = [&](auto visit) {
-        for (int y = 0; y < picture.height; ++y)
-            for (int x = 0; x < picture.width; ++x) {
-                const size_t offset = (size_t(y) * size_t(picture.width) + size_t(x)) * BytesPerPixel;
-                if (!IsSamePixel(&picture.pixels[offset], &variant.pixels[offset])) visit(x, y, &variant.pixels[offset]);
-            }
-    };
+    constexpr int Margin = 3; // In another size a patch's edge is translucent, so it must lie where both pictures are alike.
+    std::vector<bool> taken(size_t(picture.width) * size_t(picture.height));
     int left = picture.width, right = 0, top = picture.height, bottom = 0;
-    forEachDifference([&](int x, int y, const unsigned char*) {
-        left = std::min(left, x);
-        right = std::max(right, x + 1);
-        top = std::min(top, y);
-        bottom = std::max(bottom, y + 1);
-    });
+    for (int y = 0; y < picture.height; ++y)
+        for (int x = 0; x < picture.width; ++x) {
+            const size_t offset = (size_t(y) * size_t(picture.width) + size_t(x)) * BytesPerPixel;
+            if (IsSamePixel(&picture.pixels[offset], &variant.pixels[offset])) continue;
+            const int x0 = std::max(x - Margin, 0), x1 = std::min(x + Margin + 1, picture.width);
+            const int y0 = std::max(y - Margin, 0), y1 = std::min(y + Margin + 1, picture.height);
+            for (int row = y0; row < y1; ++row)
+                for (int column = x0; column < x1; ++column) taken[size_t(row) * size_t(picture.width) + size_t(column)] = true;
+            left = std::min(left, x0);
+            right = std::max(right, x1);
+            top = std::min(top, y0);
+            bottom = std::max(bottom, y1);
+        }
     if (left >= right) return {};
     Patch patch{left, top, BlankBitmap(right - left, bottom - top)};
-    forEachDifference([&](int x, int y, const unsigned char* pixel) {
-        const size_t offset = (size_t(y - top) * size_t(patch.bitmap.width) + size_t(x - left)) * BytesPerPixel;
-        std::memcpy(&patch.bitmap.pixels[offset], pixel, BytesPerPixel);
-    });
+    for (int y = top; y < bottom; ++y)
+        for (int x = left; x < right; ++x) {
+            const size_t pixel = size_t(y) * size_t(picture.width) + size_t(x);
+            if (!taken[pixel]) continue;
+            const size_t offset = (size_t(y - top) * size_t(patch.bitmap.width) + size_t(x - left)) * BytesPerPixel;
+            std::memcpy(&patch.bitmap.pixels[offset], &variant.pixels[pixel * BytesPerPixel], BytesPerPixel);
+        }
     return patch;
 }
 
