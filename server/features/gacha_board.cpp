@@ -131,7 +131,7 @@ static void Start(Call& call) {
         state["started"] = int(Running);
         state["card"] = card;
         state["last_card"] = card;
-        state["ends"] = call.now + board.Int("Reset_Time");
+        state["ends"] = call.now + std::min(board.Int("Reset_Time"), call.SecondsToNextWeek()); // The event takes its boards along.
         state["selections"] = Json::List();
     }
     AnswerBoard(call, board);

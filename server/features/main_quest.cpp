@@ -7,15 +7,22 @@ namespace server {
 namespace {
 
 constexpr long OpeningTutorialStep = 1600;
+constexpr long Adult = 2; // of "coppa_status"
 
 enum ButtonState { Hidden, JustOpened, InProgress, Complete };
 
 } // namespace
 
+// A child has no friends screen.
+static bool IsPossible(Call& call, const Row& quest) {
+    return call.Info()["coppa_status"].Int() == Adult || quest.Text("Deed") != "friend_made";
+}
+
 static const Row* CurrentQuest(Call& call) {
     const std::vector<Row>& quests = call.Table("mainquest").Rows();
-    size_t done = size_t(call.player["main_quest"]["done"].Int());
-    return call.TutorialStep() >= OpeningTutorialStep && done < quests.size() ? &quests[done] : nullptr;
+    Node& done = call.player["main_quest"]["done"];
+    while (done.Int() < std::ssize(quests) && !IsPossible(call, quests[size_t(done.Int())])) done += 1;
+    return call.TutorialStep() >= OpeningTutorialStep && done.Int() < std::ssize(quests) ? &quests[size_t(done.Int())] : nullptr;
 }
 
 static GoalProgress ProgressOf(Call& call, const Row& quest) {

@@ -8,6 +8,9 @@
 
 namespace server {
 
+// The least of the values of "coppa_status" that stand for a child.
+constexpr long ChildWaits = 3;
+
 static std::string Secret() {
     std::random_device random;
     std::ostringstream text;
@@ -35,6 +38,8 @@ static void SignIn(Call& call) {
     if (call.all.HasNick(nick) && call.Info()["nick"].Text() != nick) throw Refused{ALREADY_USED_NICK};
     if (call.Info().Exists()) call.Info()["nick"] = nick;
     else CreateAccount(call, nick);
+    // A child's answer to the age question closes friends and adverts.
+    if (const long status = call.request["coppa_status"].Int(0); status >= ChildWaits) call.Info()["coppa_status"] = status;
     call.player["secret"] = Secret();
     call.data["sign"] = Json::Object({{"uid", call.player["uid"]}, {"secret", call.player["secret"]}});
 }

@@ -55,6 +55,7 @@ void CMainStreamMapCanvasManager::QueltStoryAndMemberInitialize() {
     if (isMemberMap != wasMemberMap) Release();
     if (!MapGameObject) CMainStreamManager::GetInstance()->CheckMainPageContentOpen_OnlyClient();
     ShowMap(CPrefabPath::MAIN_STREAM_MAP);
+    Hide(true);
     MapControl()->Init();
     CAlramManager::ClearWaitCount();
     PlayMapMusic();

@@ -26,6 +26,7 @@ void AnotherTwoMainStreamMapCanvasManager::OnDisable() {
 void AnotherTwoMainStreamMapCanvasManager::AnotherTwoInInitialize() {
     CMainStreamManager::GetInstance()->CheckMainPageContentOpen_OnlyClient();
     ShowMap(CPrefabPath::MAIN_STREAM_ANOTHER2);
+    Hide(true);
     MapGameObject->InChildren<AnotherTwoMapControl>(true)->Init();
     CAlramManager::ClearWaitCount();
     CSoundManager::PlayBGMSound(SoundLocationType::OST_022);
