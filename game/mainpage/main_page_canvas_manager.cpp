@@ -2,6 +2,7 @@
 #include "engine/ui/button.h"
 #include "game/app/core/core_services.h"
 #include "game/app/navigation/navigation_manager.h"
+#include "game/common/time_units.h"
 #include "game/common/types/main_stream_type.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/shared_parameter.h"
@@ -12,6 +13,7 @@
 #include "game/mainpage/tutorial/tutorial_member_story.h"
 #include "game/mainpage/tutorial/tutorial_renewal_main_lobby.h"
 #include "game/media/sound_manager.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/patch/queue/background_download_queue_data_manager.h"
 #include "game/publisher/corvane_sdk.h"
@@ -151,6 +153,21 @@ void CMainPageCanvasManager::ShowMenus() {
     MainMenuManager->SetBannerItems(top.scrollBanner);
     MainMenuManager->SetChallenge(top.challenge);
     SetBadgeInfo(data.Badge);
+}
+
+void CMainPageCanvasManager::OnPause(bool paused) {
+    if (paused) leftAt = Time::Utc();
+    else RunWhileAlive(ReloadIfLongAway());
+}
+
+// Meanwhile schedules have ended and gifts have come, which the dots tell.
+Async<> CMainPageCanvasManager::ReloadIfLongAway() {
+    constexpr std::int64_t LongAway = 60 * MillisecondsPerSecond;
+    co_await NextFrame(); // Before that, the clock still shows the time of the last frame.
+    bool isAtRest =
+        CSharedParameter::Instance().CurrentContents == CONTENTS_TYPE::MAIN_LOBBY && !NavigationManager::Instance().IsGotoContent;
+    if (!isAtRest || TutorialManager::Instance().IsTutorial || Time::Utc() - leftAt < LongAway) co_return;
+    if (co_await IsGranted(CMainPageDataManager::LoadMainTopData())) SetBadgeInfo(CMainPageDataManager::Instance().Badge);
 }
 
 void CMainPageCanvasManager::PlayBGM() {

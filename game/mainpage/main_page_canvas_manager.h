@@ -49,6 +49,8 @@ class CMainPageCanvasManager : public ICanvasManager {
     bool WaitToMemberSelect = false;
 
   private:
+    void OnPause(bool paused) override;
+    Async<> ReloadIfLongAway();
     Async<> AwaitSequence();
     Async<> RunSequenceUntilLoaded();
     Async<> RunSequence();
@@ -62,6 +64,7 @@ class CMainPageCanvasManager : public ICanvasManager {
     Async<> ShowContentOpenEffect();
 
     Ref<MainPageMenuManager> MainMenuManager;
+    std::int64_t leftAt = 0; // when the game went to the background, in milliseconds since 1970
     bool isSeasonSelectOpen = false; // Then the gate opens when the selection closes.
     Async<> sequence; // not a Routine: it goes on while a content covers the lobby
 };

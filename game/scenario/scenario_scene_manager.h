@@ -36,6 +36,9 @@ class ScenarioSceneCanvasManager : public Component {
     // The next back request runs this action in place of the question.
     void SetSceneClearAction(Callback action) { _sceneClearBtn = action; }
 
+    // Returns whether the story has been read to its end, so that the next step gives the reward.
+    bool IsStoryOver() const { return isFinishing || bool(_sceneClearBtn); }
+
     // Tells whether the player is being asked to leave the story.
     bool isActiveEndPopup = false;
 

@@ -43,6 +43,8 @@ class CAlramManager : public Singleton<CAlramManager, Forgets::AtAccountChange> 
     // While somebody holds them back, no phone event is announced, and one that is under way ends.
     static void AddWaitCount();
     static void RemoveWaitCount();
+    // Like AddWaitCount, and closes the notification that is open.
+    static void HoldBack();
 
     static void ClearWaitCount() { Instance().WaitCount = 0; }
 
@@ -77,7 +79,7 @@ class CAlramManager : public Singleton<CAlramManager, Forgets::AtAccountChange> 
 // Holds phone events back while it lives.
 class AlarmsHeldBack {
   public:
-    [[nodiscard]] AlarmsHeldBack() : hub(&CAlramManager::Instance()) { CAlramManager::AddWaitCount(); }
+    [[nodiscard]] AlarmsHeldBack() : hub(&CAlramManager::Instance()) { CAlramManager::HoldBack(); }
 
     AlarmsHeldBack(const AlarmsHeldBack&) = delete;
 

@@ -5,7 +5,7 @@ namespace game {
 
 DESCRIBE(MobileNotificationsWait, Component);
 
-void MobileNotificationsWait::OnEnable() { CAlramManager::AddWaitCount(); }
+void MobileNotificationsWait::OnEnable() { CAlramManager::HoldBack(); }
 
 void MobileNotificationsWait::OnDisable() { CAlramManager::RemoveWaitCount(); }
 

@@ -89,18 +89,27 @@ void CAlramManager::OnAccountChange() {
 
 static bool IsCall(MOBILE_TYPE type) { return type == MOBILE_TYPE::VOICE_CALL || type == MOBILE_TYPE::VIDEO_CALL; }
 
+static bool IsOpenInPhone(const MobileGroupDB& event) {
+    const CMobileManager& phone = CMobileManager::Instance();
+    if (phone.CurMemberType != event.Member) return false;
+    return phone.CurrentUIType == MOBILE_UI_TYPE::SMS ? event.Type_ == MOBILE_TYPE::SMS
+                                                      : phone.CurrentUIType == MOBILE_UI_TYPE::CALL && IsCall(event.Type_);
+}
+
 Async<> CAlramManager::AnnounceWhenFree() {
     for (;;) {
         co_await RealSeconds(1);
         if (WaitCount > 0 || runningSequences > 0 || eventQueue.Size() == 0) continue;
-        MobileAlarm events;
-        for (auto& [group, event] : eventQueue) {
-            if (event.Type_ == MOBILE_TYPE::SMS) events.sms.push_back(event);
-            else if (IsCall(event.Type_)) events.call.push_back(event);
-            else if (event.Type_ == MOBILE_TYPE::SNS) events.sns.push_back(event);
-        }
-        eventQueue.Clear();
-        RunWhileAlive(SetMobileprocess(events));
+        // One at a time, so that the others still ring after the player has opened this one. Messages come first, then calls.
+        std::optional<MobileGroupDB> next;
+        auto rank = [](const MobileGroupDB& event) { return event.Type_ == MOBILE_TYPE::SMS ? 0 : IsCall(event.Type_) ? 1 : 2; };
+        for (auto& [group, event] : eventQueue)
+            if (!next || rank(event) < rank(*next)) next = event;
+        const MOBILE_UI_TYPE screen = CMobileManager::Instance().CurrentUIType;
+        const bool isTalking = screen == MOBILE_UI_TYPE::SMS || screen == MOBILE_UI_TYPE::CALL;
+        if (isTalking && !IsOpenInPhone(*next)) continue; // It would cover the talk that the player has just opened.
+        eventQueue.Remove(next->GroupID);
+        RunWhileAlive(Announce({*next}));
     }
 }
 
@@ -108,13 +117,6 @@ Async<> CAlramManager::SetMobileprocess(const MobileAlarm& alarm) {
     std::vector<MobileGroupDB> events;
     for (auto* list : {&alarm.sms, &alarm.call, &alarm.sns}) events.insert(events.end(), list->begin(), list->end());
     return Instance().Announce(events);
-}
-
-static bool IsOpenInPhone(const MobileGroupDB& event) {
-    const CMobileManager& phone = CMobileManager::Instance();
-    if (phone.CurMemberType != event.Member) return false;
-    return phone.CurrentUIType == MOBILE_UI_TYPE::SMS ? event.Type_ == MOBILE_TYPE::SMS
-                                                      : phone.CurrentUIType == MOBILE_UI_TYPE::CALL && IsCall(event.Type_);
 }
 
 static Async<> ShowOneByOne(std::vector<MobileGroupDB> events) {
@@ -136,6 +138,11 @@ void CAlramManager::AddWaitCount() {
     Instance().sequenceEnded(true);
 }
 
+void CAlramManager::HoldBack() {
+    AddWaitCount();
+    CPopupManager::RemoveMobileNoti();
+}
+
 void CAlramManager::RemoveWaitCount() {
     int& holders = Instance().WaitCount;
     if (holders > 0) --holders;
@@ -143,8 +150,7 @@ void CAlramManager::RemoveWaitCount() {
 
 void CAlramManager::OnContentChange(bool isUnderWay) {
     if (!isUnderWay) return RemoveWaitCount();
-    AddWaitCount();
-    CPopupManager::RemoveMobileNoti();
+    HoldBack();
 }
 
 Async<> CAlramManager::ConfirmMobileNotification(long group) {

@@ -94,6 +94,7 @@ TEST_F(Alarms, PhoneEventsWaitUntilNobodyHoldsThemBack) {
     }
     EXPECT_EQ(CAlramManager::Instance().WaitCount, 0) << "clearing drops the holds that nobody released";
 
+    CMobileManager::Instance().CurrentUIType = MOBILE_UI_TYPE::NULL_;
     NavigationManager::Instance().IsGotoContent = true;
     arrive(2, MOBILE_TYPE::VIDEO_CALL);
     // No event waits for this download.
@@ -107,7 +108,6 @@ TEST_F(Alarms, PhoneEventsWaitUntilNobodyHoldsThemBack) {
     CPopupManager::RemoveMobileNoti();
     arrive(4, MOBILE_TYPE::SMS);
     CAlramManager::ClearMobileEvent();
-    CMobileManager::Instance().CurrentUIType = MOBILE_UI_TYPE::NULL_;
     Play(3);
     EXPECT_FALSE(CPopupManager::HasMobileNoti()) << "a new start of the game forgets the waiting events";
 }

@@ -39,6 +39,12 @@ void PopupAgencyMemberCondition::OnWake() {
     ClsoeBtn->Bind(this, &Self::OnBackKeyPress);
     AutoBtn->Bind(this, &Self::OnAutoPressed, ShortRest);
     OkBtn->Bind(this, &Self::OnGivePressed, MediumRest);
+    CAgencyManager::Instance().MyMemberConditionData.added.Bind(this, &Self::OnAgencyReloaded);
+}
+
+// A member may have recovered while the player was away. The treats that were chosen before would be wasted.
+void PopupAgencyMemberCondition::OnAgencyReloaded(const AgencyMemberConditionData& condition) {
+    if (condition.member == MemberType && condition.condition != shownCondition) SetData(MemberType, false);
 }
 
 bool PopupAgencyMemberCondition::IsMemberWorking() const { return CAgencyManager::GetCondition(MemberType).IsWorking(); }
@@ -51,7 +57,7 @@ void PopupAgencyMemberCondition::SetData(MEMBER_TYPE type, bool useFade) {
     limits = row ? *row : AgencyMemberConditionTableData();
     AgencyMemberConditionData condition = CAgencyManager::GetCondition(type);
     UseItemAttrList.clear();
-    PreviewCondition = condition.condition;
+    PreviewCondition = shownCondition = condition.condition;
     gaugeTween.Stop();
     celebration.Stop();
     memberParticle->SetActive(false);

@@ -50,6 +50,7 @@ class PopupAgencyMemberCondition : public Popup {
 
   private:
     void OnWake() override;
+    void OnAgencyReloaded(const AgencyMemberConditionData& condition);
     bool IsMemberWorking() const;
     float PreviewFill() const;
     void ShowMember(const AgencyMemberConditionData& condition);
@@ -65,6 +66,7 @@ class PopupAgencyMemberCondition : public Popup {
 
     MEMBER_TYPE MemberType = MEMBER_TYPE::MEMBER_NONE;
     AgencyMemberConditionTableData limits; // the member's table row; all zeros if there is none
+    int shownCondition = 0;
     int PreviewCondition = 0; // with the chosen units, so it may pass the maximum
     std::vector<Unit> UseItemAttrList; // one entry a chosen unit
     std::vector<Ref<CItem>> HaveItemList; // lowest rarity first

@@ -9,6 +9,7 @@
 #include "game/agency/widget_helpers.h"
 #include "game/app/helpers/time_texts.h"
 #include "game/app/system/global_timer.h"
+#include "game/common/time_units.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/player/state/member_manager.h"
@@ -37,6 +38,18 @@ void AgencyMainUI::OnWake() {
 
 void AgencyMainUI::OnDestroy() {
     if (!Stage::IsQuitting()) GlobalTimer::RemoveTimeStream(CAgencyManager::RefreshTimer);
+}
+
+void AgencyMainUI::OnPause(bool paused) {
+    if (paused) leftAt = Time::Utc();
+    else RunWhileAlive(ReloadIfLongAway());
+}
+
+// Meanwhile the members have rested, and the lists are as they were.
+Async<> AgencyMainUI::ReloadIfLongAway() {
+    constexpr std::int64_t LongAway = 60 * MillisecondsPerSecond;
+    co_await NextFrame(); // Before that, the clock still shows the time of the last frame.
+    if (Time::Utc() - leftAt >= LongAway && !IsAgencyTutorialStep()) co_await ReloadAgency();
 }
 
 void AgencyMainUI::WatchAgency() {

@@ -11,6 +11,7 @@
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_log.h"
 #include "game/publisher/service_settings.h"
+#include "game/settings/alram_manager.h"
 #include "game/shared_ui/ads/ad_network_config.h"
 #include "game/shared_ui/ads/packets.h"
 #include "game/shared_ui/helpers/reward_entries.h"
@@ -203,6 +204,7 @@ Async<bool> CInappAdsManager::LoadVideo(long ad_gdid) {
 Async<bool> CInappAdsManager::ShowVideo(long ad_gdid) {
     const std::string unitId = BeginStep(ad_gdid);
     NetworkLoading indicator;
+    AlarmsHeldBack alarms; // A call would ring unseen beneath the advert.
     Adverts::Instance().Show(unitId, customData);
     while (std::optional<AdvertNews> news = co_await attemptNews) {
         if (news->unit != unitId) continue;

@@ -80,12 +80,13 @@ static const char* EventQuestion() {
 void NavigationManager::BackEventProcess() {
     if (IsBusy() || CPopupManager::BackKeyEvent() || LeaveResultPage()) return;
     bool isInLobby = CDirector::GetCurrentSceneID() == CSceneId::MAIN_PAGE_SCENE;
-    if (Value<bool>& menuIsOpen = MainPageMenuBottom::FoldingState(); isInLobby && menuIsOpen) {
+    CONTENTS_TYPE contents = CSharedParameter::Instance().CurrentContents;
+    // A phone event that was answered leaves the menu open beneath the phone.
+    if (Value<bool>& menuIsOpen = MainPageMenuBottom::FoldingState(); contents == CONTENTS_TYPE::MAIN_LOBBY && menuIsOpen) {
         menuIsOpen = false;
         return;
     }
     NavigationManager& self = Instance();
-    CONTENTS_TYPE contents = CSharedParameter::Instance().CurrentContents;
     switch (contents) {
         using enum CONTENTS_TYPE;
         case MAIN_LOBBY: Utility::ShowExitPopup(); return;

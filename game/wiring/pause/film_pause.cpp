@@ -16,8 +16,11 @@ static void StepBack(Ref<Popup> from) {
     if (tutorial || from) (tutorial ? tutorial : from)->OnBackKeyPress();
 }
 
+// Once all cards are shown, nothing is left to go on with.
 static bool PauseGachaResult(Ref<Popup> popup) {
-    if (Ref<PopupGachaResult> result = As<PopupGachaResult>(popup)) result->PauseVideo(true);
+    Ref<PopupGachaResult> result = As<PopupGachaResult>(popup);
+    if (result && !result->IsPlayingEfxAction()) return false;
+    if (result) result->PauseVideo(true);
     return true;
 }
 

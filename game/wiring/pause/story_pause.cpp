@@ -7,6 +7,7 @@
 #include "game/scenario/scenario_controller.h"
 #include "game/scenario/scenario_scene_manager.h"
 #include "game/story/missions/mission_manager.h"
+#include "game/story/missions/pages/base_mission_sub_page.h"
 #include "game/story/missions/tutorial/popup_mission_tutorial.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/pause/pause_manager.h"
@@ -27,6 +28,7 @@ static bool PauseStory(Ref<Popup>) {
     Ref<ScenarioController> story = Stage::Find<ScenarioController>(true);
     if (!story || !story->IsPlaying()) return false;
     Ref<ScenarioSceneCanvasManager> canvas = Stage::Find<ScenarioSceneCanvasManager>(true);
+    if (canvas && canvas->IsStoryOver()) return false;
     if (canvas && canvas->isActiveEndPopup) ShowEndQuestion(false);
     else CPopupManager::RemoveAllPopup();
     story->Pause();
@@ -60,6 +62,12 @@ const PauseCase StoryPause = {PauseStory, GoOnWithStory, QuitStory};
 
 // A mission.
 
+// On the pages of its result, a mission can no longer be given up.
+static bool IsMissionOver() {
+    Ref<BaseMissionSubPage> page = Stage::Find<BaseMissionSubPage>();
+    return page && page->LeaveResultButton();
+}
+
 static bool PauseMission(Ref<Popup>) {
     CONTENTS_TYPE contents = CSharedParameter::Instance().CurrentContents;
     switch (contents) {
@@ -69,7 +77,7 @@ static bool PauseMission(Ref<Popup>) {
         case CONTENTS_TYPE::EVENT_STAGE_MAIN_MISSION_INFO: return false; // The mission has not begun.
         default: break;
     }
-    if (CPopupManager::FindShowPopup(POPUP_TYPE::MISSION_TUTORIAL)) return false;
+    if (IsMissionOver() || CPopupManager::FindShowPopup(POPUP_TYPE::MISSION_TUTORIAL)) return false;
     if (IsSecondSeason() && !TutorialManager::IsCompletedRandomTutorial(SideTutorials::SecondSeasonMission)) return false;
     CPopupManager::RemoveAllPopup();
     CPauseManager::Instance().isMissionPauseState =

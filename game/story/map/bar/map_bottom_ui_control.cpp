@@ -142,7 +142,7 @@ void MapBottomUIControl::BtnUnLock(Ref<Button> button, CHECK_TYPES content) {
 }
 
 void MapBottomUIControl::AlreadyOpenContent(CHECK_TYPES content) {
-    if (content == CHECK_TYPES::MOBILE) ShowIfPresent(MobileButton, true);
+    if (content == CHECK_TYPES::MOBILE) ShowIfPresent(MobileButton, !IsSecondSeason() && !IsMemberStory());
     for (const MenuEntry& entry : MenuEntries())
         if (entry.content == content) BtnUnLock(entry.button, content);
 }
