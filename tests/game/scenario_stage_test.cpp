@@ -45,18 +45,50 @@ TEST_F(Stages, APortraitThatReturnsWhileItFadesStays) {
     EXPECT_EQ(Actor("ann").State.portraitImage->GetColor(), Color());
 }
 
-TEST_F(Stages, ABounceEndsAtItsTarget) {
+TEST_F(Stages, ABounceGoesUpFromWhereTheFigureStandsAndEndsAtItsTarget) {
     Begin(ShowAnn + std::string(R"(<Portrait display="Show" character="@ann" toPosition="@right" move="true" bounce="true" bounceCount="2"
         bounceHeight="100" useDefaultSettings="false" moveDuration="2" waitUntilFinished="true"/>[a])"));
     const Object& ann = At("Stage/Character/SafeArea/ann");
     Play(0.5);
-    EXPECT_NEAR(ann.GetPlacement().position.y, 97, 3);
+    const float ground = At("Stage/Character/Positions/left").GetPlacement().position.y;
+    EXPECT_NEAR(ann.GetPlacement().position.y - ground, 97, 3);
     Play(0.5);
-    EXPECT_NEAR(ann.GetPlacement().position.y, 0, 8);
+    EXPECT_NEAR(ann.GetPlacement().position.y - ground, 0, 8);
     EXPECT_EQ(Trace(), "");
     Play(1.2);
     EXPECT_EQ(ann.GetPlacement().position, At("Stage/Character/Positions/right").GetPlacement().position);
     EXPECT_EQ(Trace(), "a");
+}
+
+TEST_F(Stages, AFigureIsNeverTransparentWhileItsFaceChanges) {
+    Begin(ShowAnn +
+          std::string(R"(<Wait _duration="1"/><Portrait display="Show" character="@ann" portrait="icons/heart" toPosition="@left"/>)"));
+    Play(1);
+    const Object& ann = *Actor("ann").State.portraitImage->ObjectRef();
+    for (int i = 0; i < 15; ++i) {
+        Frames(1);
+        Ref<Object> old = ann.Find("ann(Clone)");
+        EXPECT_TRUE(Actor("ann").State.portraitImage->GetColor().Alpha() == 1 || (old && old->Get<Image>()->GetColor().Alpha() == 1));
+    }
+    EXPECT_EQ(SpriteName(Actor("ann").State.portraitImage->sprite), "heart");
+    EXPECT_FALSE(ann.Find("ann(Clone)"));
+}
+
+TEST_F(Stages, APortraitThatIsPlacedWhileItMovesStaysThere) {
+    for (const char* bounce : {"false", "true"}) {
+        Begin(Format(R"({0}<Portrait display="Show" character="@ann" toPosition="@right" move="true" bounce="{1}" useDefaultSettings="false"
+              moveDuration="1"/><Wait _duration="0.5"/>{0})",
+                     ShowAnn, bounce));
+        Play(2);
+        EXPECT_EQ(At("Stage/Character/SafeArea/ann").GetPlacement().position, At("Stage/Character/Positions/left").GetPlacement().position);
+    }
+}
+
+TEST_F(Stages, AMirroredPortraitGrowsUpright) {
+    Begin(R"(<Portrait display="Show" character="@ann" toPosition="@left" facing="Left"/><PortraitScale character="@ann" scaleFactor="2"
+        scaleTweenDuration="0.5"/>)");
+    Play(1);
+    EXPECT_EQ(At("Stage/Character/SafeArea/ann").GetPlacement().scale, Vec3(-2, 2, 2));
 }
 
 TEST_F(Stages, CommandsWaitAsLongAsTheySay) {
@@ -102,6 +134,16 @@ TEST_F(Stages, AnOverlapClearsTheStageAndCoversTheView) {
     const Object& background = At("Backgrounds/Background");
     EXPECT_EQ(SpriteName(background.Get<Image>()->sprite), "home");
     EXPECT_NEAR(background.GetSize().x * background.GetPlacement().scale.x, 2048, 1);
+}
+
+TEST_F(Stages, ALineWithoutASpeakerIsSeenAfterAnOverlap) {
+    Begin(R"(<Say character="@ann" storyText="{s=0}Hi"/><BackgroundImageChange currentBackground="@background" sprite="icons/home"
+        changeType="OVERLAP" duration="0.5"/><Say storyText="{s=0}Ho"/>)");
+    Play(0.5);
+    Tap();
+    Play(2);
+    EXPECT_EQ(Line(), "Ho");
+    EXPECT_EQ(Dialog().GetCanvasGroup().alpha, 1);
 }
 
 TEST_F(Stages, SepiaOfTheBackgroundGoesThroughTheFilterCamera) {

@@ -48,6 +48,10 @@ void CustomSayDialog::SetDialogType(CharacterType characterType, EmotionType emo
     currentData.Select(isAnother2);
     SetBackgroundEvnet(false);
     ResetTextPosition(emotionType);
+    EndOverlap();
+}
+
+void CustomSayDialog::EndOverlap() {
     overlap.Stop();
     isFadeAlpha = true;
 }

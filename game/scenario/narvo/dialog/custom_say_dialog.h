@@ -40,8 +40,9 @@ class CustomSayDialog : public SayDialog {
     void SetScrollRectActive(bool isOn);
     void ResetTextPosition(EmotionType emotionType);
     void OnBtnScrollText();
-    // Fades the dialog out. It stays invisible until the next SetDialogType.
+    // Fades the dialog out. It stays invisible until EndOverlap, which the next line calls.
     void PlayOverLap(float duration);
+    void EndOverlap();
 
   private:
     void OnEnable() override { ResetTextPosition(_emotionType); }

@@ -37,11 +37,7 @@ Step Say::OnEnter() {
     Ref<SayDialog> dialog = SayDialog::GetSayDialog();
     if (!dialog) co_return Continue();
 
-    if (auto* custom = dynamic_cast<CustomSayDialog*>(dialog.Get()); custom && character) {
-        Ref<Text> previousText = custom->storyText;
-        custom->SetDialogType(character->characterType, emotion, showMegaPhone, IsAnother2());
-        if (!extendPrevious || custom->storyText != previousText) custom->Clear();
-    }
+    if (auto* custom = dynamic_cast<CustomSayDialog*>(dialog.Get())) PrepareDialog(*custom);
     dialog->SetActive(true);
     dialog->SetCharacter(character, IsAnother2());
     dialog->SetCharacterImage(portrait);
@@ -49,6 +45,13 @@ Step Say::OnEnter() {
     if (voice) waitForVO = true;
     co_await dialog->DoSay(DisplayText(), {!extendPrevious, waitForClick, fadeWhenDone, stopVoiceover, waitForVO}, voice);
     co_return Continue();
+}
+
+void Say::PrepareDialog(CustomSayDialog& dialog) const {
+    if (!character) return dialog.EndOverlap();
+    Ref<Text> previousText = dialog.storyText;
+    dialog.SetDialogType(character->characterType, emotion, showMegaPhone, IsAnother2());
+    if (!extendPrevious || dialog.storyText != previousText) dialog.Clear();
 }
 
 // The nickname goes in last, so that no custom tag of the scene changes it.

@@ -58,6 +58,7 @@ class Say : public Command, public ILocalizable {
     std::string StringIdWith(std::string_view prefix) const;
 
   private:
+    void PrepareDialog(CustomSayDialog& dialog) const;
     std::string DisplayText() const;
 
     int executionCount = 0;

@@ -1,5 +1,6 @@
 // The cast of a story.
 #pragma once
+#include "engine/core/host.h"
 #include "engine/core/object.h"
 #include "engine/media/sound.h"
 #include "engine/tween/tween.h"
@@ -29,7 +30,8 @@ struct PortraitState {
     FacingDirection facing = FacingDirection::None;
     // Null until the character is first shown, and again once it has faded out.
     Ref<Image> portraitImage;
-    Tween fadeOut;
+    Tween fadeOut, slide, resize;
+    Routine bounce;
 };
 
 class Character : public Component, public ILocalizable {

@@ -113,12 +113,14 @@ class PortraitScale : public Command {
 
     Ref<Object> target;
     float startScale = 1, startHeight = 0;
+    float mirror = 1; // -1 for a portrait that faces the other way
 
     Step OnEnter() override {
         Ref<Stage> stage = Stage::GetActiveStage();
         target = character && stage ? stage->GetObject().FindDeep(character->GetObjectName()) : nullptr;
         if (!target) return Continue();
-        startScale = target->GetPlacement().scale.x;
+        startScale = std::abs(target->GetPlacement().scale.x);
+        mirror = target->GetPlacement().scale.x < 0 ? -1.f : 1.f;
         startHeight = target->GetPlacement().position.y;
         Tween tween = Tween::Of(this, startScale, scaleFactor, PositiveDuration(scaleTweenDuration), &Self::Show, Ease::Linear);
         return ContinueAfter(tween, !waitUntilFinished);
@@ -129,7 +131,7 @@ class PortraitScale : public Command {
         float part = DivideOrZero(std::abs(scale - startScale), std::abs(scaleFactor - startScale));
         Vec3 position = target->GetPlacement().position;
         position.y = startHeight + engine::Lerp(0, positionOffset * scaleFactor * startScale, part);
-        target->SetScale({scale, scale, scale});
+        target->SetScale({scale * mirror, scale, scale});
         target->SetPosition(position);
     }
 

@@ -101,7 +101,15 @@ void PortraitController::CreatePortraitObject(Character& character, float fadeDu
     character.State.portraitImage->FadeTo(1, PositiveDuration(fadeDuration), stage->fadeEaseType);
 }
 
+// Otherwise a move that is under way would take the portrait from the place that it is given next.
+static void StopMove(PortraitState& state) {
+    state.slide.Stop();
+    state.resize.Stop();
+    state.bounce.Stop();
+}
+
 void PortraitController::SetupPortrait(const PortraitOptions& options) {
+    StopMove(options.character->State);
     Object& object = options.character->State.portraitImage->GetObject();
     Ref<Object> start = options.shiftIntoPlace ? options.toPosition : options.fromPosition;
     Placement placement = start ? start->GetPlacement() : object.GetPlacement();
@@ -113,16 +121,19 @@ void PortraitController::SetupPortrait(const PortraitOptions& options) {
     object.Place(placement);
 }
 
-// A copy of what the portrait shows now fades out over it.
-void PortraitController::CrossFade(const Character& character, float seconds) {
+// Lays a copy of what the portrait shows over it, which fades out in the second half of the time. If the new picture is opaque by then,
+// the background never shows through the figure. Returns false if the portrait shows nothing yet.
+bool PortraitController::CoverWithOldPicture(const Character& character, float seconds) {
     Image& image = *character.State.portraitImage;
     Sprite shown = PortraitShownBy(image);
-    if (!shown) return;
+    if (!shown || image.GetColor().Alpha() == 0) return false;
     Ref<Object> copy = Object::Create(character.GetObjectName() + "(Clone)", image.ObjectRef());
     copy->FillParent();
     if (character.State.position) copy->SetScale(character.State.position->GetPlacement().scale);
     Ref<Image> old = AddPortraitImage(*copy, shown, image.GetColor());
-    old->FadeTo(0, seconds, stage->fadeEaseType).AtEnd(old.Get(), [copy] { copy->Destroy(); });
+    float half = seconds / 2;
+    old->FadeTo(0, half, stage->fadeEaseType).After(half).AtEnd(old.Get(), [copy] { copy->Destroy(); });
+    return true;
 }
 
 void PortraitController::FadeIn(const PortraitOptions& options, float seconds) {
@@ -145,7 +156,7 @@ void PortraitController::Show(PortraitOptions options) {
     SetupPortrait(options);
 
     float seconds = PositiveDuration(options.fadeDuration);
-    CrossFade(*options.character, seconds);
+    if (CoverWithOldPicture(*options.character, seconds)) seconds /= 2;
     Image& image = *state.portraitImage;
     if (PortraitShownBy(image) != options.portrait || image.GetColor().Alpha() < 1) FadeIn(options, seconds);
     else SetDimmed(*options.character, false);
@@ -190,13 +201,14 @@ void PortraitController::MoveToFront(PortraitOptions options) {
 void PortraitController::DoMoveTween(PortraitOptions options) {
     CleanPortraitOptions(options);
     if (!options.toPosition) return;
-    Object& object = options.character->State.portraitImage->GetObject();
+    PortraitState& state = options.character->State;
+    StopMove(state);
+    Object& object = state.portraitImage->GetObject();
+    const Placement& target = options.toPosition->GetPlacement();
     float seconds = PositiveDuration(options.moveDuration);
-    SizeTo(object, options.toPosition->GetPlacement().size, seconds, stage->fadeEaseType);
-    if (!options.bounce) engine::MoveTo(object, PositionAt(object, *options.toPosition), seconds, stage->fadeEaseType);
-    else
-        RunWhileShown(
-            MoveWithBounce(&object, options.toPosition->GetPlacement().position, options.bounceCount, options.bounceHeight, seconds));
+    state.resize = SizeTo(object, target.size, seconds, stage->fadeEaseType);
+    if (options.bounce) state.bounce = MoveWithBounce(&object, target.position, options.bounceCount, options.bounceHeight, seconds);
+    else state.slide = engine::MoveTo(object, PositionAt(object, *options.toPosition), seconds, stage->fadeEaseType);
 }
 
 Async<> PortraitController::MoveWithBounce(Ref<Object> object, Vec2 target, int count, float height, float seconds) {
@@ -206,7 +218,8 @@ Async<> PortraitController::MoveWithBounce(Ref<Object> object, Vec2 target, int 
         co_await FixedStep();
         if (!object || elapsed >= seconds) break;
         float t = elapsed / seconds;
-        object->SetPosition({engine::Lerp(start.x, target.x, t), std::abs(std::sin(bounces * Pi * t)) * std::cos(t) * height, start.z});
+        float hop = std::abs(std::sin(bounces * Pi * t)) * std::cos(t) * height;
+        object->SetPosition({engine::Lerp(start.x, target.x, t), engine::Lerp(start.y, target.y, t) + hop, start.z});
     }
     if (object) object->SetPosition(target);
 }

@@ -70,7 +70,7 @@ class PortraitController : public Component {
     void CleanPortraitOptions(PortraitOptions& options);
     void CreatePortraitObject(Character& character, float fadeDuration);
     void SetupPortrait(const PortraitOptions& options);
-    void CrossFade(const Character& character, float seconds);
+    bool CoverWithOldPicture(const Character& character, float seconds);
     void FadeIn(const PortraitOptions& options, float seconds);
     Async<> FinishCommand(const PortraitOptions& options);
     Async<> WaitUntilFinished(float seconds);
