@@ -42,7 +42,7 @@ void CreateAccount(Call& call, const std::string& nick) {
     info["uid"] = call.player["uid"];
     info["sovel"] = "S" + call.player["uid"].Text();
     info["nick"] = nick;
-    info["ap_loop_secs"] = call.Setting("AP_CHARGING_MIMUTE").Int("str_value") * SecondsPerMinute;
+    info["ap_loop_secs"] = call.SettingValue("AP_CHARGING_SECONDS");
     call.player["joined"] = call.now;
     GainExperience(call, 0);
     FillActionPoints(call);
