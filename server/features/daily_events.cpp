@@ -5,19 +5,21 @@
 
 namespace server {
 
-// The weekly board begins anew every seventh day of the account, and the long one once it is full.
+// The weekly board begins anew on the seventh day after its first gift, and the long one once it is full.
 constexpr long WeeklyBoard = 1, LongBoard = 2;
 
 static std::vector<const Row*> DaysOf(const Call& call, long board) { return call.Table("attendancetable").Where("attendance_id", board); }
 
 static bool HasCheckedIn(const Call& call, const Node& state) { return state["day"].Int(-1) == call.Day(); }
 
+// Returns the game day on which the weekly board ends.
+static long EndOfWeek(const Call& call, const Node& state) { return state["first_day"].Int(call.Day()) + DaysPerWeek; }
+
 static Node& BoardState(Call& call, long board) {
     Node& state = call.player["attendance"].FindOrAdd("id", board);
-    const long week = call.AccountWeek();
-    const bool isFull = state["cnt"].Int() >= long(DaysOf(call, board).size()) && !HasCheckedIn(call, state);
-    if (isFull || (board == WeeklyBoard && state["week"].Int() != week)) state["cnt"] = 0;
-    state["week"] = week;
+    bool isFull = state["cnt"].Int() >= std::ssize(DaysOf(call, board)) && !HasCheckedIn(call, state);
+    bool isOver = board == WeeklyBoard && call.Day() >= EndOfWeek(call, state);
+    if (isFull || isOver) state = Json::Object({{"id", board}});
     return state;
 }
 
@@ -31,7 +33,7 @@ static Json BoardRecord(Call& call, long board) {
                                 {"cnt", BoardState(call, board)["cnt"].Int()},
                                 {"receive", int(!IsWaiting(call, board))},
                                 {"remain_time", call.SecondsToNextDay()},
-                                {"remain_day", board == WeeklyBoard ? call.SecondsToNextWeek() : 0}});
+                                {"remain_day", board == WeeklyBoard ? call.SecondsToDay(EndOfWeek(call, BoardState(call, board))) : 0}});
     for (const Row* day : DaysOf(call, board)) {
         Node& entry = record["info"].Append(Json::Object());
         for (const char* column :
@@ -48,6 +50,7 @@ static void CheckIn(Call& call) {
     Node& state = BoardState(call, board);
     const Row& day = *DaysOf(call, board).at(state["cnt"].Int());
     Give(call, {GoodsOf(day, "reward_type", "reward_value", "reward_value_1")});
+    if (state["cnt"].Int() == 0) state["first_day"] = call.Day();
     state["cnt"] += 1;
     state["day"] = call.Day();
     if (board == LongBoard) call.Did({"attended"});

@@ -33,6 +33,21 @@ TEST_F(EventRules, ABoardTakesOneCheckInADayAndTheLongOneBeginsAnewWhenFull) {
     EXPECT_EQ(board["receive"].Int(), 0);
 }
 
+TEST_F(EventRules, TheSevenDaysOfGiftsBeginWithTheFirst) {
+    auto board = [this] { return Send(PacketId::TOP)["main"]["attendance"][0]; };
+    PassDays(3); // The lobby opens some days after the sign-up.
+    for (int day = 1; day <= 7; ++day) {
+        EXPECT_EQ(board()["remain_day"].Int() / 86400, 7 - day);
+        EXPECT_EQ(Refusal(PacketId::GET_ATTENDANCE, "att_id", 1), SUCCESS);
+        EXPECT_EQ(board()["cnt"].Int(), day);
+        PassDays(1);
+    }
+    EXPECT_EQ(Refusal(PacketId::GET_ATTENDANCE, "att_id", 1), SUCCESS);
+    EXPECT_EQ(board()["cnt"].Int(), 1);
+    PassDays(7);
+    EXPECT_EQ(board()["cnt"].Int(), 0) << "its week has passed";
+}
+
 TEST_F(EventRules, HotTimesRaiseOnlyTheirOwnGoodsOnTheirOwnDays) {
     auto gold = [this] { return RaisedByHotTimes(call, {{GoodsType::GOLD, 0, 100}}).front().count; };
     EXPECT_EQ(gold(), 200);
