@@ -27,9 +27,11 @@ static Node& StateOf(Call& call, const Row& product) {
     if (state["period"].Int(-1) == period) return state;
     state = Json::Object({{"gdid", product.Id()}, {"period", period}, {"bought", 0}});
     long saleSeconds = product.Int("Sale_Seconds");
-    const long periodSeconds = days > 0 ? call.SecondsToAccountDay((period + 1) * days) : saleSeconds;
-    if (saleSeconds == UntilPeriodEnds) saleSeconds = periodSeconds;
-    if (saleSeconds != 0) state["ends"] = call.now + std::min(saleSeconds, periodSeconds); // A new period begins a new sale.
+    if (days > 0) {
+        long periodSeconds = call.SecondsToAccountDay((period + 1) * days); // A new period begins a new sale.
+        if (saleSeconds == UntilPeriodEnds || saleSeconds > periodSeconds) saleSeconds = periodSeconds;
+    }
+    if (saleSeconds != 0) state["ends"] = call.now + saleSeconds;
     return state;
 }
 

@@ -50,6 +50,12 @@ TEST_F(GachaRules, ABoardSellsEachSlotOnceAndExpires) {
     EXPECT_EQ(RefusalOf([&] { OnBoard(PacketId::GACHA_BOARD_PICK, 4); }), GACHA_BOARD_TIME_OVER);
 }
 
+TEST_F(GachaRules, ABoardLastsAsLongAsItsClockSays) {
+    call.now += call.SecondsToNextWeek() - 3600;
+    const long seconds = OnBoard(PacketId::GACHA_BOARD_START)["gachaboard"]["result"]["leave_secs"].Int();
+    EXPECT_EQ(seconds, 3600) << "the event ends then";
+}
+
 TEST_F(GachaRules, ATicketGoesToTheMailboxWhoeverGivesIt) {
     constexpr long Ticket = 101610002;
     Json reward = Give(call, {{GoodsType::ITEM, Ticket, 2}});

@@ -29,6 +29,12 @@ TEST_F(ShopRules, AnOfferEndsADayAfterItWasFirstSeen) {
     EXPECT_EQ(Buy(FirstRelay), SHOP_TIME_OVER);
 }
 
+TEST_F(ShopRules, AnOffersClockStopsWhereItsWeekEnds) {
+    call.now += call.SecondsToNextWeek() - 3600;
+    const Node products(Send(SHOP_LIST, Json::Object({{"kind", 2}}))["shop"]["shop_list"]);
+    EXPECT_EQ((*products.Find("gdid", FirstRelay))["remain_ts"].Int(), 3600);
+}
+
 TEST_F(ShopRules, ARelayPackageGoesToTheMailboxAndAnnouncesTheNext) {
     EXPECT_EQ(Buy(SecondRelay), SHOP_CANT_BUYABLE);
     long gold = Owned(call, GoodsType::GOLD);
