@@ -95,6 +95,11 @@ void GainIntimacy(Call& call, long member, long amount) {
     call.LogContext()["MyIntimacy"].FindOrAdd("btid", member)["amount"] = (*friendship)["exp"].Int();
 }
 
+bool IsAdult(const Call& call) {
+    constexpr long Adult = 2;
+    return call.Info()["coppa_status"].Int() == Adult;
+}
+
 void RefillActionPoints(Call& call) {
     Node& info = call.Info();
     Node& chargingSince = call.player["ap_charging_since"];

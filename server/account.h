@@ -15,6 +15,9 @@ void GiveTutorialCards(Call& call, long step);
 void GainExperience(Call& call, long amount);
 void GainIntimacy(Call& call, long member, long amount);
 
+// Returns whether the player has told to be an adult. A child's account has no friends and no adverts.
+bool IsAdult(const Call& call);
+
 // Adds the action points that have come back since the last packet.
 void RefillActionPoints(Call& call);
 // Returns the player's record as an answer carries it, with the seconds to the next action point.

@@ -1,4 +1,5 @@
 #include "server/goals.h"
+#include "server/account.h"
 #include <algorithm>
 #include <utility>
 
@@ -12,6 +13,11 @@ long DeedsEver(const Call& call, std::string_view name) {
 long DeedsToday(const Call& call, std::string_view name) {
     const Node& today = std::as_const(call.player)["deeds_today"];
     return today["day"].Int() == call.Day() ? today["counts"][name].Int() : 0;
+}
+
+bool IsPossible(const Call& call, std::string_view name) {
+    bool needsFriends = name == "friend_made" || name == "feathers_sent";
+    return !needsFriends || IsAdult(call);
 }
 
 // For the client, a count above the target is not complete.

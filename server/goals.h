@@ -8,6 +8,9 @@ namespace server {
 long DeedsEver(const Call& call, std::string_view name);
 long DeedsToday(const Call& call, std::string_view name);
 
+// Returns whether the player can ever do this. A child's account has no friends, so goals that need them are left out.
+bool IsPossible(const Call& call, std::string_view name);
+
 // A goal as quests and achievements tell it to the client.
 struct GoalProgress {
     long id, category, count, target;

@@ -13,7 +13,7 @@ static GoalProgress ProgressOf(Call& call, const Row& row) {
 static std::vector<GoalProgress> AchievementsOf(Call& call, const Row& category) {
     std::vector<GoalProgress> all;
     for (const Row* row : call.Table("Achieve_Mission").Where("AchieveMissionCategory", category.Id()))
-        all.push_back(ProgressOf(call, *row));
+        if (IsPossible(call, row->Text("AchieveMissionType"))) all.push_back(ProgressOf(call, *row));
     return all;
 }
 

@@ -9,9 +9,16 @@ static GoalProgress ProgressOf(Call& call, const Row& quest) {
     return {quest.Id(), 0, DeedsToday(call, quest.Text("Deed")), std::max(1L, quest.Int("Value2")), isRewarded};
 }
 
+static std::vector<GoalProgress> AllQuests(Call& call) {
+    std::vector<GoalProgress> all;
+    for (const Row& quest : call.Table("QuestData").Rows())
+        if (IsPossible(call, quest.Text("Deed"))) all.push_back(ProgressOf(call, quest));
+    return all;
+}
+
 static void ListQuests(Call& call) {
     Node& list = call.data["dquest"]["list"]["daily"] = Json::List();
-    for (const Row& quest : call.Table("QuestData").Rows()) list.Append(ProgressOf(call, quest).Record());
+    for (const GoalProgress& quest : AllQuests(call)) list.Append(quest.Record());
 }
 
 static void ClaimQuest(Call& call) {
@@ -29,7 +36,7 @@ static void ResetQuests(Call& call) { call.player["quests_claimed"] = Json::List
 
 static void CountClaimable(Call& call, Node& badge) {
     badge["quest"] = 0;
-    for (const Row& quest : call.Table("QuestData").Rows()) badge["quest"] += ProgressOf(call, quest).IsClaimable();
+    for (const GoalProgress& quest : AllQuests(call)) badge["quest"] += quest.IsClaimable();
 }
 
 static const RegisteredFeature dailyQuests({.packets = {{PacketId::QUEST_LIST, ListQuests}, {PacketId::QUEST_REWARD, Replayed<ClaimQuest>}},

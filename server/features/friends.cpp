@@ -1,6 +1,7 @@
 // Friends: the player's lists "friends" and "friend_requests", whose items name the other player by "uid".
 // Demo players accept every request at once, and send their friends a gift every day.
 #include "engine/text/utf.h"
+#include "server/account.h"
 #include "server/goods.h"
 #include "server/page.h"
 #include "server/replay.h"
@@ -201,7 +202,7 @@ static void BeginDay(Call& call) {
     for (const Node& entry : call.player["friends"].Items())
         if (const Node& other = call.all.All().at(UidOf(entry)); IsDemo(other)) MailGift(call, other, call.player);
 
-    if (call.player["was_asked"].Exists()) return;
+    if (call.player["was_asked"].Exists() || !IsAdult(call)) return;
     call.player["was_asked"] = 1;
     Node& requests = call.player["friend_requests"];
     for (const Node* other : Strangers(call))

@@ -7,21 +7,15 @@ namespace server {
 namespace {
 
 constexpr long OpeningTutorialStep = 1600;
-constexpr long Adult = 2; // of "coppa_status"
 
 enum ButtonState { Hidden, JustOpened, InProgress, Complete };
 
 } // namespace
 
-// A child has no friends screen.
-static bool IsPossible(Call& call, const Row& quest) {
-    return call.Info()["coppa_status"].Int() == Adult || quest.Text("Deed") != "friend_made";
-}
-
 static const Row* CurrentQuest(Call& call) {
     const std::vector<Row>& quests = call.Table("mainquest").Rows();
     Node& done = call.player["main_quest"]["done"];
-    while (done.Int() < std::ssize(quests) && !IsPossible(call, quests[size_t(done.Int())])) done += 1;
+    while (done.Int() < std::ssize(quests) && !IsPossible(call, quests[size_t(done.Int())].Text("Deed"))) done += 1;
     return call.TutorialStep() >= OpeningTutorialStep && done.Int() < std::ssize(quests) ? &quests[size_t(done.Int())] : nullptr;
 }
 

@@ -8,9 +8,6 @@
 
 namespace server {
 
-// The least of the values of "coppa_status" that stand for a child.
-constexpr long ChildWaits = 3;
-
 static std::string Secret() {
     std::random_device random;
     std::ostringstream text;
@@ -30,6 +27,13 @@ static void Check(Call& call) {
     call.data["chk"] = Json::Object({{"nick", call.Info()["nick"]}, {"lv", call.Info()["lv"]}, {"china_name_check", isRealNameVerified}});
 }
 
+// Keeps a child's answer to the age question, which closes friends and adverts. An account is an adult's otherwise.
+static void NoteAge(Call& call) {
+    constexpr long ChildWaits = 3; // The values from here on stand for a child.
+    long answer = call.request["coppa_status"].Int(0);
+    if (answer >= ChildWaits) call.Info()["coppa_status"] = answer;
+}
+
 static void SignIn(Call& call) {
     std::string nick = call.request["nick"].Text();
     if (nick.empty()) throw Refused{BAD_STRING_FORM};
@@ -38,8 +42,7 @@ static void SignIn(Call& call) {
     if (call.all.HasNick(nick) && call.Info()["nick"].Text() != nick) throw Refused{ALREADY_USED_NICK};
     if (call.Info().Exists()) call.Info()["nick"] = nick;
     else CreateAccount(call, nick);
-    // A child's answer to the age question closes friends and adverts.
-    if (const long status = call.request["coppa_status"].Int(0); status >= ChildWaits) call.Info()["coppa_status"] = status;
+    NoteAge(call);
     call.player["secret"] = Secret();
     call.data["sign"] = Json::Object({{"uid", call.player["uid"]}, {"secret", call.player["secret"]}});
 }

@@ -22,6 +22,23 @@ TEST_F(QuestRules, ADailyQuestPaysOnceAndOnlyForTodaysDeeds) {
     EXPECT_EQ(Refusal(PacketId::QUEST_REWARD, tenMissions), INVALID_ACTION);
 }
 
+TEST_F(QuestRules, AChildIsAskedForNothingThatNeedsFriends) {
+    constexpr long MakeAFriend = 7, Child = 4;
+    auto quests = [this] { return Send(PacketId::QUEST_LIST)["dquest"]["list"]["daily"].Size(); };
+    auto achievements = [this] { return Send(PacketId::ACHIEVE_LIST, Json::Object({{"cate", 5}}))["achiv"]["list"].Size(); };
+    auto mainQuest = [this] { return Send(PacketId::MAINQUEST_INFO)["mquest"]["cur"]["gdid"].Int(); };
+    call.Info()["tutorial"] = 2100;
+    call.player["main_quest"]["done"] = MakeAFriend - 1;
+    EXPECT_EQ(quests(), 10);
+    EXPECT_EQ(achievements(), 8);
+    EXPECT_EQ(mainQuest(), MakeAFriend);
+
+    call.Info()["coppa_status"] = Child;
+    EXPECT_EQ(quests(), 9);
+    EXPECT_EQ(achievements(), 5);
+    EXPECT_EQ(mainQuest(), MakeAFriend + 1);
+}
+
 TEST_F(QuestRules, ARepeatedRequestIsAnsweredWithoutChargingAgain) {
     Send(PacketId::GET_TODAYCONDITION);
     const long gold = Owned(call, GoodsType::GOLD);

@@ -18,6 +18,15 @@ TEST_F(Session, ASignUpWhoseSecondHalfWasLostCanBeRepeated) {
     EXPECT_EQ(RefusalOf([&] { SignIn("Third"); }), ALREADY_JOINED);
 }
 
+TEST_F(Session, AChildsAccountIsNoAdults) {
+    constexpr long NotAsked = 1, ChildAllowed = 4;
+    for (long answer : {NotAsked, ChildAllowed}) {
+        call.player = Json::Object({{"uid", call.player["uid"]}, {"pid", "P1"}});
+        Send(PacketId::SIGNIN, Json::Object({{"nick", "Comet"}, {"coppa_status", answer}}));
+        EXPECT_EQ(IsAdult(call), answer != ChildAllowed);
+    }
+}
+
 TEST_F(Session, ABannedPlayerGetsNoSessionUntilTheBanEnds) {
     call.player["ban"] = Json::Object({{"until", Noon + 90}, {"code", 3}});
     EXPECT_EQ(Send(PacketId::LOGIN)["chk"].Print(), R"({"ban_ts":90,"ban_code":3})");
