@@ -29,6 +29,8 @@ void MobileTypingField::TypeOut(const std::string& words, Color color) {
 
 void MobileTypingField::StopTyping() { writer->StopPlay(); }
 
+const Event<int>& MobileTypingField::Typed() const { return writer->CallTypeEnd; }
+
 void MobileTypingField::ScrollToTop() { scroll->SetOffset({}); }
 
 // The whole text is laid out from the start, so the view follows the height of the part that shows.

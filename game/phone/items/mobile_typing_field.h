@@ -20,6 +20,8 @@ class MobileTypingField : public Component {
     void TypeOut(const std::string& words, Color color);
     void StopTyping();
     void ScrollToTop();
+    // Raised when the words have been typed out to the last letter.
+    const Event<int>& Typed() const;
 
   private:
     void OnWake() override;

@@ -32,8 +32,9 @@ void MobileReplyPanel::OnWake() {
     isShowSelectedUI.Bind(this, &Self::EnableBottomSeletUI);
 }
 
-void MobileReplyPanel::SetSelectData(const MobileBranchDB& choice) {
+void MobileReplyPanel::SetSelectData(const MobileBranchDB& choice, bool onlyTyped) {
     isEnbleBottomUI = true;
+    sendsOnlyTyped = onlyTyped;
     ShowPrompt();
     for (int i = int(SelectObjectList.size()); i < MaxReplies; ++i) {
         SelectObjectList.push_back(MobileSelectedItem::Create(SelectedChildObj, SelectedObj, i));
@@ -58,6 +59,7 @@ void MobileReplyPanel::Withdraw() {
 void MobileReplyPanel::StopTyping() { mTypeWirte->StopTyping(); }
 
 void MobileReplyPanel::ShowPrompt() {
+    offering.Stop();
     SelectedIndex = -1;
     mTypeWirte->ShowPrompt(GetString(isEnbleBottomUI ? "Common_Info_Enter_Message" : "Error_Notification_Cannot_Select_Message"),
                            StyleColor("phone-prompt"));
@@ -113,6 +115,14 @@ void MobileReplyPanel::ClickSelected(int index) {
     Picked(true);
     for (Ref<MobileSelectedItem> row : SelectObjectList) row->IsSelected(row->itemIndex == index);
     mTypeWirte->TypeOut(CMobileStringManager::GetString(SelectObjectList[index]->BrancheInfo.Preview), StyleColor("phone-text"));
+    offering = OfferToSend(index);
+}
+
+Async<> MobileReplyPanel::OfferToSend(int index) {
+    if (sendsOnlyTyped) {
+        SelectedIndex = -1;
+        co_await mTypeWirte->Typed();
+    }
     SelectedIndex = index;
 }
 

@@ -18,8 +18,8 @@ class MobileTypingField;
 class MobileReplyPanel : public Component {
     COMPONENT(MobileReplyPanel)
   public:
-    // Offers the first three options of a choice.
-    void SetSelectData(const MobileBranchDB& choice);
+    // Offers the first three options of a choice. A chosen reply can be sent at once, or only when it has been typed out.
+    void SetSelectData(const MobileBranchDB& choice, bool sendsOnlyTyped);
     // Closes the panel and takes the choice away.
     void Withdraw();
     void StopTyping();
@@ -46,6 +46,8 @@ class MobileReplyPanel : public Component {
     void OnReplyTap(int index);
     void OnSendTap();
     void ClickSelected(int index);
+    // Waits until the reply has been typed out, if the choice asks for that, and makes it ready to be sent.
+    Async<> OfferToSend(int index);
     void SetSendButtonState(bool isActive);
 
     Ref<Object> BottomUI, SelectedObj, SelectedChildObj, SelectEffObj, SendButtonOff;
@@ -54,7 +56,8 @@ class MobileReplyPanel : public Component {
     std::vector<Ref<MobileSelectedItem>> SelectObjectList;
 
     bool isEnbleBottomUI = false;
-    Routine sliding;
+    bool sendsOnlyTyped = false;
+    Routine sliding, offering;
 };
 
 } // namespace game

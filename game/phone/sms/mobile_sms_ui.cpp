@@ -197,7 +197,7 @@ void MobileSMSUI::SetData() {
 bool MobileSMSUI::SetBranch() {
     const std::optional<MobileBranchDB>& choice = Model().GetLocalSMSBranchInfo();
     if (!choice || choice->Branch.empty()) return false;
-    replies->SetSelectData(*choice);
+    replies->SetSelectData(*choice, IsTutorialChoice());
     return true;
 }
 
