@@ -18,6 +18,7 @@
 #include "host/process.h"
 #include "host/saved_player.h"
 #include "host/server_program.h"
+#include "host/still_camera.h"
 #include "host/tour.h"
 #include <chrono>
 #include <cstdio>
@@ -80,6 +81,7 @@ static void ChoosePlatformServices(const Options& options) {
     if (!options.hasNativeSdk) Internal::ClassLoader::SetPlatform(Internal::Platform::Other);
     if (!options.accounts.empty()) Desktop::AccountStore::Instance().Folder = options.accounts;
     if (options.hasDemoServices) Desktop::UseDemoServices();
+    Stage::Use<FrontCamera>(std::make_unique<StillCamera>());
 }
 
 static Outcome PlayGame(const Options& options, ServerProgram* server) {

@@ -1,4 +1,4 @@
-// The camera on the screen's side, which sees the player. On a desktop, it shows a painted face.
+// The camera on the screen's side, which sees the player. Without one that the program installs, there is none.
 #pragma once
 #include "engine/core/stage.h"
 #include "engine/render/sprite.h"

@@ -1,6 +1,7 @@
 // Stand-ins for the services that phones have and a desktop lacks. Each request fails, but only after the call, so that every wait ends.
 #include "engine/device/adverts.h"
 #include "engine/device/attribution.h"
+#include "engine/device/front_camera.h"
 #include "engine/device/game_centre.h"
 #include "engine/device/social_sign_in.h"
 
@@ -35,6 +36,12 @@ class NoAttribution : public Attribution {
     void Start(std::string, std::string) override {}
 
     void Send(std::string, std::vector<std::string>) override {}
+};
+
+class NoFrontCamera : public FrontCamera {
+    bool IsThere() const override { return false; }
+
+    void SetOn(bool) override {}
 };
 
 class NoGameCentre : public GameCentre {
@@ -81,6 +88,8 @@ class NoSocialSignIn : public SocialSignIn {
 std::unique_ptr<Adverts> Adverts::Create() { return std::make_unique<NoAdverts>(); }
 
 std::unique_ptr<Attribution> Attribution::Create() { return std::make_unique<NoAttribution>(); }
+
+std::unique_ptr<FrontCamera> FrontCamera::Create() { return std::make_unique<NoFrontCamera>(); }
 
 std::unique_ptr<GameCentre> GameCentre::Create() { return std::make_unique<NoGameCentre>(); }
 
