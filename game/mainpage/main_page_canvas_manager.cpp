@@ -113,7 +113,7 @@ Async<> CMainPageCanvasManager::RunSequenceUntilLoaded() {
 }
 
 Async<> CMainPageCanvasManager::RunSequence() {
-    CAlramManager::AddWaitCount();
+    std::optional<AlarmsHeldBack> alarms(std::in_place);
     WaitToMemberSelect = false;
     Async<> dataLoad = CMainPageManager::GetInstance()->MainDataLoad();
     Async<> publisherNotices = CCorvaneSDK::SetWebViewAndStuffSequence();
@@ -139,7 +139,7 @@ Async<> CMainPageCanvasManager::RunSequence() {
     co_await publisherNotices;
     co_await ShowContentOpenEffect();
 
-    CAlramManager::ClearWaitCount();
+    alarms.reset();
     NavigationManager::Instance().IsGotoContent = false;
     DeepLinkManager::CanProcess(true);
     co_await CAchievementManager::UploadAchievementsForConnnectChannel();

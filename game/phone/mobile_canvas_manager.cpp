@@ -64,6 +64,7 @@ void CMobileCanvasManager::Initialize() {
 }
 
 Async<> CMobileCanvasManager::Open() {
+    AlarmsHeldBack alarms; // The player may be on the way to a conversation or a call.
     co_await AllOf(header.Load(), home.Load(), messages.Load());
     CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MOBILE; // Until here the player still sees the screen before.
     CPopupManager::RemoveAllPopup();
@@ -84,7 +85,7 @@ Async<> CMobileCanvasManager::Open() {
     else Show(type == MOBILE_TYPE::SNS ? MOBILE_UI_TYPE::SNS : MOBILE_UI_TYPE::MAIN);
 }
 
-// The screen that opens releases the notification's wait. If none can open, the home screen stands in.
+// If the event cannot be opened, the home screen stands in.
 Async<> CMobileCanvasManager::OpenAtEvent(MOBILE_TYPE type, std::optional<MobileGroupDB> event) {
     Model().IsSNS = false;
     MobileAnswer answer;
@@ -93,11 +94,9 @@ Async<> CMobileCanvasManager::OpenAtEvent(MOBILE_TYPE type, std::optional<Mobile
         else if (event) answer = co_await Model().ReqMobileCallEnter(*event);
     } catch (const PacketException&) {}
     if (!answer) {
-        CAlramManager::RemoveWaitCount();
         Show(MOBILE_UI_TYPE::MAIN);
         co_return;
     }
-    answer->IsDirect = true;
     Show(type == MOBILE_TYPE::SMS ? MOBILE_UI_TYPE::SMS : MOBILE_UI_TYPE::CALL, answer);
 }
 

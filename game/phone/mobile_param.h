@@ -17,8 +17,6 @@ struct MobileParam {
     // For DirectParam: the kind of event to open, and the event itself, which the feed does not need.
     MOBILE_TYPE mobiletype = MOBILE_TYPE::NONE;
     std::optional<MobileGroupDB> db;
-    // The screen was opened from a notification, and has to release one wait of the alarm hub.
-    bool IsDirect = false;
     // The screen is shown again because a sub-screen above it has closed.
     std::optional<bool> sub;
 

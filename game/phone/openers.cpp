@@ -1,4 +1,3 @@
-#include "engine/core/time.h"
 #include "game/app/core/callback.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/common/records/mobile_records.h"
@@ -9,7 +8,6 @@
 #include "game/phone/mobile_param.h"
 #include "game/phone/popups/popup_mobile_notifications.h"
 #include "game/phone/popups/popup_mobile_tutorial.h"
-#include "game/settings/alram_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/openers/phone_popups.h"
 #include "game/ui/popup/popup_manager.h"
@@ -17,42 +15,32 @@
 
 namespace game {
 
-static void OpenPhoneAt(const PopupMobileNotifications& notification) {
-    CMobileManager::Instance().DirectParam = MobileParam{.mobiletype = notification.Kind(), .db = notification.GroupDB()};
+static void OpenPhoneAt(MOBILE_TYPE kind, const MobileGroupDB& event) {
+    CMobileManager::Instance().DirectParam = MobileParam{.mobiletype = kind, .db = event};
     CPopupManager::RemoveAllPopup();
     NavigationManager::GotoContent(CUIId::MOBILE);
 }
 
-// A change of content takes the notification away, but not its dim layer. The tutorial goes on only through that message.
-static Async<> RingAgainIfLost(Ref<Popup> notification, Ref<Popup> overlay, std::optional<MobileGroupDB> event) {
-    co_await Until([notification] { return !notification; });
-    if (!overlay) co_return;
-    CPopupManager::RemovePopup(overlay);
-    if (CPopupManager::HasMobileNoti()) co_return;
-    MobileAlarm alarm;
-    alarm.sms.push_back(*event);
-    CAlramManager::SetMobileAlarm(alarm);
-}
+// Closes the tutorial's dim layer with the notification to which it points.
+struct NotificationGuide {
+    ~NotificationGuide() { CPopupManager::RemovePopup(overlay); }
 
-// Accepting stops the alarm hub's sequence, which awaits this coroutine. The answers therefore belong to the popup.
+    Ref<PopupMobileTutorial> overlay;
+};
+
 static Async<> Announce(MEMBER_TYPE member, MOBILE_TYPE kind, std::optional<MobileGroupDB> event) {
     const bool isTutorial = TutorialManager::Instance().CurrentStep < TutorialSteps::PhoneTalk;
-    Ref<PopupMobileTutorial> overlay = isTutorial ? PhonePopups::ShowPopupMobileTuto() : nullptr;
+    NotificationGuide guide{isTutorial ? PhonePopups::ShowPopupMobileTuto() : nullptr};
     const bool isCall = kind == MOBILE_TYPE::VOICE_CALL || kind == MOBILE_TYPE::VIDEO_CALL;
     auto popup =
         CPopupManager::SetMobileNotificationsUI<PopupMobileNotifications>(isCall ? POPUP_TYPE::MOBILE_CALL : POPUP_TYPE::MOBILE_SMS_SNS);
     if (!popup) co_return;
-    if (overlay) {
-        overlay->UseDimm(true);
-        overlay->SetTargetEffect(popup->GetObjBtnOkTarget());
-        CAlramManager::Instance().RunWhileAlive(RingAgainIfLost(popup, overlay, event));
+    if (guide.overlay) {
+        guide.overlay->UseDimm(true);
+        guide.overlay->SetTargetEffect(popup->GetObjBtnOkTarget());
     }
-    auto accept = [popup] {
-        OpenPhoneAt(*popup);
-        CPopupManager::RemoveMobileNoti();
-    };
-    popup->Init(member, kind, *event, {popup.Get(), [] { CPopupManager::RemoveMobileNoti(); }}, {popup.Get(), accept}, isTutorial);
-    co_await Until([popup] { return !popup; });
+    popup->Init(member, kind, *event, isTutorial);
+    if (co_await popup->Confirmed()) OpenPhoneAt(kind, *event);
 }
 
 Async<> PhonePopups::ShowPopupMobile(MEMBER_TYPE memType, MOBILE_TYPE mobileType, const MobileGroupDB& db) {

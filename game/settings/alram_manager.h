@@ -29,10 +29,10 @@ class CAlramManager : public Singleton<CAlramManager, Forgets::AtAccountChange> 
   public:
     CAlramManager();
     static void SetAlram(const AlramData& alarm);
-    // Announces the events once their resources are downloaded.
+    // Takes phone events in, which ring once their resources are downloaded. An event rings when the player is free, once, and nothing
+    // that is shown once is ever covered or ended by it.
     static void SetMobileAlarm(MobileAlarm alarm);
-    // Announces the events now, one after another. A new holder or a new sequence ends this one, and cancels whoever waits.
-    static Async<> SetMobileprocess(const MobileAlarm& alarm);
+    // Drops the events that are ready to ring.
     static void ClearMobileEvent();
     // Drops every offer and phone event that has not been announced yet.
     void OnAccountChange();
@@ -40,14 +40,7 @@ class CAlramManager : public Singleton<CAlramManager, Forgets::AtAccountChange> 
     static Async<> ConfirmMobileNotification(long group);
     static void LevelupAlramProcess();
 
-    // While somebody holds them back, no phone event is announced, and one that is under way ends.
-    static void AddWaitCount();
-    static void RemoveWaitCount();
-    // Like AddWaitCount, and closes the notification that is open.
-    static void HoldBack();
-
-    static void ClearWaitCount() { Instance().WaitCount = 0; }
-
+    // Counts the guards of class AlarmsHeldBack. While there is one, no phone event rings.
     int WaitCount = 0;
 
     static bool IsHookShop() { return !Instance().HookShopList.empty(); }
@@ -64,27 +57,30 @@ class CAlramManager : public Singleton<CAlramManager, Forgets::AtAccountChange> 
 
   private:
     void OnLevelUp(bool up);
-    void OnContentChange(bool isUnderWay);
     void OnDownloaded(std::string tag);
-    Async<> AnnounceWhenFree();
-    Async<> Announce(std::vector<MobileGroupDB> events);
+    Async<> RingWhenFree();
+    Async<> Ring(long group);
+    bool IsPlayerFree() const;
+    void DropEventsOfOpenTalk();
+    // Returns the event that rings next, or null.
+    const MobileGroupDB* NextEvent() const;
 
-    // The phone events by group id: those that wait for a download, and those that are ready.
+    // The phone events by group id: those that wait for a download, and those that are ready to ring. An event leaves the second list
+    // when the player has answered its notification, or has let it ring out.
     OrderedMap<long, MobileGroupDB> mobileEvents, eventQueue;
     std::deque<ShopData> HookShopList;
-    Event<bool> sequenceEnded;
-    Value<int> runningSequences;
 };
 
-// Holds phone events back while it lives.
+// Holds phone events back while it lives, and takes an open notification away. Its event rings again later. What is shown once, and a
+// screen that must not be left, owns such a guard; a layout has the component MobileNotificationsWait instead.
 class AlarmsHeldBack {
   public:
-    [[nodiscard]] AlarmsHeldBack() : hub(&CAlramManager::Instance()) { CAlramManager::HoldBack(); }
+    [[nodiscard]] AlarmsHeldBack() : hub(&CAlramManager::Instance()) { ++hub->WaitCount; }
 
     AlarmsHeldBack(const AlarmsHeldBack&) = delete;
 
     ~AlarmsHeldBack() {
-        if (hub) CAlramManager::RemoveWaitCount();
+        if (hub) --hub->WaitCount;
     }
 
   private:

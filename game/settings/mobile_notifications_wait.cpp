@@ -1,12 +1,11 @@
 #include "game/settings/mobile_notifications_wait.h"
-#include "game/settings/alram_manager.h"
 
 namespace game {
 
 DESCRIBE(MobileNotificationsWait, Component);
 
-void MobileNotificationsWait::OnEnable() { CAlramManager::HoldBack(); }
+void MobileNotificationsWait::OnEnable() { alarms.emplace(); }
 
-void MobileNotificationsWait::OnDisable() { CAlramManager::RemoveWaitCount(); }
+void MobileNotificationsWait::OnDisable() { alarms.reset(); }
 
 } // namespace game

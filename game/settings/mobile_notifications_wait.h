@@ -1,6 +1,7 @@
-// While it is enabled, no phone event is announced.
+// Holds phone events back while its object is shown.
 #pragma once
 #include "engine/core/component.h"
+#include "game/settings/alram_manager.h"
 
 namespace game {
 using namespace engine;
@@ -10,6 +11,7 @@ class MobileNotificationsWait : public Component {
   private:
     void OnEnable() override;
     void OnDisable() override;
+    std::optional<AlarmsHeldBack> alarms;
 };
 
 } // namespace game

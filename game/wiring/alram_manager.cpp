@@ -15,6 +15,7 @@
 #include "game/shop/product_views.h"
 #include "game/shop/shop_manager.h"
 #include "game/social/mail/mail_manager.h"
+#include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 
@@ -24,10 +25,9 @@ FIELDS(AlramData, mail, lvup, scn_open, mobile, mquest, shop_list, shop);
 
 CAlramManager::CAlramManager() {
     LevelUp.BindChanges(this, &CAlramManager::OnLevelUp);
-    NavigationManager::Instance().IsGotoContent.BindChanges(this, &CAlramManager::OnContentChange);
     BackgroundDownloadManager::Instance()->onDownloaded.Bind(this, &CAlramManager::OnDownloaded);
     BackgroundDownloadDataManager::Instance()->onValidate.Bind(this, &CAlramManager::OnDownloaded);
-    RunWhileAlive(AnnounceWhenFree());
+    RunWhileAlive(RingWhenFree());
 }
 
 void CAlramManager::SetAlram(const AlramData& alarm) {
@@ -61,7 +61,8 @@ void CAlramManager::LevelupAlramProcess() {
         CPopupManager::ShowPopupLevelUp(level, CPlayer::GetStatusValue(PLAYER_STATUS::PRE_LV));
 }
 
-// Phone events: downloading, then ready, then announced when nobody holds them back.
+// Phone events.
+
 void CAlramManager::SetMobileAlarm(MobileAlarm alarm) {
     if (alarm.GetEventId() < 0) return;
     for (auto* list : {&alarm.call, &alarm.sms, &alarm.sns})
@@ -89,6 +90,12 @@ void CAlramManager::OnAccountChange() {
 
 static bool IsCall(MOBILE_TYPE type) { return type == MOBILE_TYPE::VOICE_CALL || type == MOBILE_TYPE::VIDEO_CALL; }
 
+// Returns whether the player is reading a conversation, or is in a call.
+static bool IsTalking() {
+    MOBILE_UI_TYPE screen = CMobileManager::Instance().CurrentUIType;
+    return screen == MOBILE_UI_TYPE::SMS || screen == MOBILE_UI_TYPE::CALL;
+}
+
 static bool IsOpenInPhone(const MobileGroupDB& event) {
     const CMobileManager& phone = CMobileManager::Instance();
     if (phone.CurMemberType != event.Member) return false;
@@ -96,61 +103,47 @@ static bool IsOpenInPhone(const MobileGroupDB& event) {
                                                       : phone.CurrentUIType == MOBILE_UI_TYPE::CALL && IsCall(event.Type_);
 }
 
-Async<> CAlramManager::AnnounceWhenFree() {
+bool CAlramManager::IsPlayerFree() const {
+    Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
+    bool isOnTheWay = NavigationManager::Instance().IsGotoContent || (canvas && canvas->IsLoading());
+    return WaitCount == 0 && !isOnTheWay && !IsTalking();
+}
+
+// The player finds them in the conversation.
+void CAlramManager::DropEventsOfOpenTalk() {
+    OrderedMap<long, MobileGroupDB> others;
+    for (const auto& [group, event] : eventQueue)
+        if (!IsOpenInPhone(event)) others[group] = event;
+    eventQueue = others;
+}
+
+// Messages come first, then calls, then posts.
+const MobileGroupDB* CAlramManager::NextEvent() const {
+    auto rank = [](const auto& entry) {
+        MOBILE_TYPE type = entry.second.Type_;
+        return type == MOBILE_TYPE::SMS ? 0 : IsCall(type) ? 1 : 2;
+    };
+    auto next = std::ranges::min_element(eventQueue, {}, rank);
+    return next == eventQueue.end() ? nullptr : &next->second;
+}
+
+Async<> CAlramManager::RingWhenFree() {
     for (;;) {
         co_await RealSeconds(1);
-        if (WaitCount > 0 || runningSequences > 0 || eventQueue.Size() == 0) continue;
-        // One at a time, so that the others still ring after the player has opened this one. Messages come first, then calls.
-        std::optional<MobileGroupDB> next;
-        auto rank = [](const MobileGroupDB& event) { return event.Type_ == MOBILE_TYPE::SMS ? 0 : IsCall(event.Type_) ? 1 : 2; };
-        for (auto& [group, event] : eventQueue)
-            if (!next || rank(event) < rank(*next)) next = event;
-        const MOBILE_UI_TYPE screen = CMobileManager::Instance().CurrentUIType;
-        const bool isTalking = screen == MOBILE_UI_TYPE::SMS || screen == MOBILE_UI_TYPE::CALL;
-        if (isTalking && !IsOpenInPhone(*next)) continue; // It would cover the talk that the player has just opened.
-        eventQueue.Remove(next->GroupID);
-        RunWhileAlive(Announce({*next}));
+        DropEventsOfOpenTalk();
+        const MobileGroupDB* event = NextEvent();
+        if (event && IsPlayerFree() && !CPopupManager::HasMobileNoti()) RunWhileAlive(Ring(event->GroupID));
     }
 }
 
-Async<> CAlramManager::SetMobileprocess(const MobileAlarm& alarm) {
-    std::vector<MobileGroupDB> events;
-    for (auto* list : {&alarm.sms, &alarm.call, &alarm.sns}) events.insert(events.end(), list->begin(), list->end());
-    return Instance().Announce(events);
-}
-
-static Async<> ShowOneByOne(std::vector<MobileGroupDB> events) {
-    for (const MobileGroupDB& event : events) {
-        MOBILE_TYPE type = IsCall(event.Type_) ? MOBILE_TYPE::VOICE_CALL : event.Type_;
-        if (!IsOpenInPhone(event)) co_await CPopupManager::ShowPopupMobile(event.Member, type, event);
-    }
-}
-
-Async<> CAlramManager::Announce(std::vector<MobileGroupDB> events) {
-    sequenceEnded(true);
-    Hold running(runningSequences);
-    bool wasEnded = co_await FirstOf(sequenceEnded, ShowOneByOne(events)) == 0;
-    if (wasEnded) co_await End();
-}
-
-void CAlramManager::AddWaitCount() {
-    ++Instance().WaitCount;
-    Instance().sequenceEnded(true);
-}
-
-void CAlramManager::HoldBack() {
-    AddWaitCount();
-    CPopupManager::RemoveMobileNoti();
-}
-
-void CAlramManager::RemoveWaitCount() {
-    int& holders = Instance().WaitCount;
-    if (holders > 0) --holders;
-}
-
-void CAlramManager::OnContentChange(bool isUnderWay) {
-    if (!isUnderWay) return RemoveWaitCount();
-    HoldBack();
+// If something else takes the notification away, this is cancelled, and the event stays in the queue.
+Async<> CAlramManager::Ring(long group) {
+    MobileGroupDB event = *eventQueue.Find(group);
+    MOBILE_TYPE kind = IsCall(event.Type_) ? MOBILE_TYPE::VOICE_CALL : event.Type_;
+    auto isBusy = [this] { return !IsPlayerFree(); };
+    bool isInterrupted = co_await FirstOf(CPopupManager::ShowPopupMobile(event.Member, kind, event), Until(isBusy)) == 1;
+    if (isInterrupted) CPopupManager::RemoveMobileNoti();
+    else eventQueue.Remove(group);
 }
 
 Async<> CAlramManager::ConfirmMobileNotification(long group) {

@@ -57,7 +57,7 @@ struct CardsFixture : ScriptedServer {
               CardManagementManager::LoadLvData, CardManagementManager::LoadCustomLvUpData, CardManagementManager::LoadCustomMakingData,
               CardManagementManager::LoadCustomBreakData, CardManagementManager::LoadCustomEvolutionData})
             load();
-        Preferences::Set(ExchangeHintSeenKey, 1);
+        for (const char* hint : {ExchangeHintSeenKey, EvolutionHintSeenKey}) Preferences::Set(hint, 1);
     }
 
     // Returns a card's record as JSON. `members` replaces those of a seen card at level 1.

@@ -130,7 +130,6 @@ TEST_F(LobbySequence, TheSkippedMemberStoryTutorialCentresItsButton) {
     EXPECT_NEAR(At("SCENARIO_MISSION")->GetPlacement().position.x, 0, 0.5);
     EXPECT_FALSE(tutorial.Temp_MemberStoryTutorialContiuning);
     EXPECT_FALSE(tutorial.Temp_MemberStoryTutorialSKip);
-    EXPECT_FALSE(HasReachedEnd());
 }
 
 TEST_F(LobbySequence, TheMenusWaitForTheSeasonSelection) {

@@ -56,7 +56,6 @@ struct PhoneScreens : ScriptedServer {
         Play(0.3);
         root = Template::Load("UI/scenes/MobileUI")->Copy({}, "MobileUI");
         phone = root->Get<CMobileCanvasManager>();
-        if (type != MOBILE_TYPE::SNS) CAlramManager::AddWaitCount();
         model.DirectParam =
             MobileParam{.mobiletype = type, .db = MobileGroupDB{.Type_ = type, .GroupID = gdid, .Member = MEMBER_TYPE::MEMBER_BEXO}};
         phone->EnterContent();
@@ -177,18 +176,6 @@ TEST_F(PhoneScreens, ACallFromANotificationGoesOnAfterItsReset) {
     EXPECT_TRUE(bodies.contains(MOBILE_CALL_ACTION)) << "a line whose voice is missing is played as text";
 }
 
-TEST_F(PhoneScreens, DuringACallOnlyItsCallerIsNotAnnouncedAgain) {
-    AnswerMobile(MOBILE_CALL_ENTER, R"({"call_result": {"list": [{"Seq": 1, "Actor": 1, "StringKey": "a"}]}})");
-    model.CurMemberType = MEMBER_TYPE::MEMBER_PELUN; // An earlier conversation was with this member.
-    Enter(MOBILE_TYPE::VOICE_CALL);
-    MobileAlarm alarm;
-    for (MEMBER_TYPE caller : {MEMBER_TYPE::MEMBER_BEXO, MEMBER_TYPE::MEMBER_PELUN})
-        alarm.call.push_back({.Type_ = MOBILE_TYPE::VOICE_CALL, .GroupID = long(caller), .Member = caller});
-    model.RunWhileAlive(CAlramManager::SetMobileprocess(alarm));
-    Play(0.3);
-    EXPECT_EQ(bodies[MOBILE_NOTIFICATION_CONFIRM]["gdid"].Int(), long(MEMBER_TYPE::MEMBER_PELUN));
-}
-
 TEST_F(PhoneScreens, ACommentReleasesThePhoneHoweverItsResultGoes) {
     AnswerMobile(
         MOBILE_SNS_LIST,
@@ -241,18 +228,6 @@ TEST_F(PhoneScreens, ADragOfThePastTalksLoadsPagesUntilTheLast) {
     EXPECT_EQ(std::ranges::count(sent, MOBILE_SMS_PAST_LIST), 2);
     EXPECT_EQ(bodies[MOBILE_SMS_PAST_LIST]["last"].Text(), "1");
     EXPECT_EQ(list->GetCount(), 2);
-}
-
-TEST_F(PhoneScreens, TheNextNotificationFollowsTheBackKeyAndTheCountdown) {
-    MobileAlarm alarm;
-    for (long id : {1, 2, 3}) alarm.sms.push_back({.Type_ = MOBILE_TYPE::SMS, .GroupID = id, .Member = MEMBER_TYPE::MEMBER_BEXO});
-    model.RunWhileAlive(CAlramManager::SetMobileprocess(alarm));
-    Play(0.3);
-    CPopupManager::BackKeyEvent();
-    Play(2.8);
-    EXPECT_EQ(bodies[MOBILE_NOTIFICATION_CONFIRM]["gdid"].Int(), 2);
-    Play(0.8);
-    EXPECT_EQ(bodies[MOBILE_NOTIFICATION_CONFIRM]["gdid"].Int(), 3);
 }
 
 TEST_F(PhoneScreens, AThemeBringsItsOwnScreens) {

@@ -1,15 +1,11 @@
 // What the server has to tell between two screens: each thing once, and when nobody minds.
 #include "engine/device/scripted_services.h"
-#include "game/app/navigation/navigation_manager.h"
 #include "game/app/system/defines.h"
 #include "game/data/shared_parameter.h"
 #include "game/data/tables/data_manager.h"
-#include "game/patch/queue/background_download_manager.h"
-#include "game/phone/mobile_manager.h"
 #include "game/player/state/player.h"
 #include "game/publisher/marketing_manager.h"
 #include "game/settings/alram_manager.h"
-#include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/game_screen.h"
@@ -64,52 +60,6 @@ TEST_F(Alarms, ALevelUpShowsOnceWhereItMay) {
     CAlramManager::SetAlram({});
     show(22);
     EXPECT_EQ(popups(), 1u);
-}
-
-TEST_F(Alarms, PhoneEventsWaitUntilNobodyHoldsThemBack) {
-    TutorialManager::Instance().CurrentStep = TutorialSteps::Finished;
-    auto arrive = [](long group, MOBILE_TYPE type) {
-        MobileAlarm alarm;
-        (type == MOBILE_TYPE::SMS ? alarm.sms : alarm.call)
-            .push_back({.Type_ = type, .GroupID = group, .Member = MEMBER_TYPE::MEMBER_BEXO});
-        CAlramManager::SetAlram({.mobile = alarm});
-    };
-    {
-        AlarmsHeldBack web, effect;
-        arrive(1, MOBILE_TYPE::SMS);
-        arrive(1, MOBILE_TYPE::SMS);
-        Play(3);
-        EXPECT_FALSE(CPopupManager::HasMobileNoti());
-        CMobileManager::Instance().CurrentUIType = MOBILE_UI_TYPE::SMS;
-        CMobileManager::Instance().CurMemberType = MEMBER_TYPE::MEMBER_BEXO;
-    }
-    Play(1.1);
-    EXPECT_FALSE(CPopupManager::HasMobileNoti()) << "a message that the player is reading is not announced";
-
-    {
-        AlarmsHeldBack page;
-        CAlramManager::AddWaitCount();
-        CAlramManager::ClearWaitCount();
-        CAlramManager::AddWaitCount();
-    }
-    EXPECT_EQ(CAlramManager::Instance().WaitCount, 0) << "clearing drops the holds that nobody released";
-
-    CMobileManager::Instance().CurrentUIType = MOBILE_UI_TYPE::NULL_;
-    NavigationManager::Instance().IsGotoContent = true;
-    arrive(2, MOBILE_TYPE::VIDEO_CALL);
-    // No event waits for this download.
-    BackgroundDownloadManager::Instance()->onDownloaded("mobile_event/id/3");
-    Play(3);
-    EXPECT_FALSE(CPopupManager::HasMobileNoti());
-    NavigationManager::Instance().IsGotoContent = false;
-    Play(1.1);
-    EXPECT_TRUE(CPopupManager::HasMobileNoti());
-
-    CPopupManager::RemoveMobileNoti();
-    arrive(4, MOBILE_TYPE::SMS);
-    CAlramManager::ClearMobileEvent();
-    Play(3);
-    EXPECT_FALSE(CPopupManager::HasMobileNoti()) << "a new start of the game forgets the waiting events";
 }
 
 TEST_F(Alarms, OffersComeOneAfterAnother) {

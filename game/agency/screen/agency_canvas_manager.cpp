@@ -16,7 +16,7 @@ namespace game {
 
 DESCRIBE(CAgencyCanvasManager, ICanvasManager, FIELD(agencyMainUI, "AgencyMain"), FIELD(closedNotice, "Closed"));
 
-// A phone message or a restart may have closed the overlay.
+// A restart may have closed the overlay.
 static void ContinueTutorial() {
     const TutorialManager& tutorial = TutorialManager::Instance();
     const int step = tutorial.CurrentStep;

@@ -20,7 +20,6 @@
 #include "game/mainpage/main_page_canvas_manager.h"
 #include "game/mainpage/menu/main_page_menu_manager.h"
 #include "game/media/sound_manager.h"
-#include "game/settings/alram_manager.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/shared_ui/hud/hud_sub.h"
 #include "game/tutorial/tutorial_manager.h"
@@ -197,7 +196,6 @@ Async<> Tutorial::Finish(bool isSkip) {
     ShowSkipButton(false);
     co_await SaveStep(TutorialSteps::Finished, isSkip, true, dim);
     if (Ref<PhotoAlbumCanvasManager> screen = PhotoAlbumCanvasManager::Instance(); screen && !isSkip) screen->IsOpenTutorial = true;
-    CAlramManager::ClearWaitCount(); // A lobby that starts a tutorial leaves the phone's notifications held back.
     CPopupManager::RemovePopupType(Kind);
 }
 

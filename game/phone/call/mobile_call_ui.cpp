@@ -12,9 +12,7 @@
 #include "game/phone/mobile_canvas_manager.h"
 #include "game/phone/mobile_manager.h"
 #include "game/phone/popups/popup_mobile_notifications.h"
-#include "game/settings/alram_manager.h"
 #include "game/shared_ui/hud/hud_manager.h"
-#include "game/ui/popup/popup_manager.h"
 #include <utility>
 
 namespace game {
@@ -30,8 +28,6 @@ void MobileCallUI::Show(const MobileAnswer& param) {
     MobileUI::Show(param);
     Initialized();
     mParamInit = param.value_or(MobileParam());
-    if (std::exchange(mParamInit.IsDirect, false)) CAlramManager::RemoveWaitCount();
-    CPopupManager::RemoveMobileNoti();
     phone->isCompleteLoad = true;
 
     const MobileGroupDB* group = FindGroup();

@@ -8,7 +8,6 @@
 #include "game/media/video_controller_common.h"
 #include "game/media/video_player_common.h"
 #include "game/phone/mobile_canvas_manager.h"
-#include "game/settings/mobile_notifications_wait.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -17,8 +16,6 @@ DESCRIBE(MobileVideoUI, MobileUI, FIELD(vPlayer, "VideoPlayer"));
 
 void MobileVideoUI::Show(const MobileAnswer& param) {
     MobileUI::Show(param);
-    GetObject().GetOrAdd<MobileNotificationsWait>();
-    CPopupManager::RemoveMobileNoti();
     CMobileCanvasManager::Instance()->SetHUDCallEvent(this, &Self::VideoPlayerEnd);
     if (!param || !param->resid) return VideoPlayerEnd();
     ResID = *param->resid;

@@ -24,7 +24,6 @@
 #include "game/settings/option_parameter.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/tutorial/tutorial_manager.h"
-#include "game/ui/popup/popup_manager.h"
 
 namespace game {
 
@@ -70,13 +69,10 @@ DESCRIBE(PopupMobileNotifications, Popup, FIELD(BtnOK, "Box/Buttons/BtnOK"), FIE
          FIELD(ImgProfileBG, "Box/Profile/Background", Optional), FIELD(ImgProfile, "Box/Profile/Picture", Optional),
          FIELD(ImgDimBg, "Dim", Optional), FIELD(CosmeticBGParent, "Caller", Optional), FIELD(CosmeticBGObj, "MemberPage", Optional));
 
-void PopupMobileNotifications::Init(MEMBER_TYPE member, MOBILE_TYPE eventKind, const MobileGroupDB& announced, Callback close,
-                                    Callback accept, bool inTutorial) {
+void PopupMobileNotifications::Init(MEMBER_TYPE member, MOBILE_TYPE eventKind, const MobileGroupDB& announced, bool inTutorial) {
     StopRoutines();
     event = announced;
     kind = eventKind;
-    onClose = close;
-    onAccept = accept;
     isTutorial = inTutorial;
     RunWhileAlive(Confirm());
     BtnCancel->Bind(this, &Self::OnCancel);
@@ -163,11 +159,9 @@ Async<> PopupMobileNotifications::UpdateTimer() {
 
 void PopupMobileNotifications::OnOk() {
     CSoundManager::PlayEffect(SE_BTN_Call_End);
-    if (kind == MOBILE_TYPE::SMS || IsCall()) {
-        CAlramManager::AddWaitCount(); // The screen that opens releases it.
+    if (kind == MOBILE_TYPE::SMS || IsCall())
         CCorvaneMarketingManager::SendEvents(IsCall() ? MARKETING_KEY::ACTIVATE_CALL : MARKETING_KEY::ACTIVATE_SMS);
-    }
-    onAccept();
+    Close(FirstButton);
 }
 
 void PopupMobileNotifications::OnCancel() {
@@ -178,12 +172,12 @@ void PopupMobileNotifications::OnCancel() {
 void PopupMobileNotifications::Reject() {
     if (isTutorial) return;
     const long gdid = event.GroupID;
-    onClose();
+    Close(SecondButton);
     AskForStoreReviewAfter(gdid);
 }
 
 void PopupMobileNotifications::OnBackKeyPress() {
-    if (TutorialManager::Instance().CurrentStep >= TutorialSteps::PhoneTalk) CPopupManager::RemoveMobileNoti();
+    if (TutorialManager::Instance().CurrentStep >= TutorialSteps::PhoneTalk) Close();
     else Utility::ShowExitPopup();
 }
 

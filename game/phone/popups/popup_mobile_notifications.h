@@ -1,7 +1,6 @@
 // Announces a phone event: a full screen for a call, and a banner for a message or a post.
 #pragma once
 #include "engine/core/object.h"
-#include "game/app/core/callback.h"
 #include "game/common/records/mobile_records.h"
 #include "game/common/types/member_type.h"
 #include "game/common/types/mobile_type.h"
@@ -20,13 +19,9 @@ class PopupMobileNotifications : public Popup {
     COMPONENT(PopupMobileNotifications)
   public:
     // In the tutorial, nothing counts down and the event cannot be rejected.
-    void Init(MEMBER_TYPE member, MOBILE_TYPE kind, const MobileGroupDB& event, Callback close, Callback accept, bool isTutorial);
+    void Init(MEMBER_TYPE member, MOBILE_TYPE kind, const MobileGroupDB& event, bool isTutorial);
     // Returns the icon of the OK button, or null.
     Ref<Object> GetObjBtnOkTarget() const;
-
-    MOBILE_TYPE Kind() const { return kind; }
-
-    const MobileGroupDB& GroupDB() const { return event; }
 
     void OnBackKeyPress() override;
 
@@ -56,7 +51,6 @@ class PopupMobileNotifications : public Popup {
 
     MOBILE_TYPE kind = MOBILE_TYPE::NONE;
     MobileGroupDB event;
-    Callback onClose, onAccept;
     bool isTutorial = false;
 };
 

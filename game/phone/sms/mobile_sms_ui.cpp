@@ -23,7 +23,6 @@
 #include "game/phone/sms/mobile_reply_panel.h"
 #include "game/phone/sms/mobile_sms_item.h"
 #include "game/player/state/member_manager.h"
-#include "game/settings/alram_manager.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/player/popup_mobile_reset.h"
 #include "game/shared_ui/player/popup_mobile_result.h"
@@ -69,7 +68,6 @@ void MobileSMSUI::Show(const MobileAnswer& answer) {
     music.emplace();
     Initialized();
     mPrmInit = answer.value_or(MobileParam());
-    if (std::exchange(mPrmInit.IsDirect, false)) CAlramManager::RemoveWaitCount();
     Model().CurMemberType = mPrmInit.btid;
     Model().CurrentMobile = mPrmInit.gdid;
     if (mPrmInit.sub == true) return ResetScroll();

@@ -8,7 +8,6 @@
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_sdk.h"
-#include "game/settings/alram_manager.h"
 #include "game/shared_ui/helpers/account_link_offer.h"
 #include "game/story/main_stream_manager.h"
 #include "game/story/map/main_stream_map_control.h"
@@ -57,7 +56,6 @@ void CMainStreamMapCanvasManager::QueltStoryAndMemberInitialize() {
     ShowMap(CPrefabPath::MAIN_STREAM_MAP);
     Hide(true);
     MapControl()->Init();
-    CAlramManager::ClearWaitCount();
     PlayMapMusic();
 
     const MissionNumber last = MissionNumber::LastPlayed();
@@ -75,7 +73,6 @@ void CMainStreamMapCanvasManager::QueltStoryAndMemberInitialize() {
 void CMainStreamMapCanvasManager::AnotherTwoInInitialize() {
     ShowMap(CPrefabPath::MAIN_STREAM_ANOTHER2);
     MapGameObject->InChildren<AnotherTwoMapControl>(true)->Init();
-    CAlramManager::ClearWaitCount();
 }
 
 void CMainStreamMapCanvasManager::OfferAccountLinkOnce() {

@@ -75,11 +75,9 @@ Async<> MapScreenBase::ShowSceneReward() {
     const long levelBefore = CurrentPlayState().PrevLevel, level = CPlayer::Instance().Level;
     // A tutorial's popup closes when it leads away from the map, so the map must stay for a moment.
     auto isBusy = [] { return CPopupManager::HasSomePopup() || NavigationManager::Instance().IsGotoContent; };
-    // A phone event's notification would cover the purse, into which the reward flies. The arrival on the map resets all holds.
-    std::optional<AlarmsHeldBack> alarms;
+    AlarmsHeldBack alarms; // A notification would cover the purse, into which the reward flies.
     do {
         co_await Until([isBusy] { return !isBusy(); });
-        if (!alarms) alarms.emplace();
         co_await Seconds(SettleSeconds);
     } while (isBusy());
     if (level > levelBefore) co_await CPopupManager::WaitUntilClosed(CPopupManager::ShowPopupLevelUp(level, levelBefore));

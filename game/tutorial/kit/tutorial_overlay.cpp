@@ -3,6 +3,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/text.h"
+#include "game/settings/mobile_notifications_wait.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
 
@@ -11,6 +12,7 @@ namespace game {
 DESCRIBE(TutorialOverlay, Popup, FIELD(dim, "DimmBG"), FIELD(SkipButton, "Safe/skip"));
 
 void TutorialOverlay::OnWake() {
+    GetObject().GetOrAdd<MobileNotificationsWait>();
     AddSkipButtonListener();
     TutorialManager::Instance().TouchGuideCleared.Bind(this, &Self::StopOwnTweens);
 }

@@ -5,7 +5,6 @@
 #include "game/data/resources/asset_paths.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_type.h"
-#include "game/settings/alram_manager.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/event/map/event_map_control.h"
 
@@ -16,7 +15,6 @@ DESCRIBE(ESMainStreamMapCanvasManager, MapScreenBase);
 void ESMainStreamMapCanvasManager::Initialize() {
     ShowMap(CPrefabPath::MAIN_STREAM_EVENT_STAGGE_MAP);
     MapGameObject->Get<ESMainStreamMapControl>()->Init();
-    CAlramManager::ClearWaitCount();
     CSoundManager::PlayBGMSound(SoundLocationType::OST_021);
 }
 

@@ -4,15 +4,12 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/add_template.h"
-#include "game/app/navigation/navigation_manager.h"
 #include "game/data/resources/fx_path.h"
 #include "game/media/sound_manager.h"
-#include "game/settings/alram_manager.h"
 #include "game/shared_ui/helpers/account_link_offer.h"
 #include "game/story/map/wheel/circle_scroll_view_control.h"
 #include "game/ui/canvas/static_canvas.h"
 #include <cmath>
-#include <optional>
 #include <utility>
 
 namespace game {
@@ -60,13 +57,6 @@ class ChapterEndEffect : public Component {
         GetObject().Destroy();
         std::exchange(Dismissed, {})();
     }
-
-    // A phone event's notification would cover the chapter's number. The arrival on the map resets all holds.
-    void OnFrame() override {
-        if (!alarms && !NavigationManager::Instance().IsGotoContent) alarms.emplace();
-    }
-
-    std::optional<AlarmsHeldBack> alarms;
 };
 
 DESCRIBE(ChapterEndEffect, Component);

@@ -4,7 +4,6 @@
 #include "game/data/resources/asset_paths.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_type.h"
-#include "game/settings/alram_manager.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/story/main_stream_manager.h"
 #include "game/story/season/map/another_two_map_control.h"
@@ -28,7 +27,6 @@ void AnotherTwoMainStreamMapCanvasManager::AnotherTwoInInitialize() {
     ShowMap(CPrefabPath::MAIN_STREAM_ANOTHER2);
     Hide(true);
     MapGameObject->InChildren<AnotherTwoMapControl>(true)->Init();
-    CAlramManager::ClearWaitCount();
     CSoundManager::PlayBGMSound(SoundLocationType::OST_022);
     RunWhileShown(ShowSceneReward());
 }

@@ -1,0 +1,124 @@
+// An event of the phone rings when the player is free, once, and nothing that is shown once is ever covered or ended by it.
+#include "game/app/navigation/navigation_manager.h"
+#include "game/app/system/defines.h"
+#include "game/common/types/member_type.h"
+#include "game/data/tables/data_define.h"
+#include "game/phone/mobile_manager.h"
+#include "game/settings/alram_manager.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/popup/popup_manager.h"
+#include "tests/game/data_table_bytes.h"
+#include "tests/game/scripted_server.h"
+
+namespace game {
+namespace {
+
+using enum MOBILE_TYPE;
+using enum MEMBER_TYPE;
+
+struct PhoneEvents : ScriptedServer {
+    // The hub rings within this time once the player is free.
+    static constexpr double Soon = 1.1;
+
+    PhoneEvents() {
+        SetTable("Configure", {"str_Type", "value_ID"},
+                 {{"MOBILE_SMS_DIALTIME", "5"}, {"MOBILE_CALL_DIALTIME", "5"}, {"MOBILE_SNS_DIALTIME", "5"}});
+        CDefines::LoadConfigure();
+        TutorialManager::Instance().CurrentStep = TutorialSteps::Finished;
+    }
+
+    static void Arrive(long id, MOBILE_TYPE type, MEMBER_TYPE member = MEMBER_BEXO) {
+        MobileAlarm alarm;
+        auto& list = type == MOBILE_TYPE::SMS ? alarm.sms : type == MOBILE_TYPE::SNS ? alarm.sns : alarm.call;
+        list.push_back({.Type_ = type, .GroupID = id, .Member = member});
+        CAlramManager::SetAlram({.mobile = alarm});
+    }
+
+    // Returns the event that is ringing, or 0.
+    long Ringing() { return CPopupManager::HasMobileNoti() ? bodies[MOBILE_NOTIFICATION_CONFIRM]["gdid"].Int() : 0; }
+
+    static void TalkTo(MEMBER_TYPE member, MOBILE_UI_TYPE screen) {
+        CMobileManager::Instance().CurrentUIType = screen;
+        CMobileManager::Instance().CurMemberType = member;
+    }
+
+    std::optional<AlarmsHeldBack> alarms;
+};
+
+TEST_F(PhoneEvents, RingOnceWhenThePlayerIsFree) {
+    const struct {
+        const char* name;
+        void (*begin)(PhoneEvents&);
+        void (*end)(PhoneEvents&);
+    } occupations[] = {
+        {"what is shown once", [](PhoneEvents& t) { t.alarms.emplace(); }, [](PhoneEvents& t) { t.alarms.reset(); }},
+        {"a loading screen", [](PhoneEvents& t) { t.canvas->LoadingActivate(true); },
+         [](PhoneEvents& t) { t.canvas->LoadingActivate(false); }},
+        {"a change of content", [](PhoneEvents&) { NavigationManager::Instance().IsGotoContent = true; },
+         [](PhoneEvents&) { NavigationManager::Instance().IsGotoContent = false; }},
+        {"a talk with somebody else", [](PhoneEvents&) { TalkTo(MEMBER_PELUN, MOBILE_UI_TYPE::SMS); },
+         [](PhoneEvents&) { TalkTo(MEMBER_PELUN, MOBILE_UI_TYPE::MAIN); }},
+    };
+
+    long event = 0;
+    for (const auto& occupation : occupations) {
+        SCOPED_TRACE(occupation.name);
+        ++event;
+        occupation.begin(*this);
+        Arrive(event, SMS);
+        Play(3);
+        EXPECT_EQ(Ringing(), 0);
+        occupation.end(*this);
+        Play(Soon);
+        EXPECT_EQ(Ringing(), event);
+
+        occupation.begin(*this);
+        stage.Step();
+        EXPECT_EQ(Ringing(), 0) << "an open notification goes at once";
+        occupation.end(*this);
+        Play(Soon);
+        EXPECT_EQ(Ringing(), event) << "and comes back, since nobody has answered it";
+
+        CPopupManager::BackKeyEvent();
+        Play(3);
+        EXPECT_EQ(Ringing(), 0) << "an answered event does not ring again";
+    }
+}
+
+TEST_F(PhoneEvents, RingOneAfterAnotherMessagesFirst) {
+    Arrive(3, SNS);
+    Arrive(2, VIDEO_CALL);
+    Arrive(1, SMS);
+    Play(Soon);
+    EXPECT_EQ(Ringing(), 1);
+    CPopupManager::BackKeyEvent();
+    Play(Soon);
+    EXPECT_EQ(Ringing(), 2);
+    Play(5.2 + Soon);
+    EXPECT_EQ(Ringing(), 3) << "the call has rung out";
+}
+
+TEST_F(PhoneEvents, DoNotRingForATalkThatIsOpen) {
+    TalkTo(MEMBER_BEXO, MOBILE_UI_TYPE::CALL);
+    Arrive(1, VOICE_CALL);
+    Arrive(2, SMS);
+    Play(Soon);
+    TalkTo(MEMBER_NONE, MOBILE_UI_TYPE::MAIN);
+    Play(Soon);
+    EXPECT_EQ(Ringing(), 2);
+    CPopupManager::BackKeyEvent();
+    Play(Soon);
+    EXPECT_EQ(Ringing(), 0);
+}
+
+TEST_F(PhoneEvents, AreForgottenByARestart) {
+    Arrive(1, SMS);
+    Play(Soon);
+    CAlramManager::ClearMobileEvent();
+    CPopupManager::RemoveMobileNoti();
+    Play(3);
+    EXPECT_EQ(Ringing(), 0);
+}
+
+} // namespace
+} // namespace game
