@@ -8,12 +8,13 @@
 
 namespace engine {
 
-DESCRIBE(Dropdown, Control, FIELD(options), FIELD(label), FIELD(row), FIELD(rowHeight), FIELD(rowsShown), FIELD(sound));
+DESCRIBE(Dropdown, Control, FIELD(options), FIELD(label), FIELD(row), FIELD(ground), FIELD(rowHeight), FIELD(rowsShown), FIELD(sound));
 
 constexpr int TopmostOrder = 1000; // The canvas order of an open list, above everything else.
 
 void Dropdown::OnWake() {
     if (row) row->SetActive(false);
+    if (ground) ground->SetActive(false);
     selected.Bind(this, &Self::UpdateLabel);
 }
 
@@ -51,7 +52,9 @@ void Dropdown::UpdateLabel() {
 void Dropdown::Open() {
     if (list || !row || options.empty()) return;
     OpenCover();
-    list = AddListFrame()->Add<ListView>([this](ListView& view) { view.templates = {row}; });
+    Ref<Object> frame = AddListFrame();
+    if (ground) AddGround(*frame);
+    list = frame->Add<ListView>([this](ListView& view) { view.templates = {row}; });
     list->Bind(this, &Self::RowAt);
     list->SetCount(int(options.size()));
     list->MoveTo(selected);
@@ -76,6 +79,16 @@ Ref<Object> Dropdown::AddListFrame() {
     frame->SetSize({button.width, height});
     frame->SetPosition(center - cover->GetRect().Center());
     return frame;
+}
+
+void Dropdown::AddGround(const Object& frame) {
+    constexpr float Margin = 14;
+    Ref<Object> copy = ground->Copy(cover);
+    copy->SetSiblingIndex(0);
+    Placement place = frame.GetPlacement();
+    place.size = place.size + Vec2{Margin, Margin} * 2;
+    copy->Place(place);
+    copy->SetActive(true);
 }
 
 void Dropdown::Close() {

@@ -22,6 +22,8 @@ class Dropdown : public Control {
     Ref<class Text> label;
     // The hidden template of an option: a button with a text.
     Ref<Object> row;
+    // The hidden template of what lies behind the open list, a little larger than that; null for none.
+    Ref<Object> ground;
     float rowHeight = 96;
     int rowsShown = 6;
     // The name of the sound of a tap, which is passed to the game.
@@ -38,6 +40,7 @@ class Dropdown : public Control {
     void OpenCover();
     // Adds the frame of the list to the cover: below the button, or above it if there is no room below.
     Ref<Object> AddListFrame();
+    void AddGround(const Object& frame);
     Component* RowAt(int index);
     // Covers the screen while the list is open, so that a tap beside the list closes it.
     Ref<Object> cover;

@@ -155,8 +155,8 @@ TEST_F(OptionScreens, TheBackKeyClosesWhatLiesOnTop) {
 
 TEST_F(OptionScreens, ClosingEndsWhateverIsUnderWay) {
     Tap(At("Box/Tabs/Account"));
-    Tap(At("Box/Account/AccountContent/Social/Btn/GoogleOff"));
-    EXPECT_TRUE(At("Box/Account/AccountContent/Social/Btn/GoogleOff")->IsActive()) << "an account that could not be linked stays off";
+    Tap(At("Box/Account/AccountContent/Social/Btn/First/GoogleOff"));
+    EXPECT_TRUE(At("Box/Account/AccountContent/Social/Btn/First/GoogleOff")->IsActive()) << "an account that could not be linked stays off";
     EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
     Tap(At("Box/Account/AccountContent/Profile/Buttons/Zoom"));
     Ref<Object> card = At("CardZoom/Card");

@@ -19,10 +19,10 @@ DESCRIBE(OptionAccountUI, Component, FIELD(_membershipCard, "Profile/Card"), FIE
          FIELD(_inviteBtn, "Profile/Buttons/Invite"), FIELD(_nickName, "Profile/Card/NickName"), FIELD(_idCode, "Profile/Card/Code"),
          FIELD(_dateTxt, "Profile/Card/Date"), FIELD(_versionTxt, "Version"),
          FIELD(_socialBtn,
-               "Social/Btn/GoogleOn|Social/Btn/GoogleOff|Social/Btn/EmailOn|Social/Btn/EmailOff|"
-               "Social/Btn/FaceBookOn|Social/Btn/FaceBookOff|Social/Btn/TwitterOn|Social/Btn/TwitterOff"),
-         FIELD(_emailSetting, "Social/EmailSetting"), FIELD(service, "BtnLayout/Service"), FIELD(coupon, "BtnLayout/Coupon"),
-         FIELD(reward, "BtnLayout/Reward"), FIELD(guide, "BtnLayout/Guide"));
+               "Social/Btn/First/GoogleOn|Social/Btn/First/GoogleOff|Social/Btn/First/EmailOn|Social/Btn/First/EmailOff|"
+               "Social/Btn/Second/FaceBookOn|Social/Btn/Second/FaceBookOff|Social/Btn/Second/TwitterOn|Social/Btn/Second/TwitterOff"),
+         FIELD(_emailSetting, "Social/EmailSetting"), FIELD(service, "BtnLayout/First/Service"), FIELD(coupon, "BtnLayout/First/Coupon"),
+         FIELD(reward, "BtnLayout/Second/Reward"), FIELD(guide, "BtnLayout/Second/Guide"));
 
 void OptionAccountUI::OnWake() {
     SetCard();
