@@ -1,7 +1,7 @@
 #include "engine/data/backup.h"
-#include "engine/core/log.h"
 #include "engine/data/files.h"
 #include "engine/data/hash.h"
+#include <cstdio>
 
 namespace engine {
 
@@ -22,17 +22,19 @@ void WriteWithBackup(std::string path, std::string content) {
     WriteFile(path, content);
 }
 
+bool ExistsWithBackup(const std::string& path) { return FileLength(path) >= 0 || FileLength(BackupPath(path)) >= 0; }
+
 void DeleteWithBackup(const std::string& path) {
+    DeleteAll(BackupPath(path)); // Alone, it would bring the file back.
     DeleteAll(path);
-    DeleteAll(BackupPath(path));
 }
 
 std::optional<std::string> ReadWithBackup(std::string path) {
     std::optional<std::string> content = ReadFile(path);
-    if (!content) return {};
     std::optional<std::string> backup = ReadBackup(path);
     if (!backup || backup == content) return content;
-    Log(LogLevel::Warning, path + " is damaged, and is read from its backup");
+    // The server, which has no stage and so no Log, reads such files too.
+    std::fprintf(stderr, "warning: %s is missing or damaged, and is read from its backup\n", path.c_str());
     return backup;
 }
 

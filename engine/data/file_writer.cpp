@@ -13,22 +13,27 @@ FileWriter::~FileWriter() {
     thread.join();
 }
 
-void FileWriter::Write(std::string path, std::string content) {
-    Write(std::move(path), [content = std::move(content)]() mutable { return std::move(content); });
+static std::function<std::string()> Holding(std::string content) {
+    return [content = std::move(content)]() mutable { return std::move(content); };
 }
 
+void FileWriter::Write(std::string path, std::string content) { Write(std::move(path), Holding(std::move(content))); }
+
 void FileWriter::Write(std::string path, std::function<std::string()> makeContent) {
+    Queue({std::move(path), std::move(makeContent), &WriteFile, {}});
+}
+
+void FileWriter::WriteWithBackup(std::string path, std::string content) {
+    Queue({std::move(path), Holding(std::move(content)), &engine::WriteWithBackup, {}});
+}
+
+void FileWriter::Queue(Task task) {
     FileWriter& writer = Instance();
     std::lock_guard lock(writer.mutex);
     // The new content makes an older one that has not been written yet useless.
-    std::erase_if(writer.tasks, [&path](const Task& task) { return task.path == path; });
-    writer.tasks.push_back({std::move(path), std::move(makeContent), {}});
+    std::erase_if(writer.tasks, [&task](const Task& older) { return older.path == task.path; });
+    writer.tasks.push_back(std::move(task));
     writer.wakeWriter.notify_one();
-}
-
-void FileWriter::WriteWithBackup(const std::string& path, const std::string& content) {
-    Write(BackupPath(path), BackupOf(content));
-    Write(path, content);
 }
 
 void FileWriter::Flush() {
@@ -47,7 +52,7 @@ void FileWriter::Work() {
         isWriting = true;
         lock.unlock();
         try {
-            WriteFile(std::move(task.path), task.makeContent());
+            task.write(std::move(task.path), task.makeContent());
         } catch (const FileError& error) {
             Log(LogLevel::Error, error.what());
         }

@@ -18,8 +18,8 @@ class FileWriter : public Singleton<FileWriter> {
     static void Write(std::string path, std::string content);
     // Does the same with a content that the function makes on the writer's thread. What it reads must not change before Flush.
     static void Write(std::string path, std::function<std::string()> makeContent);
-    // Queues the file and its copy, as WriteWithBackup does.
-    static void WriteWithBackup(const std::string& path, const std::string& content);
+    // Queues the file and its copy, as engine::WriteWithBackup writes them.
+    static void WriteWithBackup(std::string path, std::string content);
     // Blocks until every queued file has been written. Call it before reading or replacing such a file.
     static void Flush();
 
@@ -27,8 +27,11 @@ class FileWriter : public Singleton<FileWriter> {
     struct Task {
         std::string path;
         std::function<std::string()> makeContent;
+        void (*write)(std::string path, std::string content);
         UnderWay underWay;
     };
+
+    static void Queue(Task task);
 
     // Runs on the writer's thread.
     void Work();

@@ -59,6 +59,11 @@ TEST_F(Remembered, SavedAtOnceOnDemandAndNeverWithoutAFolder) {
         Stage stage({.data = folder});
         EXPECT_EQ(Preferences::Int("a"), 2) << "one wrong byte loses nothing";
     }
+    DeleteAll(file);
+    {
+        Stage stage({.data = folder});
+        EXPECT_EQ(Preferences::Int("a"), 2) << "nor does a missing file";
+    }
     WriteFile(file, R"({"a":1)");
     WriteFile(BackupPath(file), "also damaged");
     {

@@ -146,7 +146,7 @@ void SaveManager::Delete(const std::string& saveDataKey) {
 
 bool SaveManager::SaveDataExists(const std::string& saveDataKey) const {
     std::optional<std::string> path = GetFullFilePath(saveDataKey);
-    return path && FileLength(*path) >= 0;
+    return path && ExistsWithBackup(*path);
 }
 
 } // namespace game::Narvo
