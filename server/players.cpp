@@ -1,7 +1,10 @@
 #include "server/players.h"
+#include "engine/data/backup.h"
 #include "engine/data/files.h"
+#include "server/protocol.h"
 #include <algorithm>
 #include <iostream>
+#include <set>
 
 namespace server {
 
@@ -11,18 +14,38 @@ constexpr long FirstUserId = 10000001;
 
 static std::string FileNameOf(long uid) { return std::to_string(uid) + ".json"; }
 
-static fs::path PendingFileOf(const fs::path& file) { return file.string() + ".new"; }
+static std::string PendingFileOf(const std::string& file) { return file + ".new"; }
+
+// Returns the user id of a player's file or its backup, or 0 for any other file.
+static long UserIdOf(const std::string& fileName) {
+    long uid = std::atol(fileName.c_str());
+    bool isPlayers = fileName == FileNameOf(uid) || fileName == engine::BackupPath(FileNameOf(uid));
+    return isPlayers ? uid : 0;
+}
 
 Players::Players(fs::path folder) : folder(std::move(folder)) {
     fs::create_directories(this->folder);
     fs::permissions(this->folder, fs::perms::owner_all); // The files hold the players' tokens.
-    for (const fs::path& file : fs::directory_iterator(this->folder)) {
-        long uid = std::atol(file.filename().c_str());
-        if (uid <= 0 || file.filename() != FileNameOf(uid)) continue;
-        Json saved = Json::Parse(engine::ReadFile(file).value_or(""));
-        if (saved["uid"].Int() == uid) players[uid] = saved;
-        else std::cerr << file.string() << " is damaged: its player cannot sign in\n";
+    std::set<long> saved;
+    for (const fs::path& file : fs::directory_iterator(this->folder)) saved.insert(UserIdOf(file.filename()));
+    saved.erase(0);
+    for (long uid : saved) Load(uid);
+}
+
+void Players::Load(long uid) {
+    std::string file = folder / FileNameOf(uid);
+    Json player = Json::Parse(engine::ReadWithBackup(file).value_or(""));
+    if (player["uid"].Int() == uid) {
+        players[uid] = player;
+        return;
     }
+    std::cerr << file << " and its backup are damaged: the player cannot sign in\n";
+    damaged.push_back(engine::ReadFile(file).value_or("") + engine::ReadFile(engine::BackupPath(file)).value_or(""));
+}
+
+// A damaged text that names no account at all may be anybody's.
+static bool MayBelongTo(const std::string& damagedText, const std::string& pid) {
+    return damagedText.find(pid) != damagedText.npos || damagedText.find("\"pid\"") == damagedText.npos;
 }
 
 bool Players::HasNick(const std::string& nick) const {
@@ -39,8 +62,9 @@ Node* Players::Edit(long uid) {
 Node& Players::EditAccount(const std::string& pid) {
     for (const auto& [uid, player] : players)
         if (player["pid"].Text() == pid) return *Edit(uid);
+    if (std::ranges::any_of(damaged, [&pid](const std::string& text) { return MayBelongTo(text, pid); })) throw Refused{DB_ERROR};
     long uid = players.empty() ? FirstUserId : players.rbegin()->first + 1;
-    while (fs::exists(folder / FileNameOf(uid))) ++uid; // A damaged file stays, so that it can be repaired.
+    while (engine::ExistsWithBackup(folder / FileNameOf(uid))) ++uid; // It belongs to a player whose state is damaged.
     beforeEdit.try_emplace(uid);
     Node& player = players[uid];
     player["uid"] = std::to_string(uid);
@@ -50,14 +74,19 @@ Node& Players::EditAccount(const std::string& pid) {
 
 // All files are written aside before the first is replaced, so that a full disk changes none of them.
 void Players::Commit() {
-    std::vector<fs::path> changed;
+    std::vector<std::string> changed;
+    auto writeAside = [&changed](const std::string& file, const std::string& content) {
+        engine::WriteFile(PendingFileOf(file), content);
+        changed.push_back(file);
+    };
     for (const auto& [uid, before] : beforeEdit) {
         std::string text = Json(players.at(uid)).Print(true);
         if (text == Json(before).Print(true)) continue;
-        changed.push_back(folder / FileNameOf(uid));
-        engine::WriteFile(PendingFileOf(changed.back()), text);
+        std::string file = folder / FileNameOf(uid);
+        writeAside(engine::BackupPath(file), engine::BackupOf(text));
+        writeAside(file, text);
     }
-    for (const fs::path& file : changed) fs::rename(PendingFileOf(file), file);
+    for (const std::string& file : changed) fs::rename(PendingFileOf(file), file);
     beforeEdit.clear();
 }
 

@@ -1,4 +1,4 @@
-// All players' saved state: a JSON file each, replaced whole, so that a kill at any moment loses nothing.
+// All players' saved state: a JSON file each, with its backup. Both are replaced whole, so that a kill at any moment loses nothing.
 #pragma once
 #include "server/node.h"
 #include <filesystem>
@@ -19,15 +19,20 @@ class Players {
 
     // Returns the player for changing, or null.
     Node* Edit(long uid);
-    // Returns the player of a publisher's account, who is made if there is none.
+    // Returns the player of a publisher's account, who is made if there is none. Throws Refused if that player's saved state may be one
+    // that can no longer be read: it stays for repair, and nobody begins anew in its place.
     Node& EditAccount(const std::string& pid);
 
     void Commit();
     void RollBack();
 
   private:
+    void Load(long uid);
+
     std::filesystem::path folder;
     std::map<long, Node> players;
+    // What is left of each saved state that can no longer be read: the file's text and its backup's.
+    std::vector<std::string> damaged;
     std::map<long, Node> beforeEdit; // A player who is new has an empty node here.
 };
 

@@ -205,17 +205,16 @@ TEST_F(LocalServer, ItsLogHoldsNoToken) {
     EXPECT_EQ(Read("log").find(token), std::string::npos);
 }
 
-TEST_F(LocalServer, ADamagedPlayerFileIsNamedAndKept) {
+TEST_F(LocalServer, ADamagedPlayerFileIsNamedAndReadFromItsBackup) {
     SignIn();
     Kill();
     std::string file = "state/" + uid + ".json";
     fs::resize_file(folder / file, 20);
-    std::ofstream(folder / "state/backup.json") << "{}";
+    std::ofstream(folder / "state/notes.json") << "{}";
     Start();
-    EXPECT_NE(Read("errors").find(file + " is damaged"), std::string::npos);
-    EXPECT_EQ(Read("errors").find("backup"), std::string::npos);
-    EXPECT_EQ(Post("/at/20/", Json::Object({{"pid", "P2"}, {"nick", "Dusk"}}))["e"].Int(-1), 0);
-    EXPECT_EQ(Read(file).size(), 20u) << "the new account has another id";
+    EXPECT_NE(Read("errors").find(file + " is missing or damaged"), std::string::npos);
+    EXPECT_EQ(Read("errors").find("notes"), std::string::npos);
+    EXPECT_EQ(Post("/at/30/", Json::Object({{"pid", "P1"}}))["d"]["chk"]["nick"].Text(), "Dawn");
 }
 
 TEST_F(LocalServer, ALostAnswerIsNotCarriedOutTwice) {

@@ -1,5 +1,8 @@
 // The players' files.
 #include "server/players.h"
+#include "engine/data/backup.h"
+#include "engine/data/files.h"
+#include "server/protocol.h"
 #include "tests/temp_folder.h"
 #include <gtest/gtest.h>
 
@@ -18,6 +21,58 @@ TEST(PlayerFiles, AChangeOfTwoPlayersIsSavedForBothOrForNeither) {
     std::filesystem::create_directories(temp.folder + "/" + std::to_string(taker) + ".json.new/in the way");
     EXPECT_ANY_THROW(players.Commit());
     EXPECT_FALSE(Players(temp.folder).All().at(giver)["gift"].Exists());
+}
+
+// Each of these is what a power failure, a full disk or a worn one leaves of a player's file and its backup.
+TEST(PlayerFiles, NoSavedPlayerIsEverReplacedByANewOne) {
+    constexpr const char *Whole = nullptr, *Missing = "missing";
+
+    struct {
+        const char *file, *backup;
+        bool isReadable;
+    } cases[] = {{Whole, Missing, true},
+                 {Whole, "000", true},
+                 {Missing, Whole, true},
+                 {"", Whole, true},
+                 {R"({"uid": "10000001", "pid": "P1", "gold": 900})", Whole, true},
+                 {"", Missing, false},
+                 {Missing, "000", false},
+                 {R"({"uid": "10000001", "pid": "P1", "go)", "000", false}};
+
+    for (const auto& [file, backup, isReadable] : cases) {
+        TempFolder temp;
+        const std::string path = temp.folder + "/10000001.json";
+        {
+            Players players(temp.folder);
+            players.EditAccount("P1")["gold"] = 300;
+            players.Commit();
+        }
+        for (auto [content, damaged] : {std::pair(file, path), {backup, engine::BackupPath(path)}}) {
+            if (content == Missing) engine::DeleteAll(damaged);
+            else if (content != Whole) engine::WriteFile(damaged, content);
+        }
+        const std::string left = engine::ReadFile(path).value_or(Missing);
+
+        Players players(temp.folder);
+        if (isReadable) {
+            EXPECT_EQ(players.EditAccount("P1")["gold"].Int(), 300) << left;
+        } else {
+            EXPECT_THROW(players.EditAccount("P1"), Refused) << left;
+            players.Commit();
+            EXPECT_EQ(engine::ReadFile(path).value_or(Missing), left) << "it stays for repair";
+        }
+    }
+}
+
+TEST(PlayerFiles, ADamagedPlayerKeepsNobodyElseFromPlaying) {
+    TempFolder temp;
+    const std::string damaged = R"({"uid": "10000001", "pid": "P1", "go)";
+    engine::WriteFile(temp.folder + "/10000001.json", damaged);
+    Players players(temp.folder);
+    players.EditAccount("P2")["gold"] = 5;
+    players.Commit();
+    EXPECT_EQ(Players(temp.folder).EditAccount("P2")["gold"].Int(), 5);
+    EXPECT_EQ(engine::ReadFile(temp.folder + "/10000001.json"), damaged);
 }
 
 } // namespace

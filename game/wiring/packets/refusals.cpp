@@ -75,6 +75,8 @@ static bool LacksGems(Refusal refusal) { return refusal.Answer["f"].Int() == lon
 
 static bool IsForAttendance(Refusal refusal) { return refusal.Id == int(PACKET_ID::GET_ATTENDANCE); }
 
+static bool IsAccountCheck(Refusal refusal) { return refusal.Id == int(PACKET_ID::CHECK); }
+
 static bool IsSignUp(Refusal refusal) { return refusal.Id == int(PACKET_ID::SIGNIN); }
 
 // The player is told once, however many requests fail.
@@ -120,6 +122,7 @@ constexpr Row Rows[] = {
     {.Code = BANNED_USER, .Message = "Service_block_01", .Then = Restart, .Title = "Playstopguide_title"},
     {MAINTENANCE, "Alert_Mainternance_Exit", Restart},
     {GAMEDATA_INVALID_IDX, TryLogin},
+    {.Code = DB_ERROR, .Message = "Error_Saved_Game_Unreadable", .If = IsAccountCheck},
     {DB_ERROR, TryLogin},
     {DB_DUPLICATE, TryLogin},
     {INVALID_ACCESS, TryLogin},
