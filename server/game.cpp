@@ -1,6 +1,7 @@
 #include "server/game.h"
 #include "engine/data/files.h"
 #include "server/account.h"
+#include "server/clock_change.h"
 #include <algorithm>
 #include <chrono>
 #include <iostream>
@@ -22,6 +23,7 @@ static Json ReadSavedPlayer(const std::string& file) {
 }
 
 static void PassTime(Call& call) {
+    FollowClockBack(call);
     RefillActionPoints(call);
     if (call.player["day"].Int() >= call.Day()) return;
     call.player["day"] = call.Day();
