@@ -208,7 +208,7 @@ TEST_F(FirstPatch, AFileThatCanNeverBeFetchedRestartsTheGame) {
     EXPECT_TRUE(CSharedParameter::Instance().isRestartApplication);
 }
 
-TEST_F(FirstPatch, ADamagedTableIsDeletedBeforeTheRestart) {
+TEST_F(FirstPatch, ADamagedTableIsFetchedAgainEvenIfItKeepsItsSize) {
     panel->BundleUpdateProcess(false);
     Play();
     Choose(FirstButton);
@@ -220,9 +220,8 @@ TEST_F(FirstPatch, ADamagedTableIsDeletedBeforeTheRestart) {
     WriteFile(table, "tablE");
     panel->BundleUpdateProcess(false);
     Play();
-    EXPECT_THAT(PopupTexts(), HasSubstr("Common_Data_Verification_Result_NeedUpdate"));
-    EXPECT_LT(FileLength(table), 0);
-    EXPECT_EQ(NamesOf(Await(UpdaterFactory::GetGameDataFileUpdater().CheckUpdate())), std::vector<std::string>{"items"});
+    Choose(FirstButton);
+    EXPECT_EQ(ReadFile(table), "table");
 }
 
 TEST_F(FirstPatch, APatchedGameStartsWithoutWritingAndAFileThatCannotBeWrittenIsNamed) {

@@ -35,6 +35,14 @@ TEST_F(PatchLists, EntriesThatLeaveTheFolderAreDropped) {
     EXPECT_EQ(ReadFile(folder + "/precious"), "kept");
 }
 
+TEST_F(PatchLists, AnEntryThatIsListedTwiceIsFetchedOnce) {
+    constexpr const char* Twice = R"([{"Filename":"a","Size":1,"CRC":1},{"Filename":"a","Size":1,"CRC":1}])";
+    cdn.Always["resources_list.json"] = cdn.Always["table_list.cn"] = {.status = 200, .text = Twice};
+    Check();
+    EXPECT_THAT(NamesOf(Updater().GetResourcesListByTag("download/all")), ElementsAre("a"));
+    EXPECT_THAT(NamesOf(Await(UpdaterFactory::GetGameDataFileUpdater().CheckUpdate())), ElementsAre("a"));
+}
+
 TEST_F(PatchLists, AListThatIsNoArrayDeletesNothingButAnEmptyOneDoes) {
     cdn.Resources["a"] = {"1"};
     Install();

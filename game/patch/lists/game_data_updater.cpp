@@ -1,6 +1,7 @@
 #include "game/patch/lists/game_data_updater.h"
 #include "engine/data/file_writer.h"
 #include "engine/data/files.h"
+#include "engine/data/hash.h"
 #include "engine/data/words.h"
 #include "game/app/helpers/extensions.h"
 #include "game/app/helpers/file_helpers.h"
@@ -16,12 +17,14 @@ using Data = GameDataUpdater::Data;
 using TableList = GameDataUpdater::TableList;
 using enum Data::State;
 
+// Of several entries with one name, the first counts.
 static TableList ParseTableList(std::string_view text) {
     Json items = ParseListFile(text);
     TableList list;
+    std::unordered_set<std::string> names;
     for (int i = 0; i < items.Size(); ++i) {
         Data table{.CRC = items[i]["CRC"].Int(0), .Filename = items[i]["Filename"].Text(), .Size = items[i]["Size"].Int(0)};
-        if (IsSafeListEntry(table.Filename, table.Size)) list.push_back(std::move(table));
+        if (IsSafeListEntry(table.Filename, table.Size) && names.insert(table.Filename).second) list.push_back(std::move(table));
     }
     return list;
 }
@@ -37,21 +40,19 @@ static TableList FilterByLanguage(const TableList& all, const std::string& langu
     return tables;
 }
 
-// Keeps the entries whose file exists.
-static TableList VerifyLocalFiles(const std::string& localPath, const TableList& localList) {
+// Returns the entries of the device's list whose file exists. One that is damaged, even if it can still be parsed, needs an update.
+// It reads all tables, so call it on a worker.
+static TableList ReadLocalTables(std::string localPath, std::string listFilePath) {
     TableList present;
-    for (Data table : localList) {
-        long length = FileLength(localPath + "/" + table.Filename);
-        table.UpdateState = length == table.Size ? NOT_UPDATED : UPDATED;
-        if (length >= 0) present.push_back(std::move(table));
+    for (Data& table : GameDataUpdater::GetGameDataListFileFromLocal(listFilePath)) {
+        std::string path = localPath + "/" + table.Filename;
+        long length = FileLength(path);
+        if (length < 0) continue;
+        bool isIntact = length == table.Size && Crc32OfFile(path) == std::to_string(table.CRC);
+        table.UpdateState = isIntact ? NOT_UPDATED : UPDATED;
+        present.push_back(std::move(table));
     }
     return present;
-}
-
-static TableList GetGameDataListFromLocal(const std::string& localPath, const std::string& listFilePath) {
-    FileHelpers::CreatePathIfEmpty(localPath);
-    FileWriter::Flush();
-    return VerifyLocalFiles(localPath, GameDataUpdater::GetGameDataListFileFromLocal(listFilePath));
 }
 
 static Data::State StateAgainst(const Data& cdn, const Data& local) {
@@ -111,7 +112,9 @@ Async<DownloadList> GameDataUpdater::CheckUpdate() {
         co_await GetListFromCdn(ERROR_CODE::TABLE_LIST_DOWNLOAD_REQUEST_ERROR, ERROR_CODE::TABLE_LIST_DOWNLOAD_HTTP_STATUS_ERROR);
     TableList cdnList = FilterByLanguage(ParseTableList(text), language);
 
-    TableList tables = UpdateStateWithCdnList(GetGameDataListFromLocal(localPath, localFile), cdnList);
+    FileHelpers::CreatePathIfEmpty(localPath);
+    FileWriter::Flush();
+    TableList tables = UpdateStateWithCdnList(co_await OnWorker(ReadLocalTables, localPath, localFile), cdnList);
     DeleteUnusedFiles(localPath, tables);
     std::erase_if(tables, [](const Data& table) { return table.UpdateState == DELETED; });
     updatedList = tables;

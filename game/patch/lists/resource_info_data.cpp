@@ -6,6 +6,7 @@
 #include "game/patch/lists/download_tags.h"
 #include "game/patch/lists/file_updater.h"
 #include <algorithm>
+#include <unordered_set>
 
 namespace game {
 
@@ -62,6 +63,7 @@ bool ResourceInfoData::BelongsToMobileEvent() const {
 ResourceList ParseResourceList(std::string_view text) {
     Json items = ParseListFile(text);
     ResourceList list;
+    std::unordered_set<std::string> names;
     for (int i = 0; i < items.Size(); ++i) {
         Json item = items[i];
         ResourceInfoData entry{.Hash = item["Hash"].Text(),
@@ -70,7 +72,8 @@ ResourceList ParseResourceList(std::string_view text) {
                                .IsAssetBundle = item["IsAssetBundle"].Bool()};
         Json tags = item["Tags"];
         for (int tag = 0; tag < tags.Size(); ++tag) entry.Tags.push_back(tags[tag].Text());
-        if (IsSafeListEntry(entry.Filename, entry.Size)) list.push_back(std::make_shared<ResourceInfoData>(std::move(entry)));
+        const bool isNew = names.insert(entry.Filename).second;
+        if (isNew && IsSafeListEntry(entry.Filename, entry.Size)) list.push_back(std::make_shared<ResourceInfoData>(std::move(entry)));
     }
     return list;
 }

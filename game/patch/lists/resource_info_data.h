@@ -43,7 +43,8 @@ struct ResourceInfoData {
 // Lists share their entries: a state that is set through one is seen through the others.
 using ResourceList = std::vector<std::shared_ptr<ResourceInfoData>>;
 
-// Reads a list, without the entries that IsSafeListEntry refuses. Throws when the text is not a JSON array.
+// Reads a list, without the entries that IsSafeListEntry refuses. Of several entries with one name, the first counts. Throws when the text
+// is not a JSON array.
 ResourceList ParseResourceList(std::string_view text);
 std::string PrintResourceList(const ResourceList& list);
 // Reads the device's list. A missing or damaged file is an empty list.
