@@ -208,6 +208,18 @@ TEST_F(FirstPatch, AFileThatCanNeverBeFetchedRestartsTheGame) {
     EXPECT_TRUE(CSharedParameter::Instance().isRestartApplication);
 }
 
+TEST_F(FirstPatch, ItGoesOnForAsLongAsEveryRetryBringsAFile) {
+    for (char name = 'a'; name <= 'u'; ++name) cdn.Resources[std::string("part_") + name] = {"0123456789", {"download/on_start"}};
+    PreDownload();
+    for (const char* broken : {"part_a", "part_e", "part_i", "part_m", "part_q", "part_u"}) { // One lane fetches every fourth file.
+        cdn.Cut(broken, 3);
+        Choose(FirstButton);
+        EXPECT_THAT(PopupTexts(), HasSubstr("Error_Game_Disconnect_Try_Login")) << broken;
+    }
+    Choose(FirstButton);
+    EXPECT_EQ(OnDisk("part_u"), "0123456789");
+}
+
 TEST_F(FirstPatch, ADamagedTableIsFetchedAgainEvenIfItKeepsItsSize) {
     panel->BundleUpdateProcess(false);
     Play();

@@ -22,7 +22,8 @@
 namespace game {
 using LauncherState = LauncherLink::State;
 
-// After so many retries the game restarts: it reads the lists anew, which may no longer name a file that can never be fetched.
+// After so many retries without a single new file the game restarts: it reads the lists anew, which may no longer name a file that can
+// never be fetched.
 constexpr int MaxRetries = 3;
 
 static bool LauncherIsIn(LauncherState state) { return LauncherLink::Instance().GetLauncherState() == state; }
@@ -154,6 +155,12 @@ Async<> CResourceDownloadCanvasManager::OnFirstPatchFailed(std::exception_ptr fa
     return AlertAndRestart(GetStringFormat("Error_Network_Access_Fail", MessageOf(failure)));
 }
 
+void CResourceDownloadCanvasManager::CountFailedTransfer() {
+    int files = firstPatchDownloader->TotalDownloadedCount();
+    bool gotOn = std::exchange(filesAtLastFailure, files) != files;
+    failedTransfers = gotOn ? 1 : failedTransfers + 1;
+}
+
 Async<> CResourceDownloadCanvasManager::RetryResourceDownload(std::exception_ptr failure, Purpose purpose) {
     {
         ScopedValue offering(isOfferingRetry, true, false);
@@ -165,7 +172,7 @@ Async<> CResourceDownloadCanvasManager::RetryResourceDownload(std::exception_ptr
             co_return co_await AlertAndRestart(GetStringFormat("Error_File_Access_Fail", MessageOf(TransferError(failure))));
         co_await CPopupManager::FirstPatchRetryPopup(FailureAs<FirstPatchDownloadException>(failure)->MessageStringKey);
     }
-    if (TransferError(failure)) ++failedTransfers;
+    if (TransferError(failure)) CountFailedTransfer();
     bool isDeviceFull = IsFailure<NotEnoughFreeSpaceException>(TransferError(failure));
     if (isDeviceFull || failedTransfers > MaxRetries) RestartGame();
     else if (purpose == Purpose::PreDownload) Begin(PreDownloadCheckBundleUpdata(firstPatchDownloader));

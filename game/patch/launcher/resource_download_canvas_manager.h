@@ -56,6 +56,7 @@ class CResourceDownloadCanvasManager : public ICanvasManager {
     Async<> Transfer(Record data, Job retried);
     Async<> OnFirstPatchFailed(std::exception_ptr failure, Purpose purpose, bool isRetry);
     Async<> RetryResourceDownload(std::exception_ptr failure, Purpose purpose);
+    void CountFailedTransfer();
 
     Ref<FirstPatchDownloadProgress> patchProgress;
     Callback _ActDown, _ActNotDown;
@@ -63,7 +64,8 @@ class CResourceDownloadCanvasManager : public ICanvasManager {
     Job firstPatchDownloader;
     std::exception_ptr firstPatchException; // kept for the main title; null when there is none
     bool isOfferingRetry = false;
-    int failedTransfers = 0; // of the record in retryData
+    int failedTransfers = 0; // of the record in retryData, since the last file that was completed
+    int filesAtLastFailure = 0;
     Event<int> replaced;
 };
 
