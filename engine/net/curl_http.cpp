@@ -17,6 +17,8 @@ using Instant = std::chrono::steady_clock::time_point;
 
 constexpr int MaxTransfersPerServer = 10;
 constexpr long MaxRedirects = 10;
+// A body in fragments has to bring so many bytes within each time limit. A slower one would keep the player waiting for hours.
+constexpr size_t LeastProgress = 16 << 10;
 
 static Instant Now() { return std::chrono::steady_clock::now(); }
 
@@ -93,7 +95,7 @@ class CurlTransfer {
         for (const HttpField& header : request.headers) AddHeader(header);
         Set(CURLOPT_HTTPHEADER, requestHeaders);
         for (const HttpField& cookie : request.cookies) AddCookie(cookie);
-        lastByteTime = Now();
+        lastProgressTime = Now();
         Deliver({.state = HttpState::Processing});
         curl_multi_add_handle(multi, easy);
     }
@@ -103,7 +105,7 @@ class CurlTransfer {
     // Returns the time at which the transfer times out.
     Instant Deadline() const {
         const bool isWaitingForServer = easy && !isPaused;
-        return isWaitingForServer ? lastByteTime + std::chrono::milliseconds(Milliseconds(request.timeOut)) : Instant::max();
+        return isWaitingForServer ? lastProgressTime + std::chrono::milliseconds(Milliseconds(request.timeOut)) : Instant::max();
     }
 
     // Makes room for another fragment. The guard marks a paused transfer as under way again.
@@ -112,7 +114,7 @@ class CurlTransfer {
         if (!isPaused) return;
         underWay = guard;
         isPaused = false;
-        lastByteTime = Now();
+        lastProgressTime = Now();
         curl_easy_pause(easy, CURLPAUSE_CONT);
     }
 
@@ -198,12 +200,19 @@ class CurlTransfer {
             if (!TryKeepBytes(bytes.size())) return CURL_WRITEFUNC_ERROR;
         } else {
             if (waitingFragments == HttpTransfer::MaxWaitingFragments) return Pause();
-            lastByteTime = Now();
+            NoteProgress(bytes.size());
             undelivered.reserve(fragmentSize + CURL_MAX_WRITE_SIZE); // Without this, the buffer would grow to twice the size.
         }
         undelivered += bytes;
         if (undelivered.size() >= fragmentSize) DeliverFragment();
         return bytes.size();
+    }
+
+    void NoteProgress(size_t bytes) {
+        bytesSinceProgress += bytes;
+        if (bytesSinceProgress < LeastProgress) return;
+        bytesSinceProgress = 0;
+        lastProgressTime = Now();
     }
 
     size_t Pause() {
@@ -253,8 +262,9 @@ class CurlTransfer {
     std::string undelivered; // Holds the part of the body that has not been delivered yet.
     int waitingFragments = 0; // Counts the delivered fragments that the game has not taken yet.
     bool isPaused = false;
-    // Holds when the transfer began or went on, or when the last byte of a body in fragments arrived.
-    Instant lastByteTime;
+    // Holds when the transfer began or went on, or when a body in fragments last made enough progress.
+    Instant lastProgressTime;
+    size_t bytesSinceProgress = 0;
 };
 
 class CurlHttp : public Http {

@@ -239,23 +239,25 @@ TEST_F(HttpTest, EveryFailureIsToldAsWhatItIs) {
     close(full);
 }
 
-TEST_F(HttpTest, AFragmentedBodyFailsOnlyWhenNoByteComes) {
-    Server slow([](int guest, const std::string&) {
-        Say(guest, "HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\n");
+TEST_F(HttpTest, AFragmentedBodyFailsOnlyWhenNextToNothingComes) {
+    const std::string piece(20'000, 'x');
+    Server slow([&piece](int guest, const std::string&) {
+        Say(guest, "HTTP/1.1 200 OK\r\n\r\n");
         for (int i = 0; i < 8; ++i) {
             std::this_thread::sleep_for(std::chrono::milliseconds(50));
-            Say(guest, "x");
+            Say(guest, piece);
         }
-        char byte;
-        while (recv(guest, &byte, 1, 0) > 0) {}
+        while (Say(guest, "y")) std::this_thread::sleep_for(std::chrono::milliseconds(20));
     });
     HttpRequest request(slow.Url());
     request.timeOut = 0.25;
     Ref<Reader> reader = NewReader();
-    reader->RunWhileAlive(reader->Read(request, 4, true));
+    reader->RunWhileAlive(reader->Read(request, 4096, true));
     EXPECT_TRUE(StepUntil([&] { return reader->ended; }));
     EXPECT_EQ(reader->response.state, HttpState::TimedOut);
-    EXPECT_EQ(reader->body, "xxxxxxxx") << "all bytes that came are kept, so that the transfer can go on from there";
+    EXPECT_THAT(reader->body, testing::MatchesRegex("x+y+"));
+    EXPECT_EQ(std::ranges::count(reader->body, 'x'), 8 * std::ssize(piece))
+        << "all bytes that came are kept, so that the transfer can go on from there";
 }
 
 TEST_F(HttpTest, TheTransferWaitsForWhoeverTakesTheFragments) {

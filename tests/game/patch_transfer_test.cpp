@@ -200,22 +200,23 @@ TEST_F(PatchTransfer, AServerThatSendsTooMuchIsStopped) {
     EXPECT_EQ(OnDisk("b"), "(missing)");
 }
 
-TEST_F(PatchTransfer, OnlyTimeWithoutAByteCounts) {
+TEST_F(PatchTransfer, OnlyTimeWithoutProgressCounts) {
     constexpr double Limit = 0.4;
     constexpr auto Pause = std::chrono::milliseconds(100);
+    constexpr int Pieces = 8;
+    const std::string piece(20'000, 'x'), whole(Pieces * piece.size(), 'x');
     loopback::Server slow([&](int guest, const std::string& request) {
-        loopback::Say(guest, "HTTP/1.1 200 OK\r\nContent-Length: 8\r\nConnection: close\r\n\r\n");
-        const int bytes = request.starts_with("GET /steady") ? 8 : 1;
-        for (int sent = 0; sent < bytes; ++sent) {
-            loopback::Say(guest, "x");
+        loopback::Say(guest, "HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n");
+        const bool isSteady = request.starts_with("GET /steady");
+        for (int sent = 0; sent < Pieces; ++sent) {
+            loopback::Say(guest, isSteady ? piece : "x");
             std::this_thread::sleep_for(Pause);
         }
-        if (bytes == 1) std::this_thread::sleep_for(10 * Pause);
     });
     Stage::Use<Http>(Http::Create());
     PacketDefine::Instance().HTTP_TIMEOUT = Limit;
     auto fetch = [&](const std::string& name) {
-        job = std::make_shared<Downloader>("tag", "", DownloadList{{slow.Url() + name, PathOf(name), name, 8}});
+        job = std::make_shared<Downloader>("tag", "", DownloadList{{slow.Url() + name, PathOf(name), name, long(whole.size())}});
         job->Execute();
         while (job->Status() < COMPLETED) {
             std::this_thread::sleep_for(std::chrono::milliseconds(10));
@@ -223,8 +224,8 @@ TEST_F(PatchTransfer, OnlyTimeWithoutAByteCounts) {
         }
     };
     fetch("steady");
-    EXPECT_EQ(OnDisk("steady"), "xxxxxxxx") << MessageOf(job->Error());
-    fetch("silent");
+    EXPECT_TRUE(OnDisk("steady") == whole) << MessageOf(job->Error());
+    fetch("trickling");
     EXPECT_TRUE(IsFailure<FileDownloadTimeoutException>(job->Error())) << MessageOf(job->Error());
 }
 
@@ -272,6 +273,16 @@ TEST_F(PatchTransfer, SaveAllSkipsFilesThatMatchAndStopsAtAFailure) {
     EXPECT_THAT(cdn.Fetched, testing::UnorderedElementsAre("b", "c", "d"));
     EXPECT_EQ(OnDisk("b"), "b");
     EXPECT_FLOAT_EQ(progress, 13.0f / 14);
+}
+
+TEST_F(PatchTransfer, ASingleFileCountsOnlyIfItIsTheListedOne) {
+    Check();
+    DownloadData listed = Updater().GetResourcesListByTag("download/all").at(0);
+    for (const char* other : {"012345678X", "0123456789 and more", "012"}) {
+        cdn.Always["a"] = {.status = 200, .text = other};
+        EXPECT_THROW(Await(FileDownloader::Save(listed)), FileDownloadException) << other;
+        EXPECT_EQ(OnDisk("a"), "(missing)") << other;
+    }
 }
 
 TEST_F(PatchTransfer, DownloadCoreStreamsChunksWithTheirFractionAndPassesOnNoErrorPage) {

@@ -6,6 +6,7 @@
 #include "game/common/errors/common_client_exception.h"
 #include "game/common/errors/download_exceptions.h"
 #include "game/net/packet/packet_define.h"
+#include "game/patch/lists/validate_data_file.h"
 #include "game/patch/transfer/download_handle_impl.h"
 #include "game/patch/transfer/receive_file.h"
 #include <filesystem>
@@ -90,11 +91,35 @@ class PartialFile {
 
 static bool IsAlreadyDownloadedFile(DownloadData entry) { return entry.IsAlreadyDownloadedFile(); }
 
+// Saves a file of at most so many bytes, and returns its path. Without a limit, the server states the length.
+static Async<std::string> SaveWithin(std::optional<long> maxLength, std::string address, std::string path, Reporter<long> written) {
+    FileDownloader::CreatePath(path);
+    PartialFile file(path);
+    const long statedLength = co_await FileDownloader::GetLength(address);
+    if (!maxLength) maxLength = statedLength > 0 ? statedLength : MaxUnstatedLength;
+    co_await FileHelpers::HasEnoughFreeSpaceAsObservable(ToStorageMegabytes(statedLength));
+    for (int attempt = 1;; ++attempt) {
+        try {
+            co_await TransferRest(address, path, *maxLength, written);
+            break;
+        } catch (const std::exception&) {
+            if (attempt == Attempts) throw;
+        }
+        co_await RealSeconds(PacketDefine::RETRY_DELAY_FOR_NETWORK_ERROR);
+    }
+    file.Keep();
+    co_return path;
+}
+
 static Async<std::string> SaveUnlessPresent(std::shared_ptr<const DownloadData> entry, Reporter<long> written) {
-    if (!co_await OnWorker(IsAlreadyDownloadedFile, *entry))
-        co_return co_await FileDownloader::Save(entry->Source, entry->Destination, written);
-    if (written) written(entry->Size);
-    co_return entry->Destination;
+    if (co_await OnWorker(IsAlreadyDownloadedFile, *entry)) {
+        if (written) written(entry->Size);
+        co_return entry->Destination;
+    }
+    co_await SaveWithin(entry->Size, entry->Source, entry->Destination, written);
+    if (co_await ValidateDataFile::Validation(entry) == ValidateDataFile::State::VALID) co_return entry->Destination;
+    DeleteAll(entry->Destination);
+    throw FileDownloadException("[ " + entry->Source + " ] is not the file that the list describes");
 }
 
 Async<long> FileDownloader::GetLength(std::string address) {
@@ -139,21 +164,7 @@ void FileDownloader::CreatePath(const std::string& path) {
 }
 
 Async<std::string> FileDownloader::Save(std::string address, std::string path, Reporter<long> written) {
-    CreatePath(path);
-    PartialFile file(path);
-    const long length = co_await GetLength(address);
-    co_await FileHelpers::HasEnoughFreeSpaceAsObservable(ToStorageMegabytes(length));
-    for (int attempt = 1;; ++attempt) {
-        try {
-            co_await TransferRest(address, path, length > 0 ? length : MaxUnstatedLength, written);
-            break;
-        } catch (const std::exception&) {
-            if (attempt == Attempts) throw;
-        }
-        co_await RealSeconds(PacketDefine::RETRY_DELAY_FOR_NETWORK_ERROR);
-    }
-    file.Keep();
-    co_return path;
+    return SaveWithin({}, std::move(address), std::move(path), std::move(written));
 }
 
 Async<std::string> FileDownloader::Save(const DownloadData& entry, Reporter<long> written) {

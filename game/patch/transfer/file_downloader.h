@@ -32,7 +32,7 @@ class FileDownloader {
     // Saves a file and returns its path. It tries three times, continuing from the bytes on disk, and leaves no file behind when it
     // fails or is abandoned. The reporter receives the bytes of each write. Also throws NotEnoughFreeSpaceException.
     static Async<std::string> Save(std::string address, std::string path, Reporter<long> written = {});
-    // Does the same, unless the file already matches the entry.
+    // Does the same, unless the file already matches the entry. A file of another size or hash than the entry's is a failure.
     static Async<std::string> Save(const DownloadData& entry, Reporter<long> written = {});
     // Saves the files in batches of four, and stops at the first failure.
     static Async<> SaveAll(DownloadList list, Reporter<float> progress, Reporter<std::string> onSaved, std::string tag);

@@ -12,7 +12,7 @@ struct ReceivedBytes {
 };
 
 // Continues the file at the path, or replaces it if the server does not send the rest. Returns the last response, which may be a failure:
-// then the bytes that have arrived stay. Its time limit counts only time without a byte.
+// then the bytes that have arrived stay. Its time limit counts only while next to nothing arrives.
 // A file that grows past maxLength is deleted, and FileDownloadException thrown. Also throws FileError.
 Async<HttpResponse> ReceiveFile(HttpRequest request, std::string path, long maxLength, Reporter<ReceivedBytes> received);
 
