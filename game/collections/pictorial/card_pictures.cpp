@@ -3,6 +3,7 @@
 #include "game/app/helpers/resource_lookups.h"
 #include "game/app/system/debug.h"
 #include "game/collections/pictorial/pictorial_book_manager.h"
+#include "game/data/assets/asset_bundle_manager.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/patch/lists/updater_factory.h"
 #include "game/patch/transfer/file_downloader.h"
@@ -40,17 +41,24 @@ static Async<Sprite> FetchLoosePicture(long resourceId, std::string address, std
     co_return co_await LoadPictureFile(path);
 }
 
-// Any other picture is one of the patched resources, which the card screens share.
-static Async<Sprite> FetchPatchedPicture(CResourceManager::Resource resource) {
-    std::string tag = resource->ToDownlodTag();
-    if (resource->From != ResourcesFrom::INTERNAL && !UpdaterFactory::GetResourceFileUpdater().HasLocalResourceByTag(tag)) {
-        DownloadList files = UpdaterFactory::GetResourceFileUpdater().GetResourcesListByTag(tag);
-        for (const DownloadData& file : files) {
-            co_await FileDownloader::Save(file);
-            UpdaterFactory::GetResourceFileUpdater().OnDownloaded(file.FileName);
-        }
-        UpdaterFactory::GetResourceFileUpdater().SaveLocalList();
+// Downloads the packages that are missing or damaged.
+static Async<> DownloadPackages(DownloadList files) {
+    for (const DownloadData& file : files) {
+        co_await FileDownloader::Save(file);
+        AssetBundleManager::Unload(file.FileName); // What is loaded may be the damaged file.
+        UpdaterFactory::GetResourceFileUpdater().OnDownloaded(file.FileName);
     }
+    UpdaterFactory::GetResourceFileUpdater().SaveLocalList();
+}
+
+// Any other picture is one of the patched resources, which the card screens share. If it cannot be loaded, its package is damaged.
+static Async<Sprite> FetchPatchedPicture(CResourceManager::Resource resource) {
+    if (resource->From == ResourcesFrom::INTERNAL) co_return ResourceLookups::GetSprite(*resource);
+    ResourceUpdater& updater = UpdaterFactory::GetResourceFileUpdater();
+    std::string tag = resource->ToDownlodTag();
+    if (!updater.HasLocalResourceByTag(tag)) co_await DownloadPackages(updater.GetResourcesListByTag(tag));
+    if (Sprite picture = ResourceLookups::GetSprite(*resource)) co_return picture;
+    co_await DownloadPackages(updater.LastUpdateData()->ToDownloadList(updater.GetResourcesListInLocalByTag(tag)));
     co_return ResourceLookups::GetSprite(*resource);
 }
 
