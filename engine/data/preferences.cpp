@@ -5,13 +5,18 @@
 
 namespace engine {
 
+static size_t SizeOf(std::string_view key, const Json& value) { return key.size() + value.Print().size(); }
+
 Preferences::Preferences() {
     const std::string& folder = Stage::Settings().data;
     if (folder.empty()) return;
     file = folder + "/preferences";
     Json stored = Json::Parse(ReadWithBackup(file).value_or("{}"));
     if (!stored) Log(LogLevel::Warning, file + " is damaged: all preferences are as at the first start");
-    for (int i = 0; i < stored.Size(); ++i) values[stored.Name(i)] = stored[i];
+    for (int i = 0; i < stored.Size(); ++i) {
+        values[stored.Name(i)] = stored[i];
+        storedSize += SizeOf(stored.Name(i), stored[i]);
+    }
 }
 
 Preferences::~Preferences() { Write(); }
@@ -29,20 +34,36 @@ std::string Preferences::Text(std::string_view key, std::string_view otherwise) 
 
 bool Preferences::Has(std::string_view key) { return Instance().values.Has(key); }
 
+// Returns 0 for a missing key.
+size_t Preferences::StoredSize(std::string_view key) {
+    const Json* value = Instance().values.Find(key);
+    return value ? SizeOf(key, *value) : 0;
+}
+
 void Preferences::Set(std::string_view key, Json value) {
+    Instance().storedSize += SizeOf(key, value) - StoredSize(key);
     Instance().values[key] = std::move(value);
     Instance().hasChanged = true;
 }
 
+bool Preferences::TrySet(std::string_view key, const Json& value) {
+    constexpr size_t MostBytes = 4 << 20;
+    if (Instance().storedSize - StoredSize(key) + SizeOf(key, value) > MostBytes) return false;
+    Set(key, value);
+    return true;
+}
+
 void Preferences::Delete(std::string_view key) {
+    Instance().storedSize -= StoredSize(key);
     Instance().values.Remove(key);
     Instance().hasChanged = true;
 }
 
 void Preferences::DeleteAll(std::string_view keptPrefix) {
     const OrderedMap<std::string, Json> all = std::exchange(Instance().values, OrderedMap<std::string, Json>());
+    Instance().storedSize = 0;
     for (const auto& [key, value] : all)
-        if (!keptPrefix.empty() && key.starts_with(keptPrefix)) Instance().values[key] = value;
+        if (!keptPrefix.empty() && key.starts_with(keptPrefix)) Set(key, value);
     Instance().hasChanged = true;
 }
 

@@ -15,6 +15,9 @@ class Preferences : public Singleton<Preferences> {
     static std::string Text(std::string_view key, std::string_view otherwise = "");
     // Stores a number or a text.
     static void Set(std::string_view key, Json value);
+    // Does the same for downloaded content, such as a story's script, which must not fill the disk. Returns false, and stores nothing, if
+    // all preferences together would take more than a few megabytes.
+    static bool TrySet(std::string_view key, const Json& value);
     static bool Has(std::string_view key);
     static void Delete(std::string_view key);
     // Keeps the keys that begin with this prefix, unless it is empty.
@@ -24,8 +27,11 @@ class Preferences : public Singleton<Preferences> {
 
   private:
     static Json Find(std::string_view key);
+    static size_t StoredSize(std::string_view key);
     void Write();
     OrderedMap<std::string, Json> values;
+    // The length of all keys and values in the file.
+    size_t storedSize = 0;
     // If this is empty, the preferences live in memory only.
     std::string file;
     bool hasChanged = false;

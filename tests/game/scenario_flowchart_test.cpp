@@ -250,6 +250,11 @@ TEST_F(Flowcharts, RunLuaAndReadWhatItReturns) {
                 task:OnFinished(function() heard = heard .. 'b' end)
                 wait(0.1) return heard" returnVariable="@trace"/>)-",
          "b"},
+        {R"-(<ExecuteLua luaScript="local long, many, stored = ('x'):rep(100000), {}, 0
+                for i = 1, 1000 do table.insert(many, long) end
+                while stored ~= 1000 and pcall(playerprefs.SetString, 'k' .. stored, long) do stored = stored + 1 end
+                return tostring(pcall(json.serialize, many)) .. tostring(stored == 1000)" returnVariable="@trace"/>)-",
+         "falsefalse"},
         {R"-(<LuaIf luaCompareString="pcall(os.time, print) or pcall(os.time, {}) or pcall(os.date, '%c', 1e300) or pcall(json.serialize)
                 or pcall(luaenvironment.RunTask, luaenvironment, 7)"/>[a]<End/>[b])-",
          "b"},

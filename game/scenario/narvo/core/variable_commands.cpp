@@ -120,10 +120,12 @@ class SaveVariable : public StoredVariableCommand {
     COMPONENT(SaveVariable)
 
     void Work(const std::string& storedKey) override {
-        if (auto* flag = dynamic_cast<BooleanVariable*>(variable.Get())) Preferences::Set(storedKey, flag->GetValue() ? 1 : 0);
-        if (auto* integer = dynamic_cast<IntegerVariable*>(variable.Get())) Preferences::Set(storedKey, integer->GetValue());
-        if (auto* real = dynamic_cast<FloatVariable*>(variable.Get())) Preferences::Set(storedKey, double(real->GetValue()));
-        if (auto* text = dynamic_cast<StringVariable*>(variable.Get())) Preferences::Set(storedKey, text->GetValue());
+        Json value;
+        if (auto* flag = dynamic_cast<BooleanVariable*>(variable.Get())) value = flag->GetValue() ? 1 : 0;
+        if (auto* integer = dynamic_cast<IntegerVariable*>(variable.Get())) value = integer->GetValue();
+        if (auto* real = dynamic_cast<FloatVariable*>(variable.Get())) value = double(real->GetValue());
+        if (auto* text = dynamic_cast<StringVariable*>(variable.Get())) value = text->GetValue();
+        if (value && !Preferences::TrySet(storedKey, value)) Log(LogLevel::Warning, "there is no room to store '" + storedKey + "'");
     }
 
     std::string Describe() const override { return variable ? variable->key + " into '" + key + "'" : NoVariable; }

@@ -8,6 +8,7 @@ namespace game::Narvo {
 using Arguments = std::vector<LuaValue>;
 
 constexpr int MostJsonDepth = 64;
+constexpr long MostJsonBytes = 1 << 20, BytesPerJsonValue = 100;
 constexpr size_t MostPreferenceBytes = 1 << 20;
 // The publisher's SDK keeps the sign-in under keys with this prefix. A guest's account would be lost with it.
 constexpr const char* AccountPrefix = "corvane_";
@@ -73,19 +74,32 @@ static LuaValue FromJson(Lua& lua, const Json& json) {
     return table;
 }
 
-// `room` counts down the values that may still be written: a table that holds another many times over would take for ever.
-static Json AsJson(const Lua& lua, const LuaValue& value, int depth, int& room) {
-    if (depth > MostJsonDepth || --room < 0) throw LuaError("the table is too large for JSON");
+// `room` counts down the bytes that may still be written: a table that holds another table, or a long text, many times over would take for
+// ever.
+static void TakeRoom(long bytes, long& room) {
+    room -= bytes;
+    if (room < 0) throw LuaError("the table is too large for JSON");
+}
+
+static std::string TextForJson(const LuaValue& value, long& room) {
+    std::string text = Lua::ToText(value);
+    TakeRoom(long(text.size()), room);
+    return text;
+}
+
+static Json AsJson(const Lua& lua, const LuaValue& value, int depth, long& room) {
+    if (depth > MostJsonDepth) throw LuaError("the table is too deep for JSON");
+    TakeRoom(BytesPerJsonValue, room);
     if (auto* flag = std::get_if<bool>(&value)) return *flag;
     if (auto* whole = std::get_if<long>(&value)) return *whole;
     if (auto* real = std::get_if<double>(&value)) return *real;
     auto* table = std::get_if<LuaPart>(&value);
-    if (!table || !table->IsTable()) return Lua::ToText(value);
+    if (!table || !table->IsTable()) return TextForJson(value, room);
     bool isArray = lua.Get(*table, 1L) != LuaValue();
     Json json = isArray ? Json::List() : Json::Object();
     for (long i = 1; isArray && lua.Get(*table, i) != LuaValue(); ++i) json.Add(AsJson(lua, lua.Get(*table, i), depth + 1, room));
     if (isArray) return json;
-    for (const auto& [key, member] : lua.Entries(*table)) json.Set(Lua::ToText(key), AsJson(lua, member, depth + 1, room));
+    for (const auto& [key, member] : lua.Entries(*table)) json.Set(TextForJson(key, room), AsJson(lua, member, depth + 1, room));
     return json;
 }
 
@@ -100,8 +114,7 @@ template <class T> static T ArgumentAt(const Lua& lua, const Arguments& argument
 
 static void StorePreference(const std::string& key, const Json& value) {
     bool fits = value.GetKind() == Json::Kind::Text ? value.Text().size() <= MostPreferenceBytes : std::isfinite(value.Number());
-    if (!fits) throw LuaError("Could not store preference value");
-    Preferences::Set(key, value);
+    if (!fits || !Preferences::TrySet(key, value)) throw LuaError("Could not store preference value");
 }
 
 // With slots, every function takes a slot number before the key.
@@ -228,7 +241,7 @@ void AddCoreLibraries(Lua& lua) {
     lua.Provide("os.clock", [](Arguments) { return Time::Real(); });
     lua.Provide("json.parse", [&lua](Arguments given) { return FromJson(lua, Json::Parse(ArgumentAt<std::string>(lua, given, 0))); });
     lua.Provide("json.serialize", [&lua](Arguments given) {
-        int room = 10'000;
+        long room = MostJsonBytes;
         return AsJson(lua, given.at(0), 0, room).Print();
     });
     lua.Provide("dynamic.eval",
