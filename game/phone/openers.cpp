@@ -10,8 +10,8 @@
 #include "game/phone/popups/popup_mobile_tutorial.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/openers/phone_popups.h"
-#include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
+#include "game/ui/popup/scoped_popup.h"
 
 namespace game {
 
@@ -21,23 +21,16 @@ static void OpenPhoneAt(MOBILE_TYPE kind, const MobileGroupDB& event) {
     NavigationManager::GotoContent(CUIId::MOBILE);
 }
 
-// Closes the tutorial's dim layer with the notification to which it points.
-struct NotificationGuide {
-    ~NotificationGuide() { CPopupManager::RemovePopup(overlay); }
-
-    Ref<PopupMobileTutorial> overlay;
-};
-
 static Async<> Announce(MEMBER_TYPE member, MOBILE_TYPE kind, std::optional<MobileGroupDB> event) {
     const bool isTutorial = TutorialManager::Instance().CurrentStep < TutorialSteps::PhoneTalk;
-    NotificationGuide guide{isTutorial ? PhonePopups::ShowPopupMobileTuto() : nullptr};
+    ScopedPopup guide(isTutorial ? PhonePopups::ShowPopupMobileTuto() : nullptr);
     const bool isCall = kind == MOBILE_TYPE::VOICE_CALL || kind == MOBILE_TYPE::VIDEO_CALL;
     auto popup =
         CPopupManager::SetMobileNotificationsUI<PopupMobileNotifications>(isCall ? POPUP_TYPE::MOBILE_CALL : POPUP_TYPE::MOBILE_SMS_SNS);
     if (!popup) co_return;
-    if (guide.overlay) {
-        guide.overlay->UseDimm(true);
-        guide.overlay->SetTargetEffect(popup->GetObjBtnOkTarget());
+    if (guide) {
+        guide->UseDimm(true);
+        guide->SetTargetEffect(popup->GetObjBtnOkTarget());
     }
     popup->Init(member, kind, *event, isTutorial);
     if (co_await popup->Confirmed()) OpenPhoneAt(kind, *event);

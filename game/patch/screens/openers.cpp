@@ -8,6 +8,7 @@
 #include "game/ui/popup/download_popups.h"
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/scoped_popup.h"
 
 namespace game {
 
@@ -79,15 +80,9 @@ Ref<BasePopup> DownloadPopups::AlreadyExistInDownloadQueue() {
 Ref<BasePopup> DownloadPopups::CanNotDelete() { return CPopupManager::Alert("Download_UI_020", "Common_OK", "Download_UI_019"); }
 
 static Async<> Download(std::string title, std::string tag, DownloadList list, bool cancelable, std::shared_ptr<IDownloader> reused) {
-    // Removes the popup however the download ends, also when nobody waits for it any more.
-    struct Closing {
-        ~Closing() { CPopupManager::RemovePopup(popup); }
-
-        Ref<PopupForegroundDownload> popup;
-    } open{CPopupManager::SetPopupUI<PopupForegroundDownload>()};
-
-    open.popup->SetData(title, GetListSize(list), cancelable);
-    co_await open.popup->Download(tag, std::move(list), reused);
+    ScopedPopup popup(CPopupManager::SetPopupUI<PopupForegroundDownload>());
+    popup->SetData(title, GetListSize(list), cancelable);
+    co_await popup->Download(tag, std::move(list), reused);
 }
 
 Async<> DownloadPopups::ResourcesForegroundDownloadAsObservable(std::string title, std::string downloadTag, DownloadList list) {

@@ -19,6 +19,7 @@
 #include "game/story/season/map/another_two_map_control.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/scoped_popup.h"
 #include <utility>
 
 namespace game {
@@ -124,16 +125,9 @@ bool CMainStreamMapCanvasManager::RunCardTutorial() {
 
 Async<> CMainStreamMapCanvasManager::GiveTutorialCards(int step, MEMBER_TYPE first, MEMBER_TYPE second) {
     // A refused save cancels this coroutine. The popup must not cover the map then.
-    struct ClosedUnlessReleased {
-        ~ClosedUnlessReleased() {
-            if (popup) CPopupManager::RemovePopup(popup);
-        }
-
-        Ref<TutorialGetCard> popup;
-    } guard{CPopupManager::ShowTutorialCardGet()};
-
+    ScopedPopup opened(CPopupManager::ShowTutorialCardGet());
     co_await TutorialManager::SaveTutorialStep(step, false, true);
-    if (Ref<TutorialGetCard> popup = std::exchange(guard.popup, {})) popup->StageMapCardGet(first, second, MapControl());
+    if (Ref<TutorialGetCard> popup = opened.Release()) popup->StageMapCardGet(first, second, MapControl());
     else if (MapControl()) MapControl()->PlayLastSlotEffect();
 }
 
