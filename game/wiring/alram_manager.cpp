@@ -2,7 +2,6 @@
 #include "engine/core/together.h"
 #include "game/app/core/director.h"
 #include "game/app/navigation/navigation_manager.h"
-#include "game/app/system/defines.h"
 #include "game/data/shared_parameter.h"
 #include "game/net/packet/send.h"
 #include "game/patch/queue/background_download_data_manager.h"
@@ -56,9 +55,7 @@ void CAlramManager::OnLevelUp(bool up) {
 }
 
 void CAlramManager::LevelupAlramProcess() {
-    long level = CPlayer::GetStatusValue(PLAYER_STATUS::LV);
-    if (level <= CDefines::GetConfigureValue(CONFIGURE_TYPE::Plan_MAX_LV))
-        CPopupManager::ShowPopupLevelUp(level, CPlayer::GetStatusValue(PLAYER_STATUS::PRE_LV));
+    CPopupManager::ShowPopupLevelUp(CPlayer::GetStatusValue(PLAYER_STATUS::LV), CPlayer::GetStatusValue(PLAYER_STATUS::PRE_LV));
 }
 
 // Phone events.

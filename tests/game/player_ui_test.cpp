@@ -48,7 +48,7 @@ struct PlayerPopup : GameScreen {
         CItemManager::LoadNormalItemData();
         SetTable(EDataDefine::DATA_TABLE_EXP, {"Lv", "EXP", "Max_AP"}, {{"3", "200", "60"}, {"4", "300", "61"}, {"5", "400", "62"}});
         CPlayerDataManager::LoadExpData();
-        SetTable(EDataDefine::DATA_TABLE_CONFIGURE, {"str_Type", "value_ID", "str_value"}, {{"Plan_MAX_LV", "60", ""}});
+        SetTable(EDataDefine::DATA_TABLE_CONFIGURE, {"str_Type", "value_ID", "str_value"}, {{"Plan_MAX_LV", "4", ""}});
         CDefines::LoadConfigure();
         PacketDefine::Instance().SetServers("http://here", "http://here");
         Stage::Use<Http>(std::make_unique<ScriptedHttp>([this](const HttpRequest& request) {
@@ -275,7 +275,7 @@ TEST_F(PlayerPopup, TheLevelGaugeFillsLevelByLevel) {
         const char* Gained;
         bool OpensPopup;
     } const cases[] = {
-        {3, 50, 3, 150, " 100", false}, {3, 50, 5, 30, " 480", true}, {3, 50, 5, 0, " 450", false}, {2, 0, 3, 10, " 10", false}};
+        {3, 50, 3, 150, " 100", false}, {3, 50, 5, 30, " 480", true}, {3, 50, 5, 0, " 450", true}, {2, 0, 3, 10, " 10", false}};
 
     for (const auto& each : cases) {
         panel->FromLevel(each.Level, each.Exp);

@@ -47,8 +47,10 @@ TEST_F(Alarms, ALevelUpShowsOnceWhereItMay) {
     EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::LEVEL_UP));
     EXPECT_FALSE(CAlramManager::Instance().LevelUp);
     CPopupManager::RemoveAllPopup();
+    CAlramManager::SetAlram({});
     show(51);
-    EXPECT_EQ(popups(), 0u) << "a level above the last one with news shows nothing";
+    EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::LEVEL_UP)) << "the agency's last level does not limit the player's";
+    CPopupManager::RemoveAllPopup();
 
     CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAINSTREAM_MAP;
     for (int twice : {20, 21}) show(twice);

@@ -38,19 +38,6 @@ TEST_F(ServerRules, LevelsFollowTheTable) {
     EXPECT_EQ(call.Info()["ap"].Int(), levels.At(3).Int("Max_AP"));
 }
 
-TEST_F(ServerRules, NoMissionEndsWithoutExperienceInANewLevel) {
-    std::set<long> levels;
-    long total = 0;
-    for (const Row& level : call.Table("ExpData").Rows()) levels.insert(total += level.Int("EXP"));
-    long experience = 0;
-    for (const Row& mission : call.Table("Mainstream_Mission").Rows()) {
-        constexpr long StoryExperience = 30;
-        const Row* concept_ = call.Table("Mainstream_Concept").Find(mission.Int("Mission_Concept"));
-        experience += concept_ ? concept_->Int("Concept_AccountExp") : StoryExperience;
-        EXPECT_FALSE(levels.contains(experience)) << "the gauge shows no level-up after mission " << mission.Id();
-    }
-}
-
 TEST_F(ServerRules, ActionPointsComeBackAndKeepTheBegunPeriod) {
     call.Info().Merge(Json::Object({{"ap_loop_secs", 60}, {"ap_max", 60}}));
     RefillActionPoints(call);

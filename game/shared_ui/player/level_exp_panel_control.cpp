@@ -3,7 +3,6 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/count_texts.h"
-#include "game/app/system/defines.h"
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
 #include "game/player/state/player_data_manager.h"
@@ -67,11 +66,9 @@ Async<> LevelExpPanelControl::Run() {
         fromexp = 0;
         UpdateLevelExp(fromlevel, 0, ExpOf(fromlevel));
     }
-    bool isFilled = toexp > 0 && toexp != fromexp;
-    if (isFilled) co_await FillTo(toexp, ExpOf(fromlevel));
+    if (toexp > 0 && toexp != fromexp) co_await FillTo(toexp, ExpOf(fromlevel));
     ScaleTo(*SliderMovingEffect, {0, 0, 1}, GlowOutSeconds);
-    long highest = CDefines::GetConfigureValue(CONFIGURE_TYPE::Plan_MAX_LV), level = CPlayer::Instance().Level;
-    if (isLevel && level <= highest && (isFilled || tolevel == highest)) CPopupManager::ShowPopupLevelUp(level, preLevel);
+    if (isLevel) CPopupManager::ShowPopupLevelUp(CPlayer::Instance().Level, preLevel);
 }
 
 Async<> LevelExpPanelControl::FillTo(long exp, long levelExp) {
