@@ -267,9 +267,11 @@ Team Player::ChooseTeam(const Mission& mission) {
         candidates.push_back({card["idx"].Text(), tables.Get("MemberCard").At(card["gdid"].Int()).Int("MemberCard_Member"), long(score)});
     }
 
+    constexpr long NamedSlots = 100; // From here on, the hundreds name the member.
     std::vector<long> slots;
     for (int slot = 1; slot <= TeamSlots; ++slot)
-        if (long wanted = mission.GoalValue(tables, "Card" + std::to_string(slot))) slots.push_back(wanted);
+        if (long wanted = mission.GoalValue(tables, "Card" + std::to_string(slot)))
+            slots.push_back(wanted < NamedSlots ? wanted : wanted / NamedSlots);
     std::ranges::sort(slots); // Those that ask for a certain member choose first.
     const long goal = mission.kind == StoryKind::SecondSeason ? mission.Goal(tables).Int("ClearScoreGoal") : 0;
     for (size_t slot = 0; slot < slots.size(); ++slot) {

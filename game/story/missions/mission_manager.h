@@ -97,6 +97,7 @@ class MissionManager : public SeasonProgress<MissionManager, UserChapterData, Mi
     static bool IsInTutorial(int step);
     // Returns whether the agency's stats count in the score.
     static bool IsUsePlanPart();
+    // Explains the slots that ask for a member or a colour, once on each device.
     static void CheckAndShow8ChapterTutorial();
     // Returns whether the story map is at one of its tutorial moments.
     static bool IsMapTutorial();

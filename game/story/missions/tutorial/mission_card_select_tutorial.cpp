@@ -6,13 +6,14 @@
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/cards/widgets/character_card_thum_item_ui.h"
 #include "game/common/types/tutorial_step.h"
-#include "game/story/missions/mission_data.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/story/missions/select/mission_member_card_list_scroll.h"
 #include "game/story/missions/select/mission_member_card_select_control.h"
+#include "game/story/missions/select/mission_member_card_selected_slot_control.h"
 #include "game/story/missions/tutorial/mission_tutorial_ids.h"
 #include "game/story/missions/widgets/mission_keyword_panel_control.h"
 #include "game/ui/widgets/tab_control.h"
+#include <algorithm>
 
 namespace game {
 
@@ -25,9 +26,8 @@ static Async<> LayoutSettled() {
 }
 
 void MissionMemberCardSelectControl::CheckTutorial() {
-    constexpr int SpecialSlotChapter = 8;
-    const MissionData& mission = *Missions::Instance().Current.Data;
-    if (!mission.IsMemberScenario() && mission.IsChapterNumber(SpecialSlotChapter)) Missions::CheckAndShow8ChapterTutorial();
+    auto isSpecial = [](Ref<MissionMemberCardSelectedSlotControl> slot) { return slot->IsExtraRequireType(); };
+    if (std::ranges::any_of(MemberCardSelectedSlotList, isSpecial)) Missions::CheckAndShow8ChapterTutorial();
 
     if (!Missions::CheckTutorialClear(Missions::MISSION_TUTORIAL_300)) {
         Missions::AddTutorialObject(MissionTutorialWidget::CardLanding, TutorialCardMovePosition);

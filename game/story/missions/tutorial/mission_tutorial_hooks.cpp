@@ -53,6 +53,7 @@ void MissionManager::CheckAndShow8ChapterTutorial() {
     constexpr const char* SeenKey = "DidSaw8ChapterTutorial";
     if (Preferences::Int(SeenKey) != 0) return;
     Preferences::Set(SeenKey, 1);
+    Preferences::Save();
     CPopupManager::MissionTutorial(MISSION_TUTORIAL_SPECIALCARD);
 }
 

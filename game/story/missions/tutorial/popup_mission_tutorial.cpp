@@ -215,9 +215,10 @@ static bool IsSavedBlock(int block) {
     return block == Missions::MISSION_TUTORIAL_300 || block == Missions::MISSION_TUTORIAL_400 || block == Missions::MISSION_TUTORIAL_600;
 }
 
+static bool CanSkip(int block) { return IsSavedBlock(block) || block == Missions::MISSION_TUTORIAL_SPECIALCARD; }
+
 Async<> Popup_MissionTutorial::OfferSkip() {
-    const int block = MissionTutorialBlockOf(CurrentStep);
-    if (!IsSavedBlock(block) && block != Missions::MISSION_TUTORIAL_SPECIALCARD) co_return;
+    if (!CanSkip(MissionTutorialBlockOf(CurrentStep))) co_return;
     Ref<BasePopup> question = CPopupManager::TutorialSkipPopup("Tuto_Skip_popup_1", "Common_Cancel", "Common_OK");
     if (!question) co_return;
     TimeStopped stopped;
@@ -247,7 +248,7 @@ static Async<> SaveSkippedBlock(int block, int subStep) {
 void Popup_MissionTutorial::OnSkip() { DoSkip(MissionTutorialBlockOf(CurrentStep)); }
 
 void Popup_MissionTutorial::DoSkip() {
-    if (IsSavedBlock(MissionTutorialBlockOf(CurrentStep))) OnSkip();
+    if (CanSkip(MissionTutorialBlockOf(CurrentStep))) OnSkip();
 }
 
 void Popup_MissionTutorial::DoSkip(int block) {
