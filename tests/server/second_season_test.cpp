@@ -1,5 +1,6 @@
 #include "server/cards.h"
 #include "server/goods.h"
+#include "server/mission_score.h"
 #include "server/season_score.h"
 #include "tests/server/account_fixture.h"
 
@@ -34,6 +35,43 @@ TEST_F(SecondSeason, StarsAndRateFallOffOnBothSidesOfTheGoal) {
         EXPECT_EQ(AchievementRate(mission, one.score), one.rate) << one.score;
     }
     EXPECT_EQ(StarsNearGoal(call, mission, {Card()}, 4087), 3) << "a hashtag card widens the bands";
+}
+
+// The agency's strength counts, and only ever grows. So a new agency needs trained cards, and a grown one light ones.
+TEST_F(SecondSeason, EveryGoalCanBeHitAtAnyStrengthOfTheAgency) {
+    constexpr long CardMission = 2, LastCardLevel = 30;
+    const std::vector<long> practiceCards = {301100201, 302100201, 303100201, 304100201, 305100201, 306100201, 307100201};
+    const std::vector<long> startingCards = {301100007, 302100003, 303100005, 304100004, 305100005, 306100003, 307100005};
+    call.Info()["tutorial"] = 2100;
+    for (long card : practiceCards) Give(call, {{GoodsType::MEMBER_CARD, card, 1}});
+
+    std::map<std::pair<long, long>, long> bestStars;
+    auto tryTeam = [&](const Row& mission, const std::vector<const Node*>& cards) {
+        PartWeights weights;
+        for (size_t part = 0; part < weights.size(); ++part) weights[part] = mission.Int("Para" + std::to_string(part + 1));
+        std::vector<const Node*> team;
+        for (const Node* card : cards)
+            if (mission.Int("Card" + std::to_string(team.size() + 1)) != 0) team.push_back(card);
+        for (const Row& agency : call.Table("Agency_Stat").Rows()) {
+            for (Node& stat : call.Info()["agent"].Items()) stat["ability"] = agency.Int("Ability");
+            long& best = bestStars[{mission.Id(), agency.Id()}];
+            best = std::max(best, StarsNearGoal(call, mission, team, TeamScore(call, team, weights, {})));
+        }
+    };
+    for (const std::vector<long>& ids : {practiceCards, startingCards}) {
+        for (long level = 1; level <= LastCardLevel; ++level) {
+            std::vector<const Node*> cards;
+            for (long id : ids) {
+                Node& card = *call.player["mcards"].Find("gdid", id);
+                card["lv"] = level;
+                RefreshCard(call, card);
+                cards.push_back(&card);
+            }
+            for (const Row* mission : call.Table("anotherstory_mission").Where("StageType", CardMission)) tryTeam(*mission, cards);
+        }
+    }
+    for (const auto& [place, stars] : bestStars)
+        EXPECT_EQ(stars, MaxStars) << "mission " << place.first << " with an agency of level " << place.second;
 }
 
 TEST_F(SecondSeason, ItMustBeUnlockedAndOnlyItsGuidedPlayIsFree) {
