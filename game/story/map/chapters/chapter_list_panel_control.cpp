@@ -28,7 +28,7 @@ DESCRIBE(ChapterListPanelControl, ChapterHeaderBase);
 
 void ChapterListPanelControl::OnStart() {
     ChapterHeaderBase::OnStart();
-    MissionManager::Instance().Chapter_Index_Property.BindChanges(this, &Self::InitLoadedChapter);
+    MissionManager::Instance().Chapter_Index_Property.BindChanges(this, &Self::Init);
     MemberChangeButton->Bind(this, &Self::ShowSeasonSelection);
     ChapterInfoButton->Bind(this, &Self::ShowDescription);
     ChapterRewardPopupButton->Bind(this, &Self::ShowRewards);
