@@ -22,8 +22,8 @@
 namespace game {
 using LauncherState = LauncherLink::State;
 
-// After so many retries without a single new file the game restarts: it reads the lists anew, which may no longer name a file that can
-// never be fetched.
+// After so many retries without progress the game restarts: it reads the lists anew, which may no longer name a file that can never be
+// fetched.
 constexpr int MaxRetries = 3;
 
 static bool LauncherIsIn(LauncherState state) { return LauncherLink::Instance().GetLauncherState() == state; }
@@ -156,8 +156,8 @@ Async<> CResourceDownloadCanvasManager::OnFirstPatchFailed(std::exception_ptr fa
 }
 
 void CResourceDownloadCanvasManager::CountFailedTransfer() {
-    int files = firstPatchDownloader->TotalDownloadedCount();
-    bool gotOn = std::exchange(filesAtLastFailure, files) != files;
+    float progress = firstPatchDownloader->Progress();
+    bool gotOn = progress > std::exchange(progressAtLastFailure, progress);
     failedTransfers = gotOn ? 1 : failedTransfers + 1;
 }
 

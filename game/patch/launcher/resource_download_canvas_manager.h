@@ -64,8 +64,8 @@ class CResourceDownloadCanvasManager : public ICanvasManager {
     Job firstPatchDownloader;
     std::exception_ptr firstPatchException; // kept for the main title; null when there is none
     bool isOfferingRetry = false;
-    int failedTransfers = 0; // of the record in retryData, since the last file that was completed
-    int filesAtLastFailure = 0;
+    int failedTransfers = 0; // of the record in retryData, since one last got on
+    float progressAtLastFailure = 0;
     Event<int> replaced;
 };
 
