@@ -6,7 +6,6 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/core/restart.h"
-#include "game/app/helpers/resource_lookups.h"
 #include "game/app/loading/resource_data_save.h"
 #include "game/cards/detail/management_card_info_ui.h"
 #include "game/cards/fullscreen/big_screen_input_controller.h"
@@ -18,6 +17,7 @@
 #include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
+#include "game/patch/screens/downloaded_picture.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/state/player.h"
 #include "game/settings/option_parameter.h"
@@ -101,9 +101,11 @@ void PopupCardBigScreen::ShowView(View view) {
     SetWhiteDimActive(view == View::Movie);
 }
 
+// A damaged picture can be downloaded again.
 void PopupCardBigScreen::ShowFullPicture() {
     if (_res->IsMovie()) SetMovieCardFromDisk(*_res);
-    else SetImageHighBG(ResourceLookups::GetSprite(*_res));
+    else if (Sprite picture = ReadDownloadedPicture(*_res)) SetImageHighBG(picture);
+    else return SetLowCardImage();
     SetTemporaryResourceSave(_res);
 }
 

@@ -17,6 +17,7 @@
 #include "game/media/sound_manager.h"
 #include "game/media/video_player_common.h"
 #include "game/patch/lists/updater_factory.h"
+#include "game/patch/screens/downloaded_picture.h"
 #include "game/patch/screens/foreground_download.h"
 #include "game/publisher/corvane_log.h"
 #include "game/ui/canvas/network_loading.h"
@@ -77,7 +78,7 @@ void PopupAlbumBigScreen::SetData(long setGdid, long albumIndex, bool bShot) {
     // The tutorial explains the thumbnail and its download button, even on a device that has the full picture.
     bool hasHighImage = !IsAlbumTutorialAhead() && _res && !_res->IsPacker() && Updater().HasLocalResourceByTag(_res->ToDownlodTag());
     if (bShot) return RunWhileAlive(PlayCameraShot(hasHighImage));
-    if (hasHighImage) ShowHighPicture(ResourceLookups::GetSprite(*_res));
+    if (hasHighImage) ShowHighPicture();
     else ShowLowPicture();
     SetRewardButton();
 }
@@ -95,7 +96,7 @@ Async<> PopupAlbumBigScreen::PlayCameraShot(bool hasHighImage) {
     Shown flash(_goFxShot);
     co_await Seconds(SecondsOfFocus);
     _goLowBlur->SetActive(false);
-    if (hasHighImage) ShowHighPicture(ResourceLookups::GetSprite(*_res));
+    if (hasHighImage) ShowHighPicture();
     SetRewardButton(); // The picture has decided which bar the button is on.
     _cardImageLow->GetObject().Get<ClipPlayer>()->Play("Stamp");
     co_await Seconds(SecondsOfAfterglow);
@@ -120,7 +121,10 @@ void PopupAlbumBigScreen::ShowLowPicture() {
     ResourceLookups::GetSprite(_photoData.data->ImageThum, _cardImageLow);
 }
 
-void PopupAlbumBigScreen::ShowHighPicture(const Sprite& picture) {
+// A damaged picture can be downloaded again.
+void PopupAlbumBigScreen::ShowHighPicture() {
+    Sprite picture = ReadDownloadedPicture(*_res);
+    if (!picture) return ShowLowPicture();
     _isHighImage = true;
     ShowBar();
     _input->SetBackScale(_CurInfoBar()->goBtnBackScale->ObjectRef(), _btnBG);
@@ -148,7 +152,7 @@ Async<> PopupAlbumBigScreen::DownloadResources() {
     if (!_res) co_return;
     try {
         co_await FetchHighPicture();
-        ShowHighPicture(co_await ResourceLookups::GetSpriteAsObservable(*_res));
+        ShowHighPicture();
     } catch (const std::exception&) {
         ReportDownloadFailure(std::current_exception());
         ShowLowPicture();

@@ -8,7 +8,6 @@
 namespace engine {
 class Button;
 class Image;
-class Sprite;
 class Text;
 } // namespace engine
 
@@ -54,7 +53,7 @@ class PopupAlbumBigScreen : public Popup {
     Async<> PlayCameraShot(bool hasHighImage);
     void ShowBar();
     void ShowLowPicture();
-    void ShowHighPicture(const Sprite& picture);
+    void ShowHighPicture();
     void SetRewardButton();
     void SetTemporaryResourceSave(std::shared_ptr<const CResourceData> resource);
 

@@ -3,9 +3,9 @@
 #include "game/app/helpers/resource_lookups.h"
 #include "game/app/system/debug.h"
 #include "game/collections/pictorial/pictorial_book_manager.h"
-#include "game/data/assets/asset_bundle_manager.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/patch/lists/updater_factory.h"
+#include "game/patch/screens/downloaded_picture.h"
 #include "game/patch/transfer/file_downloader.h"
 
 namespace game {
@@ -41,25 +41,24 @@ static Async<Sprite> FetchLoosePicture(long resourceId, std::string address, std
     co_return co_await LoadPictureFile(path);
 }
 
-// Downloads the packages that are missing or damaged.
-static Async<> DownloadPackages(DownloadList files) {
+static Async<> DownloadMissingPackages(std::string tag) {
+    ResourceUpdater& updater = UpdaterFactory::GetResourceFileUpdater();
+    if (updater.HasLocalResourceByTag(tag)) co_return;
+    DownloadList files = updater.GetResourcesListByTag(tag);
     for (const DownloadData& file : files) {
         co_await FileDownloader::Save(file);
-        AssetBundleManager::Unload(file.FileName); // What is loaded may be the damaged file.
-        UpdaterFactory::GetResourceFileUpdater().OnDownloaded(file.FileName);
+        updater.OnDownloaded(file.FileName);
     }
-    UpdaterFactory::GetResourceFileUpdater().SaveLocalList();
+    updater.SaveLocalList();
 }
 
-// Any other picture is one of the patched resources, which the card screens share. If it cannot be loaded, its package is damaged.
+// Any other picture is one of the patched resources, which the card screens share. A damaged one is fetched once more.
 static Async<Sprite> FetchPatchedPicture(CResourceManager::Resource resource) {
     if (resource->From == ResourcesFrom::INTERNAL) co_return ResourceLookups::GetSprite(*resource);
-    ResourceUpdater& updater = UpdaterFactory::GetResourceFileUpdater();
-    std::string tag = resource->ToDownlodTag();
-    if (!updater.HasLocalResourceByTag(tag)) co_await DownloadPackages(updater.GetResourcesListByTag(tag));
-    if (Sprite picture = ResourceLookups::GetSprite(*resource)) co_return picture;
-    co_await DownloadPackages(updater.LastUpdateData()->ToDownloadList(updater.GetResourcesListInLocalByTag(tag)));
-    co_return ResourceLookups::GetSprite(*resource);
+    co_await DownloadMissingPackages(resource->ToDownlodTag());
+    if (Sprite picture = ReadDownloadedPicture(*resource)) co_return picture;
+    co_await DownloadMissingPackages(resource->ToDownlodTag());
+    co_return ReadDownloadedPicture(*resource);
 }
 
 Async<Sprite> FetchCardPicture(long resourceId) {
