@@ -84,7 +84,7 @@ static std::map<std::string, std::string> ReadAllLayouts() {
 
 // Returns whether any layout names this one in the attribute.
 static bool IsNamedIn(std::string_view attribute, const std::string& layout, const std::map<std::string, std::string>& layouts) {
-    const std::string mention = std::string(attribute) + "=\"" + layout + "\"";
+    std::string mention = std::string(attribute) + "=\"" + layout + "\"";
     return std::ranges::any_of(layouts, [&](const auto& other) { return other.second.find(mention) != std::string::npos; });
 }
 
@@ -97,7 +97,7 @@ static bool IsPart(const std::string& layout, const std::map<std::string, std::s
 }
 
 int CheckLayouts() {
-    const std::map<std::string, std::string> layouts = ReadAllLayouts();
+    std::map<std::string, std::string> layouts = ReadAllLayouts();
     Mistakes mistakes;
     std::vector<std::string> readable;
     for (const auto& [layout, xml] : layouts) {

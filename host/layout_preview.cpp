@@ -65,7 +65,7 @@ static void AddSamples(Object& shown) {
 
 static bool IsScreenBlank() {
     constexpr size_t PixelBytes = 4;
-    const auto bytes = Screen::Instance().Read().rgba;
+    auto bytes = Screen::Instance().Read().rgba;
     return std::equal(bytes.begin() + PixelBytes, bytes.end(), bytes.begin());
 }
 

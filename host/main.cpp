@@ -51,7 +51,7 @@ static void WaitForThreads(Stage& stage, bool isLockstep, Tour* tour) {
 
 // One frame after another, at the clock's speed.
 static void Run(Stage& stage, Window& window, const Options& options, Tour* tour, ServerProgram* server) {
-    const double speed = options.speed;
+    double speed = options.speed;
     FrameClock& clock = FrameClock::Instance();
     while (!Stage::IsQuitting() && window.Pump()) {
         if (server) server->KeepRunning();

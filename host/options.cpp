@@ -47,9 +47,9 @@ static std::int64_t ParseTime(const std::string& text) {
     int year = 0, month = 0, day = 0, hour = 0, minute = 0;
     char firstDash = 0, secondDash = 0, separator = 0, colon = 0;
     in >> year >> firstDash >> month >> secondDash >> day;
-    const bool hasDate = in && firstDash == '-' && secondDash == '-';
+    bool hasDate = in && firstDash == '-' && secondDash == '-';
     in >> separator >> hour >> colon >> minute;
-    const bool hasWrongTime = in && colon != ':';
+    bool hasWrongTime = in && colon != ':';
     if (!hasDate || hasWrongTime) throw std::runtime_error("--now " + text + ": expected 2026-01-31T08:00");
     using namespace std::chrono;
     sys_days days = std::chrono::year(year) / month / day;
@@ -138,8 +138,8 @@ static std::map<std::string, bool*> Switches(Options& o) {
 }
 
 static void Apply(const std::vector<std::string>& words, Options& options) {
-    const auto valueOptions = ValueOptions(options);
-    const auto switches = Switches(options);
+    auto valueOptions = ValueOptions(options);
+    auto switches = Switches(options);
     for (size_t i = 0; i < words.size(); ++i) {
         const std::string& word = words[i];
         if (auto found = switches.find(word); found != switches.end()) {
@@ -162,7 +162,7 @@ Options Options::Read(int count, char** arguments) {
     o.stage.draws = true;
     o.stage.content = "build/content/builtin";
     o.stage.data = "data/player";
-    const std::vector<std::string> words = PrependTourOptions({arguments + 1, arguments + count});
+    std::vector<std::string> words = PrependTourOptions({arguments + 1, arguments + count});
     if (std::ranges::find(words, "--tour") == words.end()) {
         UseMachineLocale(o.stage);
         // Game logs tell runs apart by an id that is drawn, and players should not all draw the same cards.

@@ -56,7 +56,7 @@ void ServerProgram::Start(const std::string& newAnswers) {
 
     int pipeEnds[2];
     if (pipe2(pipeEnds, O_CLOEXEC)) throw std::runtime_error("no pipe");
-    const auto [readEnd, writeEnd] = pipeEnds;
+    auto [readEnd, writeEnd] = pipeEnds;
     EndingHeldBack endingHeldBack;
     process = fork();
     if (process == 0) {
@@ -83,7 +83,7 @@ bool ServerProgram::ReadPort(int pipe) {
 }
 
 void ServerProgram::KeepRunning() {
-    const bool hasEnded = process > 0 && waitpid(process, nullptr, WNOHANG) == process;
+    bool hasEnded = process > 0 && waitpid(process, nullptr, WNOHANG) == process;
     if (!hasEnded) return;
     process = 0;
     try {

@@ -101,12 +101,12 @@ constexpr float LargestPictureInSight = 2500; // In canvas units. Of a larger pi
 static bool IsSoft(const Pixels& pixels) {
     constexpr int LargestStep = 48; // Between two neighbouring pixels, of 255.
     constexpr size_t PixelBytes = 4;
-    const size_t rowBytes = pixels.width * PixelBytes;
+    size_t rowBytes = pixels.width * PixelBytes;
     // A channel's share in what is seen. The colour of a transparent pixel does not count.
     auto visible = [&](size_t i) { return i % PixelBytes == 3 ? pixels.rgba[i] : pixels.rgba[i] * pixels.rgba[i | 3] / 255; };
     auto isSharp = [&](size_t i, size_t neighbour) { return std::abs(visible(i) - visible(neighbour)) > LargestStep; };
     for (size_t i = 0; i < pixels.rgba.size(); ++i) {
-        const bool isFirstInRow = i % rowBytes < PixelBytes;
+        bool isFirstInRow = i % rowBytes < PixelBytes;
         if ((!isFirstInRow && isSharp(i, i - PixelBytes)) || (i >= rowBytes && isSharp(i, i - rowBytes))) return false;
     }
     return true;
@@ -125,10 +125,10 @@ static const Drawing& DrawingOf(const Sprite& sprite) {
 // Returns how many canvas units a pixel of the drawing is long.
 static float EnlargementOf(const Image& image, const Drawing& drawing) {
     const Sprite& sprite = image.GetSprite();
-    const Vec2 world = WorldScaleOf(image.GetObject());
-    const bool isSliced = image.kind == ImageKind::Sliced && image.fit == Fit::Stretch && sprite.Border() != Edges();
-    const Vec2 shown = isSliced || image.kind == ImageKind::Tiled ? sprite.Size() : image.GetObject().GetSize();
-    const Vec2 scale{shown.x * world.x / drawing.size.x, shown.y * world.y / drawing.size.y};
+    Vec2 world = WorldScaleOf(image.GetObject());
+    bool isSliced = image.kind == ImageKind::Sliced && image.fit == Fit::Stretch && sprite.Border() != Edges();
+    Vec2 shown = isSliced || image.kind == ImageKind::Tiled ? sprite.Size() : image.GetObject().GetSize();
+    Vec2 scale{shown.x * world.x / drawing.size.x, shown.y * world.y / drawing.size.y};
     return image.fit == Fit::Cover ? std::max(scale.x, scale.y) : std::min(scale.x, scale.y);
 }
 
@@ -137,8 +137,8 @@ std::vector<std::string> FindEnlargedPictures(Object& root) {
     for (Ref<Image> image : root.AllInChildren<Image>()) {
         const Drawing& drawing = DrawingOf(image->GetSprite());
         if (drawing.size == Vec2() || drawing.isSoft) continue;
-        const float enlargement = EnlargementOf(*image, drawing);
-        const bool isPassingBy = enlargement * drawing.size.x > LargestPictureInSight; // Such as a disc that closes over the screen.
+        float enlargement = EnlargementOf(*image, drawing);
+        bool isPassingBy = enlargement * drawing.size.x > LargestPictureInSight; // Such as a disc that closes over the screen.
         if (enlargement <= LargestEnlargement || isPassingBy) continue;
         problems.push_back(Format("{0}: \"{1}\" is shown {2:0.0} times as large as it was made", PathOf(image->GetObject()),
                                   image->GetSprite().Name(), enlargement));

@@ -37,7 +37,7 @@ static Json MovedBack(const Json& saved, std::string_view name, const ClockChang
 
 void FollowClockBack(Call& call) {
     constexpr long UsualCorrection = SecondsPerMinute; // Devices set their clocks by the network all the time.
-    const long secondsBack = call.player["last_access"].Int(call.now) - call.now;
+    long secondsBack = call.player["last_access"].Int(call.now) - call.now;
     if (secondsBack < UsualCorrection) return;
     call.player = MovedBack(call.player, "", {call.now, secondsBack, call.Day(), call.player["day"].Int() - call.Day()});
 }

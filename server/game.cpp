@@ -46,7 +46,7 @@ static void AddBadges(Call& call) {
 // The client notices a level-up only if the alarm before told of none, so the answer after a level-up takes the alarm back.
 static void TakeBackLevelUpAlarm(Call& call) {
     Node& alarm = call.common["alarm"]["lvup"];
-    const bool isNews = alarm.Exists();
+    bool isNews = alarm.Exists();
     if (!isNews && call.player["told_level_up"].Int() == 1) alarm = false;
     call.player["told_level_up"] = int(isNews);
 }
@@ -123,7 +123,7 @@ Json Game::Answer(PacketId id, const Json& request, long now) {
 }
 
 void Game::Handle(PacketId id, Handler handler, Call& call) {
-    const Json infoBefore = call.Info();
+    Json infoBefore = call.Info();
     if (call.Info().Exists()) PassTime(call);
     handler(call);
     if (!call.Info().Exists()) return;

@@ -61,12 +61,12 @@ long CardScore(const Call& call, const Node& card, const PartWeights& weights, c
 
 long PlanScore(Call& call, const PartWeights& weights) {
     const Node& info = call.Info();
-    const bool isOpen = info["tutorial"].Int() >= AgencyTutorialStep;
+    bool isOpen = info["tutorial"].Int() >= AgencyTutorialStep;
     long sum = 0;
     size_t part = 0;
     for (const Node& stat : info["agent"].Items()) {
         if (part == weights.size()) break;
-        const long score = isOpen ? Weighted(weights[part], stat["ability"].Int()) : 0;
+        long score = isOpen ? Weighted(weights[part], stat["ability"].Int()) : 0;
         ++part;
         call.LogContext()["PlanPart" + std::to_string(part) + "Score"] = score;
         sum += score;
@@ -79,7 +79,7 @@ long TeamScore(Call& call, const std::vector<const Node*>& team, const PartWeigh
     long sum = PlanScore(call, weights);
     for (size_t slot = 0; slot < team.size(); ++slot) {
         const Node& card = *team[slot];
-        const long score = CardScore(call, card, weights, condition);
+        long score = CardScore(call, card, weights, condition);
         call.LogContext()["SelectCardResult" + std::to_string(slot + 1)] =
             Json::Object({{"idx", card["gdid"].Int()}, {"lv", card["lv"].Int()}, {"score", score}});
         sum += score;

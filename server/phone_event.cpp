@@ -29,7 +29,7 @@ PhoneEvent::Path PhoneEvent::Walk() const {
     for (long seq = 1; seq != 0; seq = path.lines.back()->Int("Next")) {
         const Row* line = lines.at(seq - 1);
         if (line->Int("Actor") == 0) {
-            const std::vector<const Row*> options = OptionsOf(seq);
+            std::vector<const Row*> options = OptionsOf(seq);
             auto chosen = std::ranges::find_if(options, [this](const Row* option) { return IsListed("chosen", *option); });
             if (chosen == options.end()) return {path.lines, line};
             line = *chosen;
@@ -40,7 +40,7 @@ PhoneEvent::Path PhoneEvent::Walk() const {
 }
 
 const Row& PhoneEvent::Choose(long seq, long branch) {
-    const std::vector<const Row*> options = OptionsOf(seq);
+    std::vector<const Row*> options = OptionsOf(seq);
     if (branch < 1 || branch > long(options.size())) throw Refused{INVALID_ARGUMENT};
     const Row& option = *options[branch - 1];
     if (IsListed("chosen", option)) return option;
@@ -61,16 +61,16 @@ void PhoneEvent::ReadAll() { ReadUpTo(long(lines.size())); }
 // The game logs an event's result when it is complete, so that answer lists all of its choices.
 void PhoneEvent::LogChoices(Call& call, const Path& path) const {
     for (const Row* line : path.lines) {
-        const long seq = line->Int("Choice");
+        long seq = line->Int("Choice");
         if (seq == 0) continue;
-        const std::vector<const Row*> options = OptionsOf(seq);
-        const long branch = std::ranges::find(options, line) - options.begin() + 1;
+        std::vector<const Row*> options = OptionsOf(seq);
+        long branch = std::ranges::find(options, line) - options.begin() + 1;
         call.LogContext()["MobileSelectEvent"].Append(Json::Object({{"gdid", Id()}, {"seq", seq}, {"sel", branch}}));
     }
 }
 
 void PhoneEvent::CompleteIfRead(Call& call) {
-    const Path path = Walk();
+    Path path = Walk();
     if (IsDone() || path.choice || Saved("read") < path.lines.back()->Int("Seq")) return;
     long intimacy = IsNew() ? CompletionIntimacy : 0;
     (*state)["done"] = 1;
@@ -95,7 +95,7 @@ void PhoneEvent::Reset() {
 
 // A post counts its options, since the feed offers a reset only where there is more than one way to go.
 long PhoneEvent::CountChoices() const {
-    const bool isPost = Type() == PhoneEventType::Post;
+    bool isPost = Type() == PhoneEventType::Post;
     return std::ranges::count_if(lines, [isPost](const Row* line) { return isPost ? line->Int("Choice") != 0 : line->Int("Actor") == 0; });
 }
 
@@ -107,7 +107,7 @@ Json PhoneEvent::LineRecord(const Row& line) const {
 }
 
 Json PhoneEvent::ChoiceRecord(const Row* choice) const {
-    const long seq = choice ? choice->Int("Seq") : 0;
+    long seq = choice ? choice->Int("Seq") : 0;
     Json options = Json::List();
     for (const Row* option : OptionsOf(seq))
         options.Add(Json::Object(
@@ -128,7 +128,7 @@ Json PhoneEvent::GroupRecord() const {
 
 // The preview is the last line that has been read, or else the first.
 Json PhoneEvent::ThreadRecord() const {
-    const Path path = Walk();
+    Path path = Walk();
     const Row* preview = path.lines.empty() ? nullptr : path.lines.front();
     for (const Row* line : path.lines)
         if (line->Int("Seq") <= Saved("read")) preview = line;
@@ -137,7 +137,7 @@ Json PhoneEvent::ThreadRecord() const {
 }
 
 Json PhoneEvent::TalkRecord(long fromSeq) const {
-    const Path path = Walk();
+    Path path = Walk();
     Json list = Json::List();
     for (const Row* line : path.lines)
         if (line->Int("Seq") >= fromSeq) list.Add(LineRecord(*line));
@@ -157,7 +157,7 @@ Json PhoneEvent::ArticleRecord() const {
 }
 
 Json PhoneEvent::PostRecord() const {
-    const Path path = Walk();
+    Path path = Walk();
     Json replies = Json::List();
     for (size_t i = 1; i < path.lines.size(); ++i) replies.Add(LineRecord(*path.lines[i]));
     Json post = Json::Object({{"article", ArticleRecord()}, {"replies", replies}});

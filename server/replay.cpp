@@ -5,7 +5,7 @@ namespace server {
 // Every answer raises the client's request counter "n", so only a repeat can equal the request before it.
 void HandleOrReplay(Call& call, Handler handler) {
     Node& last = call.player["last_answer"];
-    const std::string request = call.request.Print();
+    std::string request = call.request.Print();
     if (call.request.Has("n") && last["request"].Text() == request) {
         call.data = last["d"];
         call.common = last["c"];

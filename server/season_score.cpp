@@ -34,8 +34,8 @@ static double HashtagBonus(const Call& call, const Row& mission, const std::vect
 }
 
 long StarsNearGoal(const Call& call, const Row& mission, const std::vector<const Node*>& team, long score) {
-    const long goal = mission.Int("ClearScoreGoal");
-    const double reach = double(goal) * (1 + HashtagBonus(call, mission, team)) / TableScale;
+    long goal = mission.Int("ClearScoreGoal");
+    double reach = double(goal) * (1 + HashtagBonus(call, mission, team)) / TableScale;
     long stars = 0;
     for (std::string band : {"1", "2", "3"})
         if (double(std::abs(score - goal)) <= reach * mission.Number("ClearScoreRange_" + band)) ++stars;
@@ -44,17 +44,17 @@ long StarsNearGoal(const Call& call, const Row& mission, const std::vector<const
 }
 
 bool IsCloseEnoughFor(const Call& call, const Row& chapter) {
-    const long member = chapter.Int("Chapter_Intimacy_Member");
+    long member = chapter.Int("Chapter_Intimacy_Member");
     const Node& info = call.Info();
     return std::ranges::all_of(info["intimacy"].Items(), [&](const Node& friendship) {
-        const bool counts = member == 0 || friendship["btid"].Int() == member;
+        bool counts = member == 0 || friendship["btid"].Int() == member;
         return !counts || friendship["lv"].Int() >= chapter.Int("Chapter_IntimacyLV");
     });
 }
 
 long AchievementRate(const Row& mission, long score) {
     constexpr long Perfect = 100;
-    const long goal = mission.Int("ClearScoreGoal");
+    long goal = mission.Int("ClearScoreGoal");
     return goal > 0 ? std::max(Perfect - std::lround(double(Perfect * std::abs(score - goal)) / double(goal)), 0L) : 0;
 }
 

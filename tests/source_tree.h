@@ -21,7 +21,7 @@ inline std::vector<SourceLine> LinesBelow(const std::filesystem::path& folder) {
         std::ifstream file(entry.path());
         std::string text;
         for (int number = 1; std::getline(file, text); ++number) {
-            const size_t start = text.find_first_not_of(' ');
+            size_t start = text.find_first_not_of(' ');
             if (start != text.npos && text.compare(start, 2, "//") != 0) lines.push_back({entry.path(), number, text});
         }
     }

@@ -66,7 +66,7 @@ void Playback::OnFrame() {
 
 // Returns in which repetition of the clip the event was last reached, counted from 0. It is negative before the first time.
 static double LastRepetitionOf(const ClipEvent& event, const ClipData& clip, double time) {
-    const double length = clip.Length();
+    double length = clip.Length();
     if (clip.loops && length > 0) return std::floor((time - event.time) / length);
     return time >= event.time ? 0 : -1;
 }
@@ -75,14 +75,14 @@ static double LastRepetitionOf(const ClipEvent& event, const ClipData& clip, dou
 void Playback::RaiseEvents() {
     const ClipData* clip = Current();
     if (!clip || time <= lastEventTime) return;
-    const double previousTime = lastEventTime;
+    double previousTime = lastEventTime;
     lastEventTime = time;
     std::vector<ClipEvent> pending;
     for (const ClipEvent& event : clip->events) {
-        const double repetition = LastRepetitionOf(event, *clip, time);
+        double repetition = LastRepetitionOf(event, *clip, time);
         if (repetition >= 0 && repetition > LastRepetitionOf(event, *clip, previousTime)) pending.push_back(event);
     }
-    const int raisingClip = current;
+    int raisingClip = current;
     for (const ClipEvent& event : pending) {
         if (current != raisingClip) return; // The last event's method has started another clip.
         CallMethod(GetObject(), event.method, event.argument);

@@ -12,9 +12,9 @@ DESCRIBE(StoredTween, Component, FIELD(id), FIELD(target), FIELD(kind), FIELD(fr
 std::vector<Ref<StoredTween>> StoredTween::On(const Object& object, std::string_view id, bool childrenToo) {
     std::vector<Ref<StoredTween>> all = object.AllInChildren<StoredTween>(true);
     std::erase_if(all, [&](Ref<StoredTween> candidate) {
-        const bool isOwn = &candidate->GetObject() == &object, isShownBelow = childrenToo && candidate->GetObject().IsActive();
-        const bool hasId = id.empty() || candidate->id == id;
-        const bool isWanted = !candidate->killed && hasId && (isOwn || isShownBelow);
+        bool isOwn = &candidate->GetObject() == &object, isShownBelow = childrenToo && candidate->GetObject().IsActive();
+        bool hasId = id.empty() || candidate->id == id;
+        bool isWanted = !candidate->killed && hasId && (isOwn || isShownBelow);
         return !isWanted;
     });
     return all;
@@ -24,8 +24,8 @@ std::vector<Ref<StoredTween>> StoredTween::AimedAt(Object& object, std::string_v
     std::vector<Ref<StoredTween>> all = object.Top().AllInChildren<StoredTween>(true);
     std::erase_if(all, [&](Ref<StoredTween> candidate) {
         Object* target = candidate->target ? candidate->target.Get() : &candidate->GetObject();
-        const bool hasId = id.empty() || candidate->id == id;
-        const bool isWanted = !candidate->killed && hasId && target == &object;
+        bool hasId = id.empty() || candidate->id == id;
+        bool isWanted = !candidate->killed && hasId && target == &object;
         return !isWanted;
     });
     return all;

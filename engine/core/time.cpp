@@ -24,7 +24,7 @@ static double Reading(const World& world, Clock clock) {
 // A wait that begins while others are woken joins the new list, so it lasts until the next frame.
 void World::Wake(Clock clock) {
     constexpr double RoundingError = 1e-6;
-    const double now = Reading(*this, clock);
+    double now = Reading(*this, clock);
     IntrusiveList<Wait> candidates;
     candidates.Take(waits[int(clock)]);
     while (Wait* wait = candidates.First()) {

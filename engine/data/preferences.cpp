@@ -60,7 +60,7 @@ void Preferences::Delete(std::string_view key) {
 }
 
 void Preferences::DeleteAll(std::string_view keptPrefix) {
-    const OrderedMap<std::string, Json> all = std::exchange(Instance().values, OrderedMap<std::string, Json>());
+    OrderedMap<std::string, Json> all = std::exchange(Instance().values, OrderedMap<std::string, Json>());
     Instance().storedSize = 0;
     for (const auto& [key, value] : all)
         if (!keptPrefix.empty() && key.starts_with(keptPrefix)) Set(key, value);

@@ -5,7 +5,7 @@ namespace engine {
 
 bool Device::Open(const std::string& address) {
     std::string scheme = Address::Parse(address).scheme;
-    const bool isStorePage = !scheme.empty() && scheme == storeScheme;
+    bool isStorePage = !scheme.empty() && scheme == storeScheme;
     if (scheme == "http" || scheme == "https" || scheme == "sms" || isStorePage) return Launch(address);
     Log(LogLevel::Warning, "the device opens no " + (scheme.empty() ? "address without a scheme" : scheme + " address"));
     return false;

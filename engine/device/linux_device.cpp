@@ -20,12 +20,12 @@ static Network FindNetwork() {
     bool hasLoopback = false;
     for (ifaddrs* interface = interfaces; interface; interface = interface->ifa_next) {
         if (!interface->ifa_addr || !(interface->ifa_flags & IFF_RUNNING)) continue;
-        const bool isModem = std::string_view(interface->ifa_name).starts_with("ww");
+        bool isModem = std::string_view(interface->ifa_name).starts_with("ww");
         if (interface->ifa_flags & IFF_LOOPBACK) hasLoopback = true;
         else best = std::max(best, isModem ? Network::Mobile : Network::Local);
     }
     freeifaddrs(interfaces);
-    const bool reachesOnlyItself = best == Network::None && hasLoopback;
+    bool reachesOnlyItself = best == Network::None && hasLoopback;
     return reachesOnlyItself ? Network::Local : best; // The server may run on this machine.
 }
 
@@ -48,7 +48,7 @@ namespace {
 
 class LinuxDevice : public Device {
     int FreeStorage() const override {
-        const long megabytes = FreeSpace(Stage::Settings().data) >> 20;
+        long megabytes = FreeSpace(Stage::Settings().data) >> 20;
         return int(std::min(megabytes, long(INT32_MAX)));
     }
 
@@ -102,7 +102,7 @@ class LinuxDevice : public Device {
     Async<std::string> SavePicture(std::string album, std::string name, std::string png) override {
         const std::string& data = Stage::Settings().data;
         const char* home = std::getenv("HOME");
-        const std::string gallery = (home ? home : data) + "/Pictures";
+        std::string gallery = (home ? home : data) + "/Pictures";
         return OnWorker(WritePicture, gallery, data, album, name, png);
     }
 

@@ -36,7 +36,7 @@ int Notifications::Set(Notification note) {
 
 void Notifications::Cancel(int kind, int code) {
     auto isCancelled = [=](const Notification& note) { return note.kind == kind && note.code == code; };
-    const size_t cancelled = std::erase_if(stored.notes, isCancelled);
+    size_t cancelled = std::erase_if(stored.notes, isCancelled);
     if (cancelled > 0) Save();
 }
 

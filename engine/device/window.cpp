@@ -35,7 +35,7 @@ Window::Window(int width, int height, bool offscreen, const char* title) {
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
         unsigned flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-        const double scale = offscreen ? 1 : ScaleToFit(width, height);
+        double scale = offscreen ? 1 : ScaleToFit(width, height);
         window = SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(width * scale), int(height * scale), flags);
         if (window) context = SDL_GL_CreateContext(window);
     }
@@ -100,8 +100,8 @@ void Window::PlaceTextInput(const InputField& field) const {
     float pointsPerPixel = float(width) / Stage::Settings().width;
     const Object& object = field.GetObject();
     auto toWindow = [&](Vec2 local) { return Screen::ToPixels(object.ToWorld() * local) * pointsPerPixel; };
-    const Rect rect = object.GetRect();
-    const Vec2 topLeft = toWindow({rect.x, rect.Top()}), size = toWindow({rect.Right(), rect.y}) - topLeft;
+    Rect rect = object.GetRect();
+    Vec2 topLeft = toWindow({rect.x, rect.Top()}), size = toWindow({rect.Right(), rect.y}) - topLeft;
     SDL_Rect area{int(topLeft.x), int(topLeft.y), int(size.x), int(size.y)};
     SDL_SetTextInputRect(&area);
 }
@@ -110,7 +110,7 @@ void Window::PlaceTextInput(const InputField& field) const {
 // text input is on again, to whichever field has the focus then.
 void Window::HandleTypedText(const std::string& text) {
     composition.clear();
-    const bool isAlreadyKept = text == keptComposition;
+    bool isAlreadyKept = text == keptComposition;
     keptComposition.clear();
     if (!isAlreadyKept) Input::Type(text);
 }
@@ -154,12 +154,12 @@ void Window::HandleMouse(const SDL_Event& event) {
         return;
     }
     if (event.type == SDL_MOUSEMOTION) {
-        const Vec2 position = MouseToCanvas(event.motion.x, event.motion.y);
+        Vec2 position = MouseToCanvas(event.motion.x, event.motion.y);
         pinch.Move(position);
         if (event.motion.state & SDL_BUTTON_LMASK) Input::Move(MouseFinger, position);
         return;
     }
-    const Vec2 position = MouseToCanvas(event.button.x, event.button.y);
+    Vec2 position = MouseToCanvas(event.button.x, event.button.y);
     bool isLeft = event.button.button == SDL_BUTTON_LEFT;
     if (!isLeft && event.button.button != SDL_BUTTON_RIGHT) return;
     if (event.type == SDL_MOUSEBUTTONUP) {
@@ -175,9 +175,9 @@ void Window::HandleMouse(const SDL_Event& event) {
 // The keys that edit a text repeat while they are held. Back and Enter do not.
 void Window::HandleKeyDown(const SDL_Event& event) {
     if (IsPaste(event.key.keysym)) Input::Type(TakeText(SDL_GetClipboardText()));
-    const std::optional<Key> key = KeyOf(event.key.keysym.sym);
+    std::optional<Key> key = KeyOf(event.key.keysym.sym);
     if (!key) return;
-    const bool mayRepeat = *key != Key::Back && *key != Key::Enter;
+    bool mayRepeat = *key != Key::Back && *key != Key::Enter;
     if (!event.key.repeat || mayRepeat) Input::Press(*key);
 }
 

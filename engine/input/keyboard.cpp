@@ -33,7 +33,7 @@ void Keyboard::Step() {
         if (isDown && held.insert(key).second) wentDown.insert(key);
         if (!isDown && held.erase(key)) wentUp.insert(key);
     }
-    const float maxChange = AxisUnitsPerSecond * Time::RealFrame();
+    float maxChange = AxisUnitsPerSecond * Time::RealFrame();
     horizontal += Clamp(RawAxis("Horizontal") - horizontal, -maxChange, maxChange);
     vertical += Clamp(RawAxis("Vertical") - vertical, -maxChange, maxChange);
 }

@@ -258,9 +258,9 @@ double Decoder::Library::FrameTime() const {
 bool Decoder::Next(MediaPiece& piece) {
     Library& l = *library;
     while (l.streamIndex >= 0 && l.NextFrame()) {
-        const bool isPicture = l.codec->codec_type == AVMEDIA_TYPE_VIDEO;
+        bool isPicture = l.codec->codec_type == AVMEDIA_TYPE_VIDEO;
         piece.time = l.FrameTime();
-        const bool isTaken = isPicture ? l.TakePicture(piece) : l.TakeSound(piece);
+        bool isTaken = isPicture ? l.TakePicture(piece) : l.TakeSound(piece);
         if (isTaken) return true;
     }
     return l.resampler && l.TakeRestOfSound(piece);

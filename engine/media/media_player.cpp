@@ -163,10 +163,10 @@ Async<> MediaPlayer::UpdateWhileOpen() {
 
 // It raises at most one event, as its last act, because a listener may close the file or open another.
 void MediaPlayer::Update() {
-    const bool isLate = IsLate();
-    const Stream::State pictureState = pictures->GetState(), soundState = sound->GetState();
+    bool isLate = IsLate();
+    Stream::State pictureState = pictures->GetState(), soundState = sound->GetState();
     if (isLate) {
-        const long progress = pictureState.pieces + soundState.pieces + pictureState.isOpen + soundState.isOpen;
+        long progress = pictureState.pieces + soundState.pieces + pictureState.isOpen + soundState.isOpen;
         if (HasStalled(progress)) return Fail(IsKnown() ? MediaError::DecodeFailed : MediaError::LoadFailed);
         HoldClockWhileLate();
     } else {
@@ -198,7 +198,7 @@ void MediaPlayer::StartVoice() {
 }
 
 void MediaPlayer::UpdatePlayback() {
-    const bool isRunning = IsRunning();
+    bool isRunning = IsRunning();
     if (isRunning && hasStarted) AdvancePosition();
     if (std::optional<MediaPiece> next = pictures->TakePicture(position + PictureLead)) Show(Sprite::Of(std::move(next->pixels), path));
     HoldClockWhileLate();
@@ -215,9 +215,9 @@ void MediaPlayer::UpdatePlayback() {
 }
 
 bool MediaPlayer::HasPlayedToEnd() const {
-    const Stream::State state = pictures->GetState();
-    const bool isPictureShown = state.hasTrack && (!state.hasEnded || position < state.end);
-    const bool isSoundPlaying = voice && !voice->HasEnded();
+    Stream::State state = pictures->GetState();
+    bool isPictureShown = state.hasTrack && (!state.hasEnded || position < state.end);
+    bool isSoundPlaying = voice && !voice->HasEnded();
     return !isPictureShown && !isSoundPlaying && !IsSoundAhead();
 }
 
@@ -233,8 +233,8 @@ void MediaPlayer::AdvancePosition() {
     position += Time::RealFrame();
     if (!voice || voice->HasEnded()) return;
     constexpr double LargestSmoothedError = 0.1, FramesToCorrect = 10;
-    const double error = voice->Position() - position;
-    const bool isFarOff = std::abs(error) > LargestSmoothedError;
+    double error = voice->Position() - position;
+    bool isFarOff = std::abs(error) > LargestSmoothedError;
     position += isFarOff ? error : error / FramesToCorrect;
 }
 
@@ -244,9 +244,9 @@ double MediaPlayer::Position() const { return 1000 * (length > 0 ? std::min(posi
 // stand still meanwhile.
 bool MediaPlayer::HasStalled(long progress) {
     constexpr double LongestFrame = 0.25; // More than this between two frames is a pause of the program, not of the decoders.
-    const double now = std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-    const double passed = std::min(now - lastCheckTime, LongestFrame);
-    const bool hasProgressed = progress != lastProgress;
+    double now = std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+    double passed = std::min(now - lastCheckTime, LongestFrame);
+    bool hasProgressed = progress != lastProgress;
     lastCheckTime = now;
     lastProgress = progress;
     stalledSeconds = hasProgressed ? 0 : stalledSeconds + passed;

@@ -132,9 +132,9 @@ std::optional<int> ParseNote(std::string_view name) {
     constexpr std::string_view Semitones = "C D EF G A B";
     constexpr int KeysPerOctave = 12, KeyOfC0 = 12;
     if (name.size() < 2 || name.back() < '0' || name.back() > '9') return std::nullopt;
-    const size_t semitone = Semitones.find(name.front());
-    const std::string_view accidental = name.substr(1, name.size() - 2);
-    const bool isNote = semitone != Semitones.npos && (accidental == "" || accidental == "#" || accidental == "b");
+    size_t semitone = Semitones.find(name.front());
+    std::string_view accidental = name.substr(1, name.size() - 2);
+    bool isNote = semitone != Semitones.npos && (accidental == "" || accidental == "#" || accidental == "b");
     if (!isNote) return std::nullopt;
     return KeyOfC0 + KeysPerOctave * (name.back() - '0') + int(semitone) + (accidental == "#") - (accidental == "b");
 }

@@ -16,18 +16,18 @@ static std::string TakeCurlText(char* text) {
 // The full form is "scheme://host:80/path?query#fragment". Without "//" there is no host, as in "sms:?body=...".
 Address Address::Parse(std::string_view text) {
     constexpr std::string_view SchemeCharacters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789+-.";
-    const size_t colon = text.find_first_not_of(SchemeCharacters);
-    const bool hasScheme = colon != text.npos && text[colon] == ':' && std::isalpha(static_cast<unsigned char>(text[0]));
+    size_t colon = text.find_first_not_of(SchemeCharacters);
+    bool hasScheme = colon != text.npos && text[colon] == ':' && std::isalpha(static_cast<unsigned char>(text[0]));
     if (!hasScheme) return {};
     Address address{.scheme = ToLower(text.substr(0, colon))};
     text = text.substr(colon + 1);
     text = text.substr(0, text.find('#'));
-    const size_t questionMark = text.find('?');
+    size_t questionMark = text.find('?');
     if (questionMark != text.npos) address.query = text.substr(questionMark + 1);
     text = text.substr(0, questionMark);
     if (text.starts_with("//")) {
         text.remove_prefix(2);
-        const size_t slash = std::min(text.find('/'), text.size());
+        size_t slash = std::min(text.find('/'), text.size());
         address.host = text.substr(0, std::min(text.find(':'), slash)); // The port is left out.
         text.remove_prefix(slash);
     }

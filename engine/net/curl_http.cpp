@@ -31,7 +31,7 @@ static bool IsOneLine(const std::string& text) {
 // Returns a part of the address, or an empty text.
 static std::string PartOf(CURLU* address, CURLUPart part) {
     char* text = nullptr;
-    const bool hasFailed = curl_url_get(address, part, &text, CURLU_DEFAULT_PORT) != CURLUE_OK;
+    bool hasFailed = curl_url_get(address, part, &text, CURLU_DEFAULT_PORT) != CURLUE_OK;
     std::string copy = hasFailed ? "" : text;
     curl_free(text);
     return copy;
@@ -104,7 +104,7 @@ class CurlTransfer {
 
     // Returns the time at which the transfer times out.
     Instant Deadline() const {
-        const bool isWaitingForServer = easy && !isPaused;
+        bool isWaitingForServer = easy && !isPaused;
         return isWaitingForServer ? lastProgressTime + std::chrono::milliseconds(Milliseconds(request.timeOut)) : Instant::max();
     }
 
@@ -123,7 +123,7 @@ class CurlTransfer {
         HttpState state = StateAfter(code);
         const char* failure = code ? curl_easy_strerror(code) : "";
         if (abortReason) failure = abortReason;
-        const bool hasFailed = state != HttpState::Finished && state != HttpState::Aborted;
+        bool hasFailed = state != HttpState::Finished && state != HttpState::Aborted;
         // The log leaves out the query, which may hold a token.
         if (hasFailed) Log(LogLevel::Warning, request.method + " " + server + path + ": " + failure);
         Deliver({.state = state, .failure = failure});
@@ -181,7 +181,7 @@ class CurlTransfer {
     }
 
     size_t ReceiveHeader(std::string_view line) {
-        const size_t size = line.size();
+        size_t size = line.size();
         if (!TryKeepBytes(size + sizeof(HttpField))) return CURL_WRITEFUNC_ERROR;
         while (!line.empty() && line.back() <= ' ') line.remove_suffix(1);
         if (line.starts_with("HTTP/")) receivedHeaders.clear(); // Each redirect has headers of its own.
@@ -195,7 +195,7 @@ class CurlTransfer {
     static size_t OnBody(char* bytes, size_t, size_t size, void* me) { return static_cast<CurlTransfer*>(me)->ReceiveBody({bytes, size}); }
 
     size_t ReceiveBody(std::string_view bytes) {
-        const bool isWhole = fragmentSize == HttpTransfer::Whole;
+        bool isWhole = fragmentSize == HttpTransfer::Whole;
         if (isWhole) {
             if (!TryKeepBytes(bytes.size())) return CURL_WRITEFUNC_ERROR;
         } else {
@@ -359,7 +359,7 @@ class CurlHttp : public Http {
     }
 
     int MillisecondsToNextDeadline() const {
-        const Instant now = Now();
+        Instant now = Now();
         Instant next = now + std::chrono::minutes(1);
         for (auto& transfer : transfers) next = std::min(next, transfer->Deadline());
         return int(std::chrono::ceil<std::chrono::milliseconds>(next - now).count());

@@ -18,9 +18,9 @@ std::string HttpResponse::Header(std::string_view name) const {
 std::int64_t HttpResponse::From() const {
     if (status != PartialContent) return 0;
     constexpr std::string_view Unit = "bytes ";
-    const std::string range = Header("content-range"); // "bytes 300-999/1000"
+    std::string range = Header("content-range"); // "bytes 300-999/1000"
     std::int64_t from = -1;
-    const bool isInBytes = EqualsIgnoreCase(range.substr(0, Unit.size()), Unit);
+    bool isInBytes = EqualsIgnoreCase(range.substr(0, Unit.size()), Unit);
     if (isInBytes) std::from_chars(range.data() + Unit.size(), range.data() + range.size(), from);
     return from;
 }

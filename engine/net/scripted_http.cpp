@@ -5,7 +5,7 @@ namespace engine {
 void ScriptedHttp::Begin(int id, HttpRequest request, size_t fragmentSize, Ref<HttpTransfer> transfer) {
     requests.push_back(request);
     HttpResponse response = server(request);
-    const bool isSilent = response.state == HttpState::Processing;
+    bool isSilent = response.state == HttpState::Processing;
     if (response.state == HttpState::Initial) response.state = HttpState::Finished;
     answers[id] = {std::move(response), fragmentSize, transfer};
     if (!isSilent) ScheduleDelivery(id);

@@ -66,7 +66,7 @@ class Physics : public Singleton<Physics> {
         for (const ContactPair& pair : before)
             if (!std::ranges::count(touching, pair)) Report(pair, ContactPhase::Exit);
         for (const ContactPair& pair : touching) {
-            const bool wasTouching = std::ranges::count(before, pair) > 0;
+            bool wasTouching = std::ranges::count(before, pair) > 0;
             Report(pair, wasTouching ? ContactPhase::Stay : ContactPhase::Enter);
         }
     }
@@ -110,7 +110,7 @@ void Body::OnDisable() {
 void Body::ReadFromObject() {
     native->SetType(isStatic ? b2_staticBody : b2_dynamicBody);
     native->SetGravityScale(gravityScale);
-    const Affine transform = GetObject().ToWorld();
+    Affine transform = GetObject().ToWorld();
     if (transform != lastTransform) native->SetTransform(ToNative(transform * Vec2() * WorldUnits), AngleOf(transform));
     lastTransform = transform;
     UpdateFixtures();
@@ -119,7 +119,7 @@ void Body::ReadFromObject() {
 void Body::WriteToObject() {
     if (isStatic) return;
     Object& object = GetObject();
-    const float rotation = std::remainder(native->GetAngle() - AngleOf(lastTransform), 2 * Pi);
+    float rotation = std::remainder(native->GetAngle() - AngleOf(lastTransform), 2 * Pi);
     object.SetAngles(object.GetPlacement().angles + Vec3(0, 0, rotation / Degree));
     object.SetWorldPosition(Vec2{native->GetPosition().x, native->GetPosition().y} * (1 / WorldUnits));
     lastTransform = object.ToWorld();
@@ -137,8 +137,8 @@ void Body::UpdateFixtures() {
         fixtures = wanted;
         for (const Fixture& fixture : fixtures) AddFixture(fixture);
     }
-    const float usedMass = std::max(mass, MinMass);
-    const float rectangleInertia = usedMass * (area.width * area.width + area.height * area.height) / 12;
+    float usedMass = std::max(mass, MinMass);
+    float rectangleInertia = usedMass * (area.width * area.width + area.height * area.height) / 12;
     b2MassData massData{usedMass, {0, 0}, fixtures.empty() ? usedMass : rectangleInertia};
     native->SetMassData(&massData);
 }

@@ -40,7 +40,7 @@ static std::array<Rect, 4> PartsAround(const Rect& inner, const Rect& area) {
 
 void Occluders::AddRemainder(const Rect& changed, size_t firstOccluder, Damage& damage) const {
     for (size_t i = firstOccluder; i < occluders.size(); ++i) {
-        const Rect hidden = occluders[i].hidden.Within(changed);
+        Rect hidden = occluders[i].hidden.Within(changed);
         if (AreaOf(hidden) <= 0) continue;
         for (const Rect& part : PartsAround(hidden, changed))
             if (AreaOf(part) > 0) AddRemainder(part, i + 1, damage);

@@ -108,7 +108,7 @@ static float DensityIn(const std::string& sheetText) {
     for (std::string line, entry; std::getline(sheet, line);) {
         std::istringstream words(line);
         if (!(words >> entry) || entry != WholePicture) continue;
-        const std::vector<float> numbers(std::istream_iterator<float>(words), {});
+        std::vector<float> numbers(std::istream_iterator<float>(words), {});
         constexpr size_t DensityIndex = 8; // After the rectangle and the border.
         return numbers.size() > DensityIndex && numbers[DensityIndex] > 0 ? numbers[DensityIndex] : 1;
     }

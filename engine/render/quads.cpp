@@ -97,13 +97,13 @@ static bool IsUprightRectangle(std::span<const Vertex, 4> corners) {
 
 // Returns the canvas rectangle in which the mask hides nothing, as far as that is known.
 static Rect OpaquePartOf(const Picture& mask, const Clipping& clipping) {
-    const Rect whole{0, 0, float(mask.region->width), float(mask.region->height)};
-    const bool isPlain = mask.part == whole && mask.border == Edges() && !clipping.maskReadsGrey && !IsTurned(clipping.toMask);
+    Rect whole{0, 0, float(mask.region->width), float(mask.region->height)};
+    bool isPlain = mask.part == whole && mask.border == Edges() && !clipping.maskReadsGrey && !IsTurned(clipping.toMask);
     if (!isPlain) return {};
     const AtlasRect& core = mask.region->opaqueCore;
-    const Affine toCanvas = clipping.toMask.Inverse();
-    const Vec2 lowerLeft = toCanvas * Vec2{core.x / whole.width, 1 - (core.y + core.height) / whole.height};
-    const Vec2 upperRight = toCanvas * Vec2{(core.x + core.width) / whole.width, 1 - core.y / whole.height};
+    Affine toCanvas = clipping.toMask.Inverse();
+    Vec2 lowerLeft = toCanvas * Vec2{core.x / whole.width, 1 - (core.y + core.height) / whole.height};
+    Vec2 upperRight = toCanvas * Vec2{(core.x + core.width) / whole.width, 1 - core.y / whole.height};
     return {lowerLeft.x, lowerLeft.y, upperRight.x - lowerLeft.x, upperRight.y - lowerLeft.y};
 }
 
@@ -114,7 +114,7 @@ Footprint Quads::FootprintOf(unsigned index, const Clipping& clipping, const Atl
         return std::ranges::all_of(corners, [alpha](const Vertex& corner) { return corner.color.a == alpha; });
     };
     if (!quad.page || allHaveAlpha(0)) return {};
-    const bool isGradient = std::ranges::any_of(corners, [&](const Vertex& corner) { return corner.color != corners[0].color; });
+    bool isGradient = std::ranges::any_of(corners, [&](const Vertex& corner) { return corner.color != corners[0].color; });
     bool isTinted = isGradient || maskPage || corners[0].color != Color(); // A masked picture without a tint would be slower.
     Rect bounds = BoundsOf(corners), visible = bounds.Within(clipping.clip);
     bool isClipped = visible != bounds.Within(damage.Canvas());
@@ -154,8 +154,8 @@ void Quads::WriteVertices(const Block& block, const DrawState& drawState, const 
     const Clipping& clipping = drawState.clipping;
     Vertex vertex = VertexWithClip(clipping.clip);
     const AtlasPage* maskPage = clipping.mask ? FindMask(clipping, vertex) : nullptr;
-    const bool isMaskTurned = maskPage && IsTurned(clipping.toMask);
-    const Rect outline = IsTurned(world) ? OutlineOf(std::span(quads).subspan(block.first, block.capacity)) : Rect();
+    bool isMaskTurned = maskPage && IsTurned(clipping.toMask);
+    Rect outline = IsTurned(world) ? OutlineOf(std::span(quads).subspan(block.first, block.capacity)) : Rect();
     for (unsigned i = block.first; i < block.first + block.capacity; ++i) {
         const Quad& quad = quads[i];
         Corners corners(&vertices[i * 4], 4);

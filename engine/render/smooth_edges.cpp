@@ -41,9 +41,9 @@ static float HalfPixelOutward(float place) {
 }
 
 void SmoothEdges(const Quad& quad, const Rect& outline, const Affine& world, float pixelSize, std::span<Vertex, 4> vertices) {
-    const Affine picture = PictureOf(quad, outline), toPicture = picture.Inverse(), onScreen = world * picture;
-    const Vec2 right{onScreen.a, onScreen.b}, up{onScreen.c, onScreen.d};
-    const Vec2 halfSize{right.Length() / pixelSize, up.Length() / pixelSize};
+    Affine picture = PictureOf(quad, outline), toPicture = picture.Inverse(), onScreen = world * picture;
+    Vec2 right{onScreen.a, onScreen.b}, up{onScreen.c, onScreen.d};
+    Vec2 halfSize{right.Length() / pixelSize, up.Length() / pixelSize};
     if (halfSize.x == 0 || halfSize.y == 0) return;
     for (int i = 0; i < 4; ++i) {
         Vertex& vertex = vertices[i];

@@ -74,7 +74,7 @@ Vec2 Sprite::Size() const {
 Edges Sprite::Border() const {
     if (!picture) return {};
     const Edges& border = picture->border;
-    const float density = picture->region->density;
+    float density = picture->region->density;
     return {border.top / density, border.right / density, border.bottom / density, border.left / density};
 }
 

@@ -127,11 +127,11 @@ static AtlasRect FindOpaqueCore(const Pixels& pixels) {
     AtlasRect core{pixels.width / 2, pixels.height / 2, 1, 1};
     if (!IsPartOpaque(pixels, core)) return {};
     for (bool hasGrown = true; hasGrown;) {
-        const bool left = IsPartOpaque(pixels, {core.x - 1, core.y, 1, core.height});
-        const bool right = IsPartOpaque(pixels, {core.x + core.width, core.y, 1, core.height});
+        bool left = IsPartOpaque(pixels, {core.x - 1, core.y, 1, core.height});
+        bool right = IsPartOpaque(pixels, {core.x + core.width, core.y, 1, core.height});
         core = {core.x - left, core.y, core.width + left + right, core.height};
-        const bool above = IsPartOpaque(pixels, {core.x, core.y - 1, core.width, 1});
-        const bool below = IsPartOpaque(pixels, {core.x, core.y + core.height, core.width, 1});
+        bool above = IsPartOpaque(pixels, {core.x, core.y - 1, core.width, 1});
+        bool below = IsPartOpaque(pixels, {core.x, core.y + core.height, core.width, 1});
         core = {core.x, core.y - above, core.width, core.height + above + below};
         hasGrown = left || right || above || below;
     }

@@ -68,7 +68,7 @@ struct Lua::State : std::enable_shared_from_this<State> {
     static void* Allocate(void* userData, void* block, size_t oldSize, size_t newSize) {
         State& state = *static_cast<State*>(userData);
         if (!block) oldSize = 0; // For a new block, Lua passes a type in place of the size.
-        const bool grows = newSize > oldSize;
+        bool grows = newSize > oldSize;
         if (state.isScript && grows && !state.ChargeMemory(newSize - oldSize)) return nullptr;
         if (newSize == 0) {
             std::free(block);
@@ -102,7 +102,7 @@ struct Lua::State : std::enable_shared_from_this<State> {
     template <LuaValue (*work)(lua_State*)> static int CallHost(lua_State* lua) {
         State& state = Of(lua);
         bool hasSucceeded = false;
-        const double startTime = ThreadSeconds();
+        double startTime = ThreadSeconds();
         {
             CodeScope host(state, false);
             try {
@@ -117,7 +117,7 @@ struct Lua::State : std::enable_shared_from_this<State> {
             }
         }
         state.stepsLeft -= StepsPerHostCall;
-        const double hostSeconds = ThreadSeconds() - startTime;
+        double hostSeconds = ThreadSeconds() - startTime;
         state.hostSecondsLeft -= hostSeconds;
         state.deadline += hostSeconds;
         if (hasSucceeded) return 1;
@@ -254,8 +254,8 @@ Lua::Lua() : state(std::make_shared<State>()) {
     state->owner = this;
     lua_State* lua = state->lua = lua_newstate(&State::Allocate, state.get());
     *static_cast<State**>(lua_getextraspace(lua)) = state.get();
-    const luaL_Reg libraries[] = {{LUA_GNAME, luaopen_base},       {LUA_STRLIBNAME, luaopen_string}, {LUA_TABLIBNAME, luaopen_table},
-                                  {LUA_MATHLIBNAME, luaopen_math}, {LUA_UTF8LIBNAME, luaopen_utf8},  {LUA_COLIBNAME, luaopen_coroutine}};
+    luaL_Reg libraries[] = {{LUA_GNAME, luaopen_base},       {LUA_STRLIBNAME, luaopen_string}, {LUA_TABLIBNAME, luaopen_table},
+                            {LUA_MATHLIBNAME, luaopen_math}, {LUA_UTF8LIBNAME, luaopen_utf8},  {LUA_COLIBNAME, luaopen_coroutine}};
     for (const luaL_Reg& library : libraries) {
         luaL_requiref(lua, library.name, library.func, 1);
         lua_pop(lua, 1);
@@ -263,10 +263,10 @@ Lua::Lua() : state(std::make_shared<State>()) {
     lua_register(lua, "print", &State::CallHost<State::Print>);
 
     luaL_newmetatable(lua, State::EngineRefType);
-    const luaL_Reg members[] = {{"__index", &State::CallHost<State::Index>},
-                                {"__newindex", &State::CallHost<State::NewIndex>},
-                                {"__eq", &State::CallHost<State::Equals>},
-                                {nullptr, nullptr}};
+    luaL_Reg members[] = {{"__index", &State::CallHost<State::Index>},
+                          {"__newindex", &State::CallHost<State::NewIndex>},
+                          {"__eq", &State::CallHost<State::Equals>},
+                          {nullptr, nullptr}};
     luaL_setfuncs(lua, members, 0);
     lua_pushboolean(lua, false);
     lua_setfield(lua, -2, "__metatable"); // No script can reach the metatable.
@@ -378,7 +378,7 @@ LuaValue Lua::Call(LuaPart function, std::vector<LuaValue> arguments) {
 
 Async<LuaValue> Lua::Run(LuaPart function) {
     lua_State* thread = lua_newthread(state->lua);
-    const LuaValue threadReference = State::Pop(state->lua); // It keeps the thread from being collected.
+    LuaValue threadReference = State::Pop(state->lua); // It keeps the thread from being collected.
     State::Push(thread, function);
     while (true) {
         int resultCount = 0, status = LUA_OK;

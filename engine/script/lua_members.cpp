@@ -60,7 +60,7 @@ static void* FieldOf(Component* component, const Member& member) { return reinte
 static bool Store(Lua& lua, const LuaValue& value, void* field, const Shape& shape) {
     if (shape.kind != Kind::List) return lua.FromScript(value, field, shape);
     if (shape.item->kind == Kind::Record) return false; // Scripts can only read records.
-    const LuaValue oldList = lua.ToScript(field, shape);
+    LuaValue oldList = lua.ToScript(field, shape);
     if (lua.FromScript(value, field, shape)) return true;
     lua.FromScript(oldList, field, shape);
     return false;
@@ -153,7 +153,7 @@ LuaValue LuaMembers::Call(const std::string& name, const std::vector<LuaValue>& 
     if (!IsMethod(name)) FailForMissing(name);
     auto [component, member] = FindMember(name);
     if (member) member = OverloadFor(member, arguments.size());
-    const size_t parameterCount = member ? member->parameterCount : 1;
+    size_t parameterCount = member ? member->parameterCount : 1;
     if (arguments.size() != parameterCount)
         throw LuaError(Format("{0} takes {1} argument(s), not {2}", name, parameterCount, arguments.size()));
     if (!member) return CallObjectMethod(name, arguments.front());

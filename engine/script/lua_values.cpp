@@ -30,7 +30,7 @@ static const LuaPart* TableOf(const LuaValue& value) {
 static long ReadInteger(const void* field, const Shape& shape) {
     long value = 0;
     std::memcpy(&value, field, shape.bytes);
-    const int unusedBits = 64 - 8 * shape.bytes;
+    int unusedBits = 64 - 8 * shape.bytes;
     return shape.isSigned ? value << unusedBits >> unusedBits : value; // The shifts extend the sign.
 }
 
@@ -135,7 +135,7 @@ bool Lua::ReadNumbers(const LuaValue& table, std::initializer_list<std::pair<con
     const LuaPart* part = TableOf(table);
     if (!part) return false;
     for (auto [name, result] : numbers) {
-        const std::optional<double> number = NumberOf(Get(*part, name));
+        std::optional<double> number = NumberOf(Get(*part, name));
         if (!number) return false;
         *result = float(*number);
     }

@@ -49,7 +49,7 @@ static bool IsAt(Vec2 position, const Object& object, PointerTracker::Target tar
 
 int PointerTracker::MoveTo(std::optional<Vec2> newPosition, const Object& object, Target target) {
     if (newPosition) position = *newPosition;
-    const bool wasOver = isOver;
+    bool wasOver = isOver;
     isOver = newPosition && IsAt(position, object, target);
     if (isOver) return wasOver ? Over : Over | Entered;
     return wasOver ? Left : 0;
@@ -58,7 +58,7 @@ int PointerTracker::MoveTo(std::optional<Vec2> newPosition, const Object& object
 int PointerTracker::Step(const Object& object, Target target) {
     const std::vector<Finger>& fingers = Input::Fingers();
     if (fingers.empty()) {
-        const int missedRelease = isPressed ? Released : 0; // The finger may have lifted while nobody called this.
+        int missedRelease = isPressed ? Released : 0; // The finger may have lifted while nobody called this.
         isPressed = false;
         return missedRelease | MoveTo(Cursor::Position(), object, target);
     }
@@ -69,7 +69,7 @@ int PointerTracker::Step(const Object& object, Target target) {
         if (finger.phase == Phase::Began) isPressed = isOver;
         if (!isPressed) continue;
         events |= finger.phase == Phase::Began ? Pressed : Dragged;
-        const bool isLifted = finger.phase == Phase::Ended || finger.phase == Phase::Cancelled;
+        bool isLifted = finger.phase == Phase::Ended || finger.phase == Phase::Cancelled;
         if (!isLifted) continue;
         events |= isOver && finger.phase == Phase::Ended ? Released | Clicked : Released;
         isPressed = false;

@@ -79,7 +79,7 @@ static bool StopGlidingViews(Ref<Object> from) {
 // The wheel drags the nearest view along its axis, so that its listeners hear the same as for a finger.
 // A snapping list would spring back from so short a drag, so it moves on by one row.
 void Gesture::Wheel(Vec2 position, float notches) {
-    const float distance = notches * DistancePerWheelNotch;
+    float distance = notches * DistancePerWheelNotch;
     for (Ref<Object> at = TopmostObjectAt(position); at; at = ParentOf(*at)) {
         if (Ref<WheelWatcher> watcher = at->Get<WheelWatcher>()) return watcher->rolled(notches);
         Ref<ScrollView> view = at->Get<ScrollView>();
@@ -87,7 +87,7 @@ void Gesture::Wheel(Vec2 position, float notches) {
         Vec2 drag = view->y ? Vec2{0, -distance} : Vec2{distance, 0};
         if (!view->ScrollsAlong(drag)) continue;
         Ref<ListView> list = at->Get<ListView>();
-        const bool snaps = list && list->snaps;
+        bool snaps = list && list->snaps;
         view->Drag(snaps ? Vec2() : drag);
         if (snaps) list->SnapTo(std::max(0, list->nearest + (notches < 0 ? 1 : -1)));
         return view->EndDrag({});
@@ -96,7 +96,7 @@ void Gesture::Wheel(Vec2 position, float notches) {
 
 bool Gesture::IsStraySecondTap(Vec2 position) {
     const LastTap& last = LastTap::Instance();
-    const bool isDoubleTap = Time::Real() - last.time < DoubleTapSeconds && (position - last.position).Length() <= DoubleTapReach;
+    bool isDoubleTap = Time::Real() - last.time < DoubleTapSeconds && (position - last.position).Length() <= DoubleTapReach;
     if (!isDoubleTap) return false;
     if (last.hadTapTarget && !last.tapTarget) return true; // It has been destroyed.
     auto hasOther = [&last](Vec2 at) { return !(FindTapTarget(TopmostObjectAt(at)) == last.tapTarget); };
@@ -122,7 +122,7 @@ void Gesture::Move(Vec2 position) {
     while (trail.front().time < Time::Real() - 2 * VelocitySeconds) trail.pop_front();
 
     Vec2 movement = touch.moved;
-    const Vec2 sinceStart = position - touch.startPosition;
+    Vec2 sinceStart = position - touch.startPosition;
     if (!isDragging && sinceStart.Length() >= DragThreshold) {
         BeginDrag();
         movement = sinceStart * (1 - DragThreshold / sinceStart.Length()); // The threshold is left out, so that nothing jumps.
@@ -176,7 +176,7 @@ void Gesture::UpdateHover(Ref<Object> topmostNow) {
         hoverListener = listener;
         RaiseEvent(hoverListener, &PointerEvents::entered);
     }
-    const bool isOver = tapTarget && FindTapTarget(topmostNow) == tapTarget;
+    bool isOver = tapTarget && FindTapTarget(topmostNow) == tapTarget;
     if (isOver == isOverTapTarget) return;
     if (!isOver) return ReleaseControl();
     isOverTapTarget = true;
@@ -198,8 +198,8 @@ void Gesture::Update() {
 
 void Gesture::End(bool isCancelled) {
     Ref<Object> topmostNow = TopmostObjectAt(touch.position);
-    const bool isDrag = isControlDragged || scrolledView;
-    const bool isTap = !isCancelled && !isTapSuppressed && !isDrag && FindTapTarget(topmostNow) == tapTarget;
+    bool isDrag = isControlDragged || scrolledView;
+    bool isTap = !isCancelled && !isTapSuppressed && !isDrag && FindTapTarget(topmostNow) == tapTarget;
     if (scrolledView) scrolledView->EndDrag(isCancelled ? Vec2() : ReleaseVelocity());
     RaiseEvent(pressListener, &PointerEvents::up);
     ReleaseControl();
@@ -228,9 +228,9 @@ void Gesture::Tap(Ref<Object> topmostNow) {
 // Measures at least the last VelocitySeconds, so that a long frame within a flick does not count as a rest.
 Vec2 Gesture::ReleaseVelocity() const {
     constexpr double RoundingError = 1e-6;
-    const double now = Time::Real();
+    double now = Time::Real();
     auto isOldEnough = [now](const Sample& sample) { return sample.time <= now - VelocitySeconds + RoundingError; };
-    const auto latest = std::find_if(trail.rbegin(), trail.rend(), isOldEnough);
+    auto latest = std::find_if(trail.rbegin(), trail.rend(), isOldEnough);
     const Sample& from = latest == trail.rend() ? trail.front() : *latest;
     return now > from.time ? (touch.position - from.position) * float(1 / (now - from.time)) : Vec2();
 }

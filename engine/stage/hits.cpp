@@ -37,7 +37,7 @@ struct Input::HitTest {
     }
 
     static bool IsInside(const Rect& rect, const Edges& inset, Vec2 point) {
-        const bool isInsideAcross = point.x >= rect.x + inset.left && point.x < rect.Right() - inset.right;
+        bool isInsideAcross = point.x >= rect.x + inset.left && point.x < rect.Right() - inset.right;
         return isInsideAcross && point.y >= rect.y + inset.bottom && point.y < rect.Top() - inset.top;
     }
 
@@ -71,7 +71,7 @@ std::vector<Ref<Object>> Input::HitsAt(Vec2 position) {
 }
 
 bool Input::Reaches(const Object& object, Vec2 position) {
-    const std::vector<Ref<Object>> hits = HitsAt(position);
+    std::vector<Ref<Object>> hits = HitsAt(position);
     for (const Object* hit = hits.empty() ? nullptr : hits.front().Get(); hit; hit = hit->IsRoot() ? nullptr : &hit->Parent())
         if (hit == &object) return true;
     return false;

@@ -26,7 +26,7 @@ void Input::Down(int finger, Vec2 position) { Instance().queuedEvents.push_back(
 // Some touch screens report several moves a frame, of which the last counts.
 void Input::Move(int finger, Vec2 position) {
     std::vector<InputEvent>& events = Instance().queuedEvents;
-    const bool repeatsLast = !events.empty() && events.back().kind == InputEvent::FingerMove && events.back().finger == finger;
+    bool repeatsLast = !events.empty() && events.back().kind == InputEvent::FingerMove && events.back().finger == finger;
     if (repeatsLast) events.back().position = position;
     else events.push_back({InputEvent::FingerMove, finger, position});
 }
@@ -98,7 +98,7 @@ void Input::Dispatch(const InputEvent& event) {
 
 void Input::DispatchTouch(const InputEvent& event) {
     auto found = std::ranges::find(gestures, event.finger, [](auto& gesture) { return gesture->GetFinger(); });
-    const bool isKnown = found != gestures.end();
+    bool isKnown = found != gestures.end();
     if (event.kind == InputEvent::FingerDown) {
         if (!isKnown) BeginGesture(event.finger, event.position);
         return;
@@ -112,8 +112,8 @@ void Input::DispatchTouch(const InputEvent& event) {
     // The gesture leaves the list first, so that it ends even if one of its handlers throws.
     std::unique_ptr<Gesture> ended = std::move(*found);
     gestures.erase(found);
-    const bool isCancelled = event.kind == InputEvent::FingerCancel;
-    const Vec2 position = isCancelled ? ended->GetPosition() : event.position;
+    bool isCancelled = event.kind == InputEvent::FingerCancel;
+    Vec2 position = isCancelled ? ended->GetPosition() : event.position;
     RecordFinger(event.finger, position, isCancelled ? Phase::Cancelled : Phase::Ended);
     ended->Move(position);
     ended->End(isCancelled);
@@ -130,7 +130,7 @@ void Input::BeginGesture(int finger, Vec2 position) {
 // its own, so that readers see both.
 void Input::RecordFinger(int id, Vec2 position, Phase phase) {
     auto latest = std::find_if(fingers.rbegin(), fingers.rend(), [id](const Finger& finger) { return finger.id == id; });
-    const bool beganBefore = phase != Phase::Began && latest->phase == Phase::Began;
+    bool beganBefore = phase != Phase::Began && latest->phase == Phase::Began;
     if (phase == Phase::Began || (beganBefore && phase != Phase::Moved)) {
         fingers.push_back({id, position, phase, Time::FrameNumber()});
         return;

@@ -14,7 +14,7 @@ bool PlacementReader::HasPlacement(const Attributes& attributes) {
 
 // Sets the placement along one axis. `before` and `after` are the insets at the axis' lower and upper end.
 static void PlaceAlong(Placement& p, Axis axis, float alignment, float length, bool fitsContent, float before, float after) {
-    const bool fillsParent = length < 0 && !fitsContent;
+    bool fillsParent = length < 0 && !fitsContent;
     if (fillsParent) {
         Along(p.anchorMin, axis) = 0;
         Along(p.anchorMax, axis) = 1;
@@ -36,29 +36,29 @@ static void PlaceAlong(Placement& p, Axis axis, float alignment, float length, b
 void PlacementReader::Read(Object& object, const AttributeReader& reader, Attributes& attributes) {
     Placement& p = object.placement;
     object.activeSelf = reader.Take(attributes, "active", true);
-    const Vec2 size = reader.Take(attributes, "size", Vec2{-1, -1});
-    const float width = reader.Take(attributes, "width", size.x);
-    const float height = reader.Take(attributes, "height", size.y);
-    const std::string anchor = AttributeReader::TakeText(attributes, "anchor");
-    const Edges inset = reader.Take(attributes, "inset", Edges());
+    Vec2 size = reader.Take(attributes, "size", Vec2{-1, -1});
+    float width = reader.Take(attributes, "width", size.x);
+    float height = reader.Take(attributes, "height", size.y);
+    std::string anchor = AttributeReader::TakeText(attributes, "anchor");
+    Edges inset = reader.Take(attributes, "inset", Edges());
     p.angles.z = reader.Take(attributes, "angle", 0.f);
     p.angles = reader.Take(attributes, "angles", p.angles);
     p.scale = reader.Take(attributes, "scale", p.scale);
 
-    const bool hasAnchor = !anchor.empty() && anchor != "fill";
-    const Vec2 alignment = AlignmentOf(hasAnchor ? reader.Read("anchor", anchor, Anchor::Center) : Anchor::Center);
-    const bool isAsHighAsItsRows = object.Get<LayoutGroup>() && anchor != "fill";
-    const bool fitsX = width < 0 && alignment.x != 0.5f;
-    const bool fitsY = height < 0 && (alignment.y != 0.5f || isAsHighAsItsRows);
+    bool hasAnchor = !anchor.empty() && anchor != "fill";
+    Vec2 alignment = AlignmentOf(hasAnchor ? reader.Read("anchor", anchor, Anchor::Center) : Anchor::Center);
+    bool isAsHighAsItsRows = object.Get<LayoutGroup>() && anchor != "fill";
+    bool fitsX = width < 0 && alignment.x != 0.5f;
+    bool fitsY = height < 0 && (alignment.y != 0.5f || isAsHighAsItsRows);
     PlaceAlong(p, Axis::X, alignment.x, width, fitsX, inset.left, inset.right);
     PlaceAlong(p, Axis::Y, 1 - alignment.y, height, fitsY, inset.bottom, inset.top);
     p.position = p.position + Vec3(reader.Take(attributes, "pos", Vec2()));
     p.pivot = reader.Take(attributes, "pivot", p.pivot);
 
-    const bool isInGroup = object.parent && object.parent->Get<LayoutGroup>();
+    bool isInGroup = object.parent && object.parent->Get<LayoutGroup>();
     // Another layout may use this root in a group, or a list as a row.
-    const bool mayJoinGroup = !object.parent && (width >= 0 || height >= 0);
-    const bool hasSize = size.x >= 0;
+    bool mayJoinGroup = !object.parent && (width >= 0 || height >= 0);
+    bool hasSize = size.x >= 0;
     if (!hasSize && (isInGroup || mayJoinGroup)) {
         LayoutElement& hint = object.GetOrMake<LayoutElement>();
         hint.width = width;

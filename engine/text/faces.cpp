@@ -123,7 +123,7 @@ static int EastAsianFaceIndex(std::string_view language) {
 
     if (language.starts_with("ko")) return Korean;
     if (!language.starts_with("zh")) return Japanese;
-    const std::string_view variant = language.size() > 3 ? language.substr(3) : "";
+    std::string_view variant = language.size() > 3 ? language.substr(3) : "";
     return variant == "tw" || variant == "TW" || variant == "Hant" ? TraditionalChinese : SimplifiedChinese;
 }
 
@@ -133,7 +133,7 @@ Face* Faces::Open(std::string_view file, int indexInFile, float emboldening, boo
         if (face->file == file && face->indexInFile == indexInFile && face->emboldening == emboldening &&
             face->isForLettersOnly == isForLettersOnly)
             return face.get();
-    const std::string path = FindFontFile(file);
+    std::string path = FindFontFile(file);
     if (path.empty()) Log(LogLevel::Error, "There is no font file " + std::string(file));
     faces.push_back(std::make_unique<Face>(path, indexInFile));
     Face& face = *faces.back();
@@ -148,8 +148,8 @@ Face* Faces::Open(std::string_view file, int indexInFile, float emboldening, boo
 // Chinese, Japanese and Korean texts take their Latin letters from the East Asian face too, since those are designed to match.
 // Before them, the rounded face shows letters alone in Chinese and Japanese, whose ellipsis stands in the middle of the line.
 const FaceOrder& Faces::Order(Weight weight, std::string_view language) {
-    const std::string_view mainLanguage = language.substr(0, 2);
-    const int eastAsianIndex = EastAsianFaceIndex(language);
+    std::string_view mainLanguage = language.substr(0, 2);
+    int eastAsianIndex = EastAsianFaceIndex(language);
     FaceOrder& order = orders[std::string(mainLanguage) + char('0' + eastAsianIndex) + char('0' + int(weight))];
     if (!order.empty()) return order;
     bool isBold = weight == Weight::Bold || weight == Weight::Display;
@@ -158,7 +158,7 @@ const FaceOrder& Faces::Order(Weight weight, std::string_view language) {
         if (size_t star = file.find('*'); star != file.npos) file.replace(star, 1, isBold ? "Bold" : "Regular");
         order.push_back(Open(file, family == EastAsian ? eastAsianIndex : 0, EmboldeningOf(weight)));
     }
-    const bool isEastAsian = mainLanguage == "ko" || mainLanguage == "ja" || mainLanguage == "zh";
+    bool isEastAsian = mainLanguage == "ko" || mainLanguage == "ja" || mainLanguage == "zh";
     if (isEastAsian) {
         auto eastAsian = order.begin() + EastAsianPosition;
         std::rotate(order.begin(), eastAsian, eastAsian + 1);
@@ -197,7 +197,7 @@ std::vector<Glyph> Faces::Shape(const Face& face, std::u16string_view text, int 
     hb_buffer_set_language(buffer, hb_language_from_string(language.data(), int(language.size())));
     hb_buffer_guess_segment_properties(buffer);
     // Ligatures are off, because letters may appear one by one.
-    const hb_feature_t noLigatures{HB_TAG('l', 'i', 'g', 'a'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END};
+    hb_feature_t noLigatures{HB_TAG('l', 'i', 'g', 'a'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END};
     hb_shape(face.font, buffer, &noLigatures, 1);
 
     unsigned count;
@@ -205,7 +205,7 @@ std::vector<Glyph> Faces::Shape(const Face& face, std::u16string_view text, int 
     const hb_glyph_position_t* positions = hb_buffer_get_glyph_positions(buffer, &count);
     std::vector<Glyph> glyphs;
     glyphs.reserve(count);
-    const float extraAdvance = std::max(face.emboldening, 0.f) / 2; // Thicker letters must not touch.
+    float extraAdvance = std::max(face.emboldening, 0.f) / 2; // Thicker letters must not touch.
     for (unsigned i = 0; i < count; ++i)
         glyphs.push_back({infos[i].codepoint, int(infos[i].cluster), float(positions[i].x_advance) / face.em + extraAdvance,
                           float(positions[i].x_offset) / face.em, float(positions[i].y_offset) / face.em});
@@ -226,11 +226,11 @@ static Pixels FromCoverage(const FT_Bitmap& from) {
 // Writes the mean colour of a part of the bitmap. The bitmap holds blue, green and red, each premultiplied, and alpha.
 static void WriteMeanColor(const FT_Bitmap& from, int left, int right, int top, int bottom, unsigned char* pixel) {
     unsigned sum[4]{};
-    const unsigned count = unsigned((right - left) * (bottom - top));
+    unsigned count = unsigned((right - left) * (bottom - top));
     for (int y = top; y < bottom; ++y)
         for (int x = left; x < right; ++x)
             for (int channel = 0; channel < 4; ++channel) sum[channel] += from.buffer[y * from.pitch + x * 4 + channel];
-    const unsigned alpha = sum[3];
+    unsigned alpha = sum[3];
     if (!alpha) return;
     for (int channel = 0; channel < 3; ++channel)
         pixel[channel] = static_cast<unsigned char>(std::min(255u, sum[2 - channel] * 255 / alpha));
@@ -243,8 +243,8 @@ static Pixels FromColors(const FT_Bitmap& from, float scale) {
     to.rgba.resize(size_t(to.width) * size_t(to.height) * 4);
     for (int y = 0; y < to.height; ++y)
         for (int x = 0; x < to.width; ++x) {
-            const int left = x * int(from.width) / to.width, right = std::max(left + 1, (x + 1) * int(from.width) / to.width);
-            const int top = y * int(from.rows) / to.height, bottom = std::max(top + 1, (y + 1) * int(from.rows) / to.height);
+            int left = x * int(from.width) / to.width, right = std::max(left + 1, (x + 1) * int(from.width) / to.width);
+            int top = y * int(from.rows) / to.height, bottom = std::max(top + 1, (y + 1) * int(from.rows) / to.height);
             WriteMeanColor(from, left, right, top, bottom, &to.rgba[(size_t(y) * size_t(to.width) + size_t(x)) * 4]);
         }
     return to;
@@ -252,10 +252,10 @@ static Pixels FromColors(const FT_Bitmap& from, float scale) {
 
 static GlyphPicture DrawColored(FT_Face face, unsigned glyph, float fontSize) {
     if (FT_Select_Size(face, 0) || FT_Load_Glyph(face, glyph, FT_LOAD_COLOR)) return {};
-    const FT_GlyphSlot slot = face->glyph;
+    FT_GlyphSlot slot = face->glyph;
     if (slot->format != FT_GLYPH_FORMAT_BITMAP || slot->bitmap.pixel_mode != FT_PIXEL_MODE_BGRA || !slot->bitmap.width) return {};
-    const float em = face->size->metrics.y_ppem, width = float(slot->bitmap.width), height = float(slot->bitmap.rows);
-    const Rect bounds{float(slot->bitmap_left) / em, (float(slot->bitmap_top) - height) / em, width / em, height / em};
+    float em = face->size->metrics.y_ppem, width = float(slot->bitmap.width), height = float(slot->bitmap.rows);
+    Rect bounds{float(slot->bitmap_left) / em, (float(slot->bitmap_top) - height) / em, width / em, height / em};
     return {Sprite::Of(FromColors(slot->bitmap, std::min(1.f, fontSize / em))), bounds};
 }
 
@@ -272,12 +272,12 @@ static bool LoadOutline(FT_Face face, unsigned glyph, float fontSize) {
 
 static void TransformOutline(FT_Outline& outline, const GlyphLook& look, float emboldening) {
     if (emboldening != 0) {
-        const FT_Pos strength = FT_Pos(emboldening * look.fontSize * LengthUnits);
+        FT_Pos strength = FT_Pos(emboldening * look.fontSize * LengthUnits);
         FT_Outline_Embolden(&outline, strength);
         FT_Outline_Translate(&outline, -strength / 2, -strength / 2);
     }
     if (look.slanted) {
-        const FT_Matrix slant{MatrixUnits, FT_Fixed(Slant * MatrixUnits), 0, MatrixUnits};
+        FT_Matrix slant{MatrixUnits, FT_Fixed(Slant * MatrixUnits), 0, MatrixUnits};
         FT_Outline_Transform(&outline, &slant);
     }
     FT_Outline_Translate(&outline, FT_Pos(look.subpixelOffset * LengthUnits), 0);
@@ -293,11 +293,11 @@ static void WidenByStroke(FT_Glyph& glyph, FT_Library library, float width) {
 
 static GlyphPicture Rasterise(FT_Glyph& glyph, const GlyphLook& look) {
     if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true)) return {};
-    const auto rasterised = reinterpret_cast<FT_BitmapGlyph>(glyph);
-    const float width = float(rasterised->bitmap.width), height = float(rasterised->bitmap.rows), scale = 1 / look.fontSize;
+    auto rasterised = reinterpret_cast<FT_BitmapGlyph>(glyph);
+    float width = float(rasterised->bitmap.width), height = float(rasterised->bitmap.rows), scale = 1 / look.fontSize;
     if (width <= 0 || height <= 0) return {};
     // The picture has a border of one pixel.
-    const float left = float(rasterised->left) - look.subpixelOffset - 1, bottom = float(rasterised->top) - height - 1;
+    float left = float(rasterised->left) - look.subpixelOffset - 1, bottom = float(rasterised->top) - height - 1;
     return {Sprite::Of(FromCoverage(rasterised->bitmap)), {left * scale, bottom * scale, (width + 2) * scale, (height + 2) * scale}};
 }
 
@@ -323,11 +323,11 @@ static GlyphPicture DrawGlyph(Face& face, FT_Library library, unsigned glyph, co
 const GlyphPicture& Faces::Picture(Face& face, unsigned glyph, const GlyphLook& look) {
     constexpr float MaxSubpixelOffset = 0.75f, MaxOutlineWidth = 63;
     auto toQuarters = [](float length, float max) { return std::uint64_t(std::lround(Clamp(length, 0, max) * 4)); };
-    const std::uint64_t size = std::max<std::uint64_t>(4, toQuarters(look.fontSize, MaxFontSize));
-    const std::uint64_t offset = face.colored ? 0 : toQuarters(look.subpixelOffset, MaxSubpixelOffset);
-    const float stretch = DivideOrZero(float(size) / 4, look.fontSize);
-    const std::uint64_t outline = toQuarters(look.outlineWidth * stretch, MaxOutlineWidth);
-    const std::uint64_t key = ((((std::uint64_t(face.id) << 16 | glyph) << 12 | size) << 2 | offset) << 8 | outline) << 1 | look.slanted;
+    std::uint64_t size = std::max<std::uint64_t>(4, toQuarters(look.fontSize, MaxFontSize));
+    std::uint64_t offset = face.colored ? 0 : toQuarters(look.subpixelOffset, MaxSubpixelOffset);
+    float stretch = DivideOrZero(float(size) / 4, look.fontSize);
+    std::uint64_t outline = toQuarters(look.outlineWidth * stretch, MaxOutlineWidth);
+    std::uint64_t key = ((((std::uint64_t(face.id) << 16 | glyph) << 12 | size) << 2 | offset) << 8 | outline) << 1 | look.slanted;
     if (auto cached = pictures.find(key); cached != pictures.end()) return cached->second;
 
     if (pictures.size() >= MaxCachedPictures) pictures.clear();

@@ -42,11 +42,11 @@ class ArgumentFormatter {
 
         // A standard format is a letter that a number of places may follow: "N0".
         if (!std::isalpha(static_cast<unsigned char>(format[0]))) return Custom(format);
-        const std::string_view number = format.substr(1);
+        std::string_view number = format.substr(1);
         if (number.empty()) return Standard(format[0], std::nullopt);
         int places = 0;
         const char* end = number.data() + number.size();
-        const bool isNumber = number[0] != '-' && std::from_chars(number.data(), end, places).ptr == end;
+        bool isNumber = number[0] != '-' && std::from_chars(number.data(), end, places).ptr == end;
         if (!isNumber) return Custom(format);
         if (places > MaxPlaces) return std::nullopt;
         return Standard(format[0], places);
@@ -58,7 +58,7 @@ class ArgumentFormatter {
     int Precision() const { return argument.kind == Argument::Kind::Float ? 7 : 15; }
 
     void ReadWhole() {
-        const unsigned long value = static_cast<unsigned long>(argument.whole);
+        unsigned long value = static_cast<unsigned long>(argument.whole);
         isNegative = argument.kind == Argument::Kind::Int && argument.whole < 0;
         digits = std::to_string(isNegative ? 0 - value : value);
         wholeDigits = int(digits.size());
@@ -67,7 +67,7 @@ class ArgumentFormatter {
     // Takes the digits and the exponent from the scientific notation, such as "1.234e+05".
     void ReadReal() {
         char text[40];
-        const int decimals = Precision() - 1;
+        int decimals = Precision() - 1;
         const char* end = std::to_chars(text, text + sizeof text, std::fabs(argument.real), std::chars_format::scientific, decimals).ptr;
         const char* e = std::find<const char*>(text, end, 'e');
         digits.assign(1, text[0]);
@@ -88,15 +88,15 @@ class ArgumentFormatter {
 
     // Places count from the decimal point: 0 is the first after it, and -1 the last before it.
     char Digit(int place) const {
-        const int index = wholeDigits + place;
+        int index = wholeDigits + place;
         return index >= 0 && index < int(digits.size()) ? digits[size_t(index)] : '0';
     }
 
     // Rounds to so many places after the decimal point. Halves are rounded away from 0.
     void Round(int places) {
-        const int kept = wholeDigits + places;
+        int kept = wholeDigits + places;
         if (kept >= int(digits.size())) return;
-        const bool roundsUp = kept >= 0 && digits[size_t(kept)] >= '5';
+        bool roundsUp = kept >= 0 && digits[size_t(kept)] >= '5';
         digits.resize(size_t(std::max(0, kept)));
         if (roundsUp) IncrementLastDigit();
         Trim();
@@ -122,7 +122,7 @@ class ArgumentFormatter {
     // Appends the digit, and a separator if the digit ends a group of thousands.
     void AppendWholeDigit(std::string& text, int place, bool isGrouped) const {
         text += Digit(place);
-        const bool endsGroup = place < -1 && (place + 1) % 3 == 0;
+        bool endsGroup = place < -1 && (place + 1) % 3 == 0;
         if (isGrouped && endsGroup) text += style.groupSeparator;
     }
 
@@ -137,7 +137,7 @@ class ArgumentFormatter {
         constexpr int MaxLeadingZeros = 3; // Smaller numbers are written as 1E-05.
         if (!IsWhole() && (wholeDigits > Precision() || wholeDigits < -MaxLeadingZeros)) return Scientific();
         std::string text = WholePart(false);
-        const int decimals = int(digits.size()) - wholeDigits;
+        int decimals = int(digits.size()) - wholeDigits;
         if (decimals > 0) text += style.decimalPoint;
         for (int place = 0; place < decimals; ++place) text += Digit(place);
         return text;
@@ -149,7 +149,7 @@ class ArgumentFormatter {
     std::string Scientific() const {
         std::string text(1, digits[0]);
         if (digits.size() > 1) text.append(style.decimalPoint).append(digits, 1);
-        const int exponent = wholeDigits - 1, size = std::abs(exponent);
+        int exponent = wholeDigits - 1, size = std::abs(exponent);
         return text + (exponent < 0 ? "E-" : "E+") + (size < 10 ? "0" : "") + std::to_string(size);
     }
 
@@ -220,8 +220,8 @@ class ArgumentFormatter {
     std::optional<std::string> Custom(std::string_view format) {
         constexpr std::string_view Unsupported = ";'\"\\";
         if (format.find_first_of(DigitMarks) == format.npos || format.find_first_of(Unsupported) != format.npos) return std::nullopt;
-        const size_t dot = format.find('.');
-        const std::string_view whole = format.substr(0, dot), fraction = dot == format.npos ? "" : format.substr(dot + 1);
+        size_t dot = format.find('.');
+        std::string_view whole = format.substr(0, dot), fraction = dot == format.npos ? "" : format.substr(dot + 1);
         if (format.find('%') != format.npos) MultiplyByHundred();
         Round(CountDigitMarks(fraction));
         return Signed(CustomWhole(whole) + CustomFraction(fraction));
@@ -229,11 +229,11 @@ class ArgumentFormatter {
 
     // Digits for which the pattern has no mark are written at its first one.
     std::string CustomWhole(std::string_view pattern) const {
-        const size_t firstMark = pattern.find_first_of(DigitMarks), firstZero = pattern.find('0');
-        const size_t lastMark = pattern.find_last_of(DigitMarks);
-        const bool isGrouped = lastMark != pattern.npos && pattern.find(',', firstMark) < lastMark;
-        const int minDigits = firstZero == pattern.npos ? 0 : CountDigitMarks(pattern.substr(firstZero));
-        const int shownDigits = std::max(wholeDigits, minDigits);
+        size_t firstMark = pattern.find_first_of(DigitMarks), firstZero = pattern.find('0');
+        size_t lastMark = pattern.find_last_of(DigitMarks);
+        bool isGrouped = lastMark != pattern.npos && pattern.find(',', firstMark) < lastMark;
+        int minDigits = firstZero == pattern.npos ? 0 : CountDigitMarks(pattern.substr(firstZero));
+        int shownDigits = std::max(wholeDigits, minDigits);
         std::string text;
         int marksLeft = CountDigitMarks(pattern);
         for (size_t i = 0; i < pattern.size(); ++i) {
@@ -250,10 +250,10 @@ class ArgumentFormatter {
     }
 
     std::string CustomFraction(std::string_view pattern) const {
-        const size_t lastZero = pattern.rfind('0');
-        const int minDigits = lastZero == pattern.npos ? 0 : CountDigitMarks(pattern.substr(0, lastZero + 1));
-        const int neededDigits = std::min(CountDigitMarks(pattern), int(digits.size()) - wholeDigits);
-        const int shownDigits = std::max(minDigits, neededDigits);
+        size_t lastZero = pattern.rfind('0');
+        int minDigits = lastZero == pattern.npos ? 0 : CountDigitMarks(pattern.substr(0, lastZero + 1));
+        int neededDigits = std::min(CountDigitMarks(pattern), int(digits.size()) - wholeDigits);
+        int shownDigits = std::max(minDigits, neededDigits);
         std::string text;
         if (shownDigits > 0) text += style.decimalPoint;
         int place = 0;
@@ -279,7 +279,7 @@ class ArgumentFormatter {
 // Pads a text with blanks: on the left for a positive width, and on the right for a negative one.
 static void Pad(std::string& text, int width) {
     auto beginsCharacter = [](char c) { return (c & 0xC0) != 0x80; };
-    const int missing = std::abs(width) - int(std::ranges::count_if(text, beginsCharacter));
+    int missing = std::abs(width) - int(std::ranges::count_if(text, beginsCharacter));
     if (missing > 0) text.insert(width > 0 ? 0 : text.size(), size_t(missing), ' ');
 }
 
@@ -288,19 +288,19 @@ static std::optional<std::string> FillPlaceholder(std::string_view placeholder, 
                                                   std::string_view language) {
     const char *at = placeholder.data(), *end = at + placeholder.size();
     unsigned index = 0;
-    const auto [afterIndex, indexError] = std::from_chars(at, end, index);
+    auto [afterIndex, indexError] = std::from_chars(at, end, index);
     if (indexError != std::errc() || index >= arguments.size()) return std::nullopt;
     at = afterIndex;
 
     int width = 0;
     if (at < end && *at == ',') {
-        const auto [afterWidth, widthError] = std::from_chars(at + 1, end, width);
+        auto [afterWidth, widthError] = std::from_chars(at + 1, end, width);
         if (widthError != std::errc() || std::abs(long(width)) > MaxWidth) return std::nullopt;
         at = afterWidth;
     }
 
     if (at < end && *at != ':') return std::nullopt;
-    const std::string_view format = at < end ? std::string_view(at + 1, end) : "";
+    std::string_view format = at < end ? std::string_view(at + 1, end) : "";
     std::optional<std::string> text = ArgumentFormatter(arguments[index], language).Format(format);
     if (text && width != 0) Pad(*text, width);
     return text;
@@ -311,16 +311,16 @@ std::string FormatWith(std::string_view pattern, std::span<const Argument> argum
     std::string text;
     text.reserve(pattern.size() + RoomForArguments);
     for (size_t at = 0; at < pattern.size();) {
-        const char c = pattern[at];
-        const bool isEscapedBrace = (c == '{' || c == '}') && at + 1 < pattern.size() && pattern[at + 1] == c;
-        const size_t end = c == '{' && !isEscapedBrace ? pattern.find_first_of("{}", at + 1) : pattern.npos;
-        const bool isPlaceholder = end != pattern.npos && pattern[end] == '}';
+        char c = pattern[at];
+        bool isEscapedBrace = (c == '{' || c == '}') && at + 1 < pattern.size() && pattern[at + 1] == c;
+        size_t end = c == '{' && !isEscapedBrace ? pattern.find_first_of("{}", at + 1) : pattern.npos;
+        bool isPlaceholder = end != pattern.npos && pattern[end] == '}';
         if (!isPlaceholder) {
             text += c;
             at += isEscapedBrace ? 2 : 1;
             continue;
         }
-        const std::optional<std::string> filled = FillPlaceholder(pattern.substr(at + 1, end - at - 1), arguments, language);
+        std::optional<std::string> filled = FillPlaceholder(pattern.substr(at + 1, end - at - 1), arguments, language);
         text += filled ? *filled : pattern.substr(at, end + 1 - at);
         at = end + 1;
     }
@@ -328,7 +328,7 @@ std::string FormatWith(std::string_view pattern, std::span<const Argument> argum
 }
 
 std::string GroupDigits(long number, std::string_view language) {
-    const Argument arguments[] = {number};
+    Argument arguments[] = {number};
     return FormatWith("{0:n0}", arguments, language);
 }
 

@@ -33,13 +33,13 @@ namespace {
 class MarkupReader {
   public:
     MarkupReader(std::string_view text, float size) : sizes{size} {
-        const std::u16string source = ToUtf16(text);
+        std::u16string source = ToUtf16(text);
         result.text.reserve(source.size());
         BeginSpan();
         for (size_t at = 0; at < source.size();) {
-            const std::u16string_view tag = std::u16string_view(source).substr(at, source[at] == u'<' ? LongestTag : 0);
-            const size_t end = tag.find(u'>');
-            const bool isTag = end != tag.npos && ReadTag(ToUtf8(tag.substr(1, end - 1)));
+            std::u16string_view tag = std::u16string_view(source).substr(at, source[at] == u'<' ? LongestTag : 0);
+            size_t end = tag.find(u'>');
+            bool isTag = end != tag.npos && ReadTag(ToUtf8(tag.substr(1, end - 1)));
             if (!isTag) result.text += source[at];
             at += isTag ? end + 1 : 1;
         }
@@ -50,15 +50,15 @@ class MarkupReader {
   private:
     // Returns false, and changes nothing, if this is no valid tag.
     bool ReadTag(std::string_view tag) {
-        const size_t equals = tag.find('=');
-        const std::string name = ToLower(tag.substr(0, equals));
-        const bool isApplied = equals == tag.npos ? ApplyTag(name) : ApplyTagWithValue(name, Unquoted(tag.substr(equals + 1)));
+        size_t equals = tag.find('=');
+        std::string name = ToLower(tag.substr(0, equals));
+        bool isApplied = equals == tag.npos ? ApplyTag(name) : ApplyTagWithValue(name, Unquoted(tag.substr(equals + 1)));
         if (isApplied) BeginSpan();
         return isApplied;
     }
 
     static std::string_view Unquoted(std::string_view value) {
-        const bool isQuoted = value.size() >= 2 && value.front() == value.back() && (value.front() == '"' || value.front() == '\'');
+        bool isQuoted = value.size() >= 2 && value.front() == value.back() && (value.front() == '"' || value.front() == '\'');
         return isQuoted ? value.substr(1, value.size() - 2) : value;
     }
 
@@ -93,8 +93,8 @@ class MarkupReader {
     bool BeginSize(std::string_view value) {
         float size = 0;
         const char* end = value.data() + value.size();
-        const auto [parsedEnd, error] = std::from_chars(value.data(), end, size);
-        const bool isNumber = error == std::errc() && parsedEnd == end;
+        auto [parsedEnd, error] = std::from_chars(value.data(), end, size);
+        bool isNumber = error == std::errc() && parsedEnd == end;
         if (!isNumber || !(size > 0 && size <= MaxSize)) return false;
         sizes.push_back(size);
         return true;
@@ -113,9 +113,9 @@ class MarkupReader {
 
     // Begins a span with the current style. It replaces the last span if that has no characters.
     void BeginSpan() {
-        const int begin = int(result.text.size());
+        int begin = int(result.text.size());
         if (result.spans.empty() || result.spans.back().begin < begin) result.spans.emplace_back();
-        const Color color = colors.empty() ? Color() : colors.back();
+        Color color = colors.empty() ? Color() : colors.back();
         result.spans.back() = {begin, sizes.back(), boldDepth > 0, slantedDepth > 0, !colors.empty(), color, link, {}};
     }
 

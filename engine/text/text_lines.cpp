@@ -91,8 +91,8 @@ static std::vector<UBiDiLevel> LevelsOf(const std::u16string& text) {
 }
 
 const FaceOrder& TextLines::FacesOf(int span, std::string_view language) const {
-    const bool isRounded = weight == Weight::Rounded || weight == Weight::Display;
-    const Weight boldWeight = isRounded ? Weight::Display : Weight::Bold;
+    bool isRounded = weight == Weight::Rounded || weight == Weight::Display;
+    Weight boldWeight = isRounded ? Weight::Display : Weight::Bold;
     return Faces::Instance().Order(marked.spans[size_t(span)].bold ? boldWeight : weight, language);
 }
 
@@ -106,12 +106,12 @@ void TextLines::FindRuns() {
     const FaceOrder* order = nullptr;
     TextBoundaries::Instance().ForEach(UBRK_CHARACTER, "", text, [&](int end) {
         Run next{.begin = run.end, .end = end, .span = run.span};
-        const std::u16string_view character(&text[size_t(next.begin)], size_t(end - next.begin));
+        std::u16string_view character(&text[size_t(next.begin)], size_t(end - next.begin));
         while (next.span + 1 < int(marked.spans.size()) && marked.spans[size_t(next.span) + 1].begin <= next.begin) ++next.span;
         if (!order || next.span != run.span) order = &FacesOf(next.span, language);
         next.script = ScriptOf(character, run.script);
         if (isMixed) next.level = levels[size_t(next.begin)];
-        const bool hasFace = character[0] >= ' ' && !IsNewLine(character[0]) && !marked.spans[size_t(next.span)].picture;
+        bool hasFace = character[0] >= ' ' && !IsNewLine(character[0]) && !marked.spans[size_t(next.span)].picture;
         if (hasFace) next.face = &Faces::Pick(*order, character);
         if (run.face && run.Matches(next)) {
             run.end = end;
@@ -138,11 +138,11 @@ TextLines::Letter TextLines::LetterWithoutFace(std::u16string_view text, const R
 void TextLines::Shape(std::u16string_view text, const Run& run, std::vector<Letter>& to) {
     if (run.begin == run.end) return;
     if (!run.face) return to.push_back(LetterWithoutFace(text, run));
-    const bool leftward = run.level & 1;
+    bool leftward = run.level & 1;
     std::vector<Glyph> shaped = Faces::Instance().Shape(*run.face, text, run.begin, run.end, leftward, language);
-    const size_t firstLetter = to.size();
+    size_t firstLetter = to.size();
     for (const Glyph& glyph : shaped) {
-        const bool beginsLetter = to.size() == firstLetter || to.back().begin != glyph.firstUnit;
+        bool beginsLetter = to.size() == firstLetter || to.back().begin != glyph.firstUnit;
         if (beginsLetter)
             to.push_back({.begin = glyph.firstUnit,
                           .end = run.end,
@@ -169,8 +169,8 @@ void TextLines::FindLineBreaks() {
     TextBoundaries::Instance().ForEach(UBRK_LINE, language.starts_with("ja") ? "ja-u-lw-phrase" : language, text, [&](int boundary) {
         while (letter < letters.size() && letters[letter].end < boundary) ++letter;
         if (letter == letters.size() || letters[letter].end != boundary || letters[letter].lineBreak == LineBreak::Forced) return;
-        const size_t next = size_t(boundary);
-        const bool isInKoreanWord = next < text.size() && IsHangul(text[next - 1]) && IsHangul(text[next]);
+        size_t next = size_t(boundary);
+        bool isInKoreanWord = next < text.size() && IsHangul(text[next - 1]) && IsHangul(text[next]);
         if (isInKoreanWord) return;
         letters[letter].lineBreak = LineBreak::Allowed;
     });
@@ -187,16 +187,16 @@ void TextLines::BreakIntoLines() {
     lines.clear();
     glyphs.resize(size_t(textGlyphCount)); // This drops the ellipses of the last layout.
     splitsWord = false;
-    const int count = int(letters.size());
+    int count = int(letters.size());
     int begin = 0, lastBreak = 0; // The line begins here, and could have ended there.
     float x = 0;
     for (int i = 0; i < count; ++i) {
         const Letter& letter = letters[size_t(i)];
         x += WidthOf(letter);
         if (x > width + Slack && !letter.isBlank && i > begin) {
-            const bool hasBreak = lastBreak > begin;
+            bool hasBreak = lastBreak > begin;
             if (!hasBreak) splitsWord = true;
-            const int end = hasBreak ? lastBreak : i;
+            int end = hasBreak ? lastBreak : i;
             lines.push_back(MakeLine(begin, end));
             begin = end;
             i = end - 1; // The letters after the break are measured again, as part of the next line.
@@ -240,7 +240,7 @@ Vec2 TextLines::Size() const {
 
 void TextLines::Shrink(Vec2 box, float leastSize) {
     auto fits = [&] {
-        const Vec2 total = Size();
+        Vec2 total = Size();
         return !splitsWord && total.x <= box.x + Slack && total.y <= box.y + Slack;
     };
     if (fits()) return;
@@ -259,12 +259,12 @@ void TextLines::Shrink(Vec2 box, float leastSize) {
 void TextLines::Balance() {
     if (lines.size() < 2 || splitsWord || width >= Endless) return;
     constexpr int Halvings = 6; // These find the narrowest width to within a hundredth.
-    const size_t count = lines.size();
+    size_t count = lines.size();
     float low = width / 2, high = width;
     for (int step = 0; step < Halvings; ++step) {
         width = (low + high) / 2;
         BreakIntoLines();
-        const bool fits = lines.size() == count && !splitsWord;
+        bool fits = lines.size() == count && !splitsWord;
         if (fits) high = width;
         else low = width;
     }
@@ -285,8 +285,8 @@ bool TextLines::EndsInRemnant() const {
 void TextLines::FillLastLine() {
     if (splitsWord || width >= Endless || !EndsInRemnant()) return;
     constexpr float Step = 0.05f, LeastShare = 0.6f;
-    const size_t count = lines.size();
-    const float fullWidth = width;
+    size_t count = lines.size();
+    float fullWidth = width;
     for (float share = 1 - Step; share > LeastShare; share -= Step) {
         width = fullWidth * share;
         BreakIntoLines();
@@ -304,11 +304,11 @@ void TextLines::Cut(Vec2 box, bool withEllipsis) {
         height += fitting ? lines[fitting].height * lineSpacing : lines[fitting].height;
         if (height > box.y + Slack && fitting) break;
     }
-    const bool dropsLines = fitting < lines.size();
+    bool dropsLines = fitting < lines.size();
     lines.resize(fitting);
     for (Line& line : lines) {
-        const bool isTooWide = line.width > box.x + Slack;
-        const bool endsEarly = dropsLines && &line == &lines.back();
+        bool isTooWide = line.width > box.x + Slack;
+        bool endsEarly = dropsLines && &line == &lines.back();
         if (withEllipsis && (isTooWide || endsEarly)) EndWithEllipsis(line, box.x);
         else if (isTooWide) line = MakeLine(line.begin, FittingEnd(line, box.x));
     }
@@ -328,7 +328,7 @@ void TextLines::EndWithEllipsis(Line& line, float room) {
     std::vector<Letter> ellipsis;
     // The font for English puts the dots on the baseline, not in the middle.
     Shape(u"…", {.end = 1, .span = span, .face = FacesOf(span, "en").front()}, ellipsis);
-    const float ellipsisWidth = WidthOf(ellipsis[0]);
+    float ellipsisWidth = WidthOf(ellipsis[0]);
     int end = FittingEnd(line, room - ellipsisWidth);
     while (end > line.begin && letters[size_t(end) - 1].isBlank) --end;
     line = MakeLine(line.begin, end);

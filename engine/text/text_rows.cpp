@@ -68,18 +68,18 @@ TextRows::Hit TextRows::HitTest(Vec2 point) const {
 }
 
 int TextRows::UnitAt(Vec2 point) const {
-    const Hit hit = HitTest(point);
+    Hit hit = HitTest(point);
     if (!hit.row) return 0;
     if (hit.letter) return hit.fraction < 0.5f ? hit.letter->begin : hit.letter->end;
     const auto& letters = hit.row->letters;
-    const bool hasLineFeed = !letters.empty() && letters.back()->lineBreak == TextLines::LineBreak::Forced;
+    bool hasLineFeed = !letters.empty() && letters.back()->lineBreak == TextLines::LineBreak::Forced;
     return hit.row->line.unitsEnd - hasLineFeed; // The row ends before its line feed.
 }
 
 std::string TextRows::LinkAt(Vec2 point) const {
-    const Hit hit = HitTest(point);
+    Hit hit = HitTest(point);
     if (!hit.letter || hit.fraction < 0) return "";
-    const bool isInRow = point.y <= hit.row->top && point.y >= hit.row->top - hit.row->line.height;
+    bool isInRow = point.y <= hit.row->top && point.y >= hit.row->top - hit.row->line.height;
     if (!isInRow) return "";
     return text.marked.spans[size_t(hit.letter->span)].link;
 }
@@ -99,9 +99,9 @@ std::vector<TextRows::PlacedItem> TextRows::PlaceItems(int shownUnits) const {
     for (const Row& row : rows) {
         Vec2 pen{row.x, row.top - row.line.height * (Ascent / TextLines::LineHeight)};
         for (const Letter* letter : row.letters) {
-            const float size = text.SizeOf(*letter);
+            float size = text.SizeOf(*letter);
             const TextSpan& span = text.marked.spans[size_t(letter->span)];
-            const bool isShown = shownUnits < 0 || letter->end <= shownUnits;
+            bool isShown = shownUnits < 0 || letter->end <= shownUnits;
             if (isShown && span.picture) items.push_back({span, nullptr, 0, size, pen});
             for (int i = 0; isShown && i < letter->glyphCount; ++i) {
                 const TextLines::PlacedGlyph& glyph = text.glyphs[size_t(letter->firstGlyph + i)];
@@ -119,17 +119,17 @@ struct TextRows::ItemPainter {
         if (!color.a || !item.face) return;
         Vec2 pen = (item.pen + offset * item.fontSize) * pixelsPerUnit;
         pen = {std::round(pen.x * 4) / 4, std::round(pen.y)};
-        const GlyphLook look{item.fontSize * pixelsPerUnit, pen.x - std::floor(pen.x), item.span.slanted, outlineWidth * pixelsPerUnit};
+        GlyphLook look{item.fontSize * pixelsPerUnit, pen.x - std::floor(pen.x), item.span.slanted, outlineWidth * pixelsPerUnit};
         const GlyphPicture& picture = faces.Picture(*item.face, item.glyph, look);
         if (!picture.sprite) return;
-        const Vec2 corner = pen * (1 / pixelsPerUnit) + Vec2{picture.bounds.x, picture.bounds.y} * item.fontSize;
-        const Vec2 size = Vec2{picture.bounds.width, picture.bounds.height} * item.fontSize;
+        Vec2 corner = pen * (1 / pixelsPerUnit) + Vec2{picture.bounds.x, picture.bounds.y} * item.fontSize;
+        Vec2 size = Vec2{picture.bounds.width, picture.bounds.height} * item.fontSize;
         painter.Draw(picture.sprite, {corner.x, corner.y, size.x, size.y}, color);
     }
 
     void DrawPicture(const PlacedItem& item, Color color) const {
-        const Vec2 size = item.span.picture.Size();
-        const float height = TextLines::PictureHeight * item.fontSize, width = height * DivideOrZero(size.x, size.y);
+        Vec2 size = item.span.picture.Size();
+        float height = TextLines::PictureHeight * item.fontSize, width = height * DivideOrZero(size.x, size.y);
         painter.Draw(item.span.picture, {item.pen.x, item.pen.y + PictureBase * item.fontSize, width, height}, color);
     }
 
@@ -140,11 +140,11 @@ struct TextRows::ItemPainter {
 
 void TextRows::Draw(Painter& painter, const TextPaint& paint) const {
     constexpr float MinPixelsPerUnit = 0.01f;
-    const std::vector<PlacedItem> items = PlaceItems(paint.shownUnits);
-    const ItemPainter itemPainter{painter, Faces::Instance(), std::max(MinPixelsPerUnit, painter.PixelsPerUnit())};
+    std::vector<PlacedItem> items = PlaceItems(paint.shownUnits);
+    ItemPainter itemPainter{painter, Faces::Instance(), std::max(MinPixelsPerUnit, painter.PixelsPerUnit())};
     // Applies the alpha of the whole text and of the item's span.
     auto faded = [&paint](const PlacedItem& item, Color color) {
-        const float spanAlpha = item.span.colored ? item.span.color.Alpha() : 1;
+        float spanAlpha = item.span.colored ? item.span.color.Alpha() : 1;
         return color.WithAlpha(color.Alpha() * paint.color.Alpha() * spanAlpha);
     };
 
@@ -152,8 +152,8 @@ void TextRows::Draw(Painter& painter, const TextPaint& paint) const {
     if (paint.outlineWidth > 0)
         for (const PlacedItem& item : items) itemPainter.DrawGlyph(item, faded(item, paint.outline), paint.outlineWidth, {});
     for (const PlacedItem& item : items) {
-        const Color color = faded(item, (item.span.colored ? item.span.color : paint.color).WithAlpha(1));
-        const Color untinted = Color().WithAlpha(color.Alpha());
+        Color color = faded(item, (item.span.colored ? item.span.color : paint.color).WithAlpha(1));
+        Color untinted = Color().WithAlpha(color.Alpha());
         if (!item.face) itemPainter.DrawPicture(item, untinted);
         else itemPainter.DrawGlyph(item, Faces::IsColored(*item.face) ? untinted : color, 0, {});
     }

@@ -28,15 +28,15 @@ void Breathing::OnWake() { beginning = Beginnings::Instance().Next(); }
 
 void Breathing::OnFrame() {
     constexpr float LeastStep = 0.5f; // In canvas units. Smaller steps cannot be seen, and are not drawn.
-    const auto phase = float(std::fmod(Time::Game() / period + beginning, 1));
-    const float wanted = depth * (1 - std::cos(2 * Pi * phase)) / 2;
+    auto phase = float(std::fmod(Time::Game() / period + beginning, 1));
+    float wanted = depth * (1 - std::cos(2 * Pi * phase)) / 2;
     if (std::abs(wanted - gain) * GetObject().GetRect().height < LeastStep) return;
     gain = wanted;
     GetObject().Redraw(Object::Moved);
 }
 
 void Breathing::ApplyTo(DrawState& drawState) const {
-    const float feet = drawState.rect.y;
+    float feet = drawState.rect.y;
     drawState.world = drawState.world * Affine{1, 0, 0, 1 + gain, 0, -feet * gain};
 }
 

@@ -60,7 +60,7 @@ void Clip::SetMask(Sprite to) {
 
 // Returns the smallest upright rectangle around a transformed one.
 static Rect BoundsOf(const Affine& transform, Vec2 low, Vec2 high) {
-    const Vec2 corners[] = {transform * low, transform * Vec2{high.x, low.y}, transform * high, transform * Vec2{low.x, high.y}};
+    Vec2 corners[] = {transform * low, transform * Vec2{high.x, low.y}, transform * high, transform * Vec2{low.x, high.y}};
     auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
     auto [bottom, top] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
     return {left, bottom, right - left, top - bottom};

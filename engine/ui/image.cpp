@@ -171,7 +171,7 @@ Rect FittedRect(Vec2 size, const Rect& space, Fit fit) {
 }
 
 Color Image::ColorAt(float y, const Rect& space) const {
-    const bool isGradient = bottomColor != Color(0, 0, 0, 0);
+    bool isGradient = bottomColor != Color(0, 0, 0, 0);
     return isGradient ? bottomColor.Toward(color, (y - space.y) / space.height) : color;
 }
 
@@ -190,11 +190,11 @@ void Image::Draw(Painter& painter) const {
 }
 
 void Image::DrawRound(Painter& painter, const Rect& space) const {
-    const Piece piece = FitSprite(GetSprite().Size(), space, fit);
+    Piece piece = FitSprite(GetSprite().Size(), space, fit);
     const Rect& target = piece.target;
-    const bool isHalf = kind == ImageKind::FilledHalfRound;
-    const Vec2 center{target.Center().x, isHalf ? target.y : target.Center().y};
-    const float sweepAngle = Clamp(fill, 0, 1) * (isHalf ? Pi : 2 * Pi), startAngle = isHalf ? -Pi / 2 : 0;
+    bool isHalf = kind == ImageKind::FilledHalfRound;
+    Vec2 center{target.Center().x, isHalf ? target.y : target.Center().y};
+    float sweepAngle = Clamp(fill, 0, 1) * (isHalf ? Pi : 2 * Pi), startAngle = isHalf ? -Pi / 2 : 0;
     auto cornerAt = [&](Vec2 point) { return Corner{point, ToSource(piece, point), ColorAt(point.y, space)}; };
     Sweep(target, center, fromEnd ? -startAngle : startAngle, fromEnd ? -sweepAngle : sweepAngle,
           [&](Vec2 a, Vec2 b) { painter.Draw(GetSprite(), {cornerAt(center), cornerAt(a), cornerAt(b), cornerAt(b)}); });

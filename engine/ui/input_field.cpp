@@ -166,7 +166,7 @@ int InputField::LabelCaret() const {
 }
 
 int InputField::CaretAtLabelPosition(int labelPosition) const {
-    const std::u16string units = ToUtf16(GetText());
+    std::u16string units = ToUtf16(GetText());
     size_t position = 0;
     while (position < units.size() && int(ShownForm(units.substr(0, position + 1)).size()) <= labelPosition) ++position;
     return int(position);

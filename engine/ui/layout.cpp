@@ -127,8 +127,8 @@ bool Layout::CombineHints(const std::vector<Component*>& components, Axis axis, 
 }
 
 static void ApplyOverrides(const LayoutElement& element, Axis axis, SizeHint& hint) {
-    const float preferred = axis == Axis::X ? element.width : element.height;
-    const float least = axis == Axis::X ? element.leastWidth : element.leastHeight;
+    float preferred = axis == Axis::X ? element.width : element.height;
+    float least = axis == Axis::X ? element.leastWidth : element.leastHeight;
     if (preferred >= 0) {
         hint.least = preferred;
         hint.preferred = preferred;
@@ -156,8 +156,8 @@ SizeHint Layout::GetSizeHint(Object& object, Axis axis) {
 
 void Layout::PlaceAlong(Object& child, Axis axis, float start, float size) {
     Placement& p = child.placement;
-    const Placement old = p;
-    const float startAnchor = axis == Axis::X ? 0 : 1;
+    Placement old = p;
+    float startAnchor = axis == Axis::X ? 0 : 1;
     Along(p.anchorMin, axis) = startAnchor;
     Along(p.anchorMax, axis) = startAnchor;
     Along(p.size, axis) = size;

@@ -44,10 +44,10 @@ void LivingFace::OnWake() {
 }
 
 void LivingFace::OnFrame() {
-    const double time = Time::Game() + delay;
-    const bool isNewPicture = picture != image->GetSprite();
+    double time = Time::Game() + delay;
+    bool isNewPicture = picture != image->GetSprite();
     if (isNewPicture) FindFace();
-    const bool blinks = blink.sprite && IsBlinkingAt(time), moves = talk.sprite && isSpeaking && IsMouthMovedAt(time);
+    bool blinks = blink.sprite && IsBlinkingAt(time), moves = talk.sprite && isSpeaking && IsMouthMovedAt(time);
     if (!isNewPicture && blinks == isBlinking && moves == isMouthMoved) return;
     isBlinking = blinks;
     isMouthMoved = moves;
@@ -63,10 +63,10 @@ void LivingFace::FindFace() {
 }
 
 void LivingFace::Draw(Painter& painter) const {
-    const bool fitsPicture = image->IsEnabled() && picture && picture == image->GetSprite();
-    const bool isOpaque = image->GetColor().Alpha() == 1; // Through translucent lids, the open eyes would show.
+    bool fitsPicture = image->IsEnabled() && picture && picture == image->GetSprite();
+    bool isOpaque = image->GetColor().Alpha() == 1; // Through translucent lids, the open eyes would show.
     if (!fitsPicture || !isOpaque) return;
-    const Rect shown = FittedRect(picture.Size(), painter.Space(), image->fit);
+    Rect shown = FittedRect(picture.Size(), painter.Space(), image->fit);
     auto draw = [&](const Overlay& overlay) { painter.Draw(overlay.sprite, overlay.PlaceOn(picture.Size(), shown), image->GetColor()); };
     if (isBlinking) draw(blink);
     if (isMouthMoved) draw(talk);

@@ -31,9 +31,9 @@ void LivingScene::ReplaceFigures() {
 }
 
 void LivingScene::PlaceFigures() const {
-    const Rect space = GetObject().GetRect();
+    Rect space = GetObject().GetRect();
     for (const auto& [overlay, object] : figures) {
-        const Rect target = overlay.PlaceOn(place.Size(), FittedRect(place.Size(), space, image->fit));
+        Rect target = overlay.PlaceOn(place.Size(), FittedRect(place.Size(), space, image->fit));
         object->SetSize({target.width, target.height});
         object->SetPosition(Vec3(target.Center() - space.Center()));
     }

@@ -6,7 +6,7 @@
 namespace engine {
 
 Rect Overlay::PlaceOn(Vec2 pictureSize, const Rect& shown) const {
-    const Vec2 scale{shown.width / pictureSize.x, shown.height / pictureSize.y}, size = sprite.Size() * scale;
+    Vec2 scale{shown.width / pictureSize.x, shown.height / pictureSize.y}, size = sprite.Size() * scale;
     return {shown.x + position.x * scale.x, shown.y + position.y * scale.y, size.x, size.y};
 }
 

@@ -19,7 +19,7 @@ constexpr Vec2 ReferenceSize{1080, 1920}; // The size of the canvas on a screen 
 // is not drawn again in every frame.
 static float ResolutionFor(const Affine& world) {
     constexpr float Finest = 4, Coarsest = 0.1f;
-    const float scale = std::sqrt(std::abs(world.a * world.d - world.b * world.c));
+    float scale = std::sqrt(std::abs(world.a * world.d - world.b * world.c));
     float step = 1;
     while (scale > step * 1.25f && step < Finest) step *= 1.5f;
     while (scale < step * 0.6f && step > Coarsest) step /= 2;
@@ -158,10 +158,10 @@ void Screen::Compositor::RemoveUnvisited() {
 }
 
 void Screen::Compositor::Visit(Object& object, const DrawState& parent, bool moved, bool isTraversal) {
-    const unsigned char change = std::exchange(object.redraw, 0);
-    const bool isNew = !Has(object);
+    unsigned char change = std::exchange(object.redraw, 0);
+    bool isNew = !Has(object);
     if (isNew) AddObject(object);
-    const bool mustDraw = isNew || isResizing || change & (Object::Appearance | Object::SizeChanged);
+    bool mustDraw = isNew || isResizing || change & (Object::Appearance | Object::SizeChanged);
     if (mustDraw || moved || change) moved = UpdateDrawState(object, parent, mustDraw);
     ShownObject& entry = shown[object.shown];
     if (isTraversal) NoteVisit(entry, object.shown);
@@ -182,7 +182,7 @@ void Screen::Compositor::AddObject(Object& object) {
 }
 
 void Screen::Compositor::NoteVisit(ShownObject& entry, unsigned index) {
-    const bool wasVisitedBefore = entry.traversal != 0;
+    bool wasVisitedBefore = entry.traversal != 0;
     if (wasVisitedBefore) {
         needsFullRedraw |= entry.position < lastPosition; // It used to come before the previous object, so the order has changed.
         lastPosition = entry.position;
@@ -200,9 +200,9 @@ bool Screen::Compositor::UpdateDrawState(Object& object, const DrawState& parent
     drawState.clipping = parent.childClipping;
     for (Component* component : object.components)
         if (Widget* widget = component->AsWidget(); widget && component->IsEnabled()) widget->ApplyTo(drawState);
-    const float resolution = ResolutionFor(drawState.world);
+    float resolution = ResolutionFor(drawState.world);
     mustDraw |= drawState.rect != entry.drawState.rect || resolution != entry.resolution;
-    const bool hasChanged = drawState != entry.drawState;
+    bool hasChanged = drawState != entry.drawState;
     isObjectOrderValid &= drawState.order == entry.drawState.order;
     entry.drawState = drawState;
     entry.resolution = resolution;
@@ -270,7 +270,7 @@ void Screen::Draw() {
     c.renderer.atlas.ReleaseUnusedPages();
     c.needsFullRedraw |= c.filters != CameraFilter::Enabled();
     c.filters = CameraFilter::Enabled();
-    const bool hasNoNews = world->redrawn.empty() && c.roots == world->roots && !c.IsResized() && !c.needsFullRedraw;
+    bool hasNoNews = world->redrawn.empty() && c.roots == world->roots && !c.IsResized() && !c.needsFullRedraw;
     if (hasNoNews) return;
     c.Update();
     c.quads.AddDamage(c.quadOrder);
@@ -300,7 +300,7 @@ void Screen::Resize(int width, int height, Edges covered) {
     world->settings.height = height;
     world->covered = covered;
     // The canvas has at least the reference size, and more along the axis that is longer than in its proportions.
-    const bool isWider = width * ReferenceSize.y > height * ReferenceSize.x;
+    bool isWider = width * ReferenceSize.y > height * ReferenceSize.x;
     Vec2 size = isWider ? Vec2{ReferenceSize.y * width / height, ReferenceSize.y} : Vec2{ReferenceSize.x, ReferenceSize.x * height / width};
     Rect canvas{-size.x / 2, -size.y / 2, size.x, size.y};
     if (world->canvas != canvas)

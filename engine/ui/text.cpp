@@ -104,10 +104,10 @@ const TextLines& Text::Lines() const {
     laidOutSize = size;
     shaped.Break(wrap ? size.x : TextLines::Endless);
     if (overflow == Overflow::Shrink) shaped.Shrink(size, leastFontSize);
-    const bool isCentered = AlignmentOf(align).x == 0.5f;
+    bool isCentered = AlignmentOf(align).x == 0.5f;
     if (isCentered) shaped.Balance();
     else if (!literal) shaped.FillLastLine(); // What a player is typing must not jump from line to line.
-    const bool hasEllipsis = overflow != Overflow::Cut;
+    bool hasEllipsis = overflow != Overflow::Cut;
     if (overflow != Overflow::Show) shaped.Cut(size, hasEllipsis);
     return shaped;
 }
@@ -157,10 +157,10 @@ void Text::Draw(Painter& painter) const {
     painter.SnapToPixels();
     TextRows rows = Rows();
     // A disabled control's caption is muted. Where it has an outline, that would show through the letters.
-    const float fading = outlineWidth > 0 ? 0 : DisabledFading * grey;
-    const Color textColor = color.WithAlpha(color.Alpha() * (1 - fading));
-    const bool isOutlineDark = Brightness(outline) < Brightness(color); // A light one stays, or dark letters would drown in it.
-    const Color outlineColor = isOutlineDark ? outline.Toward(GreyOutline.WithAlpha(outline.Alpha()), grey) : outline;
+    float fading = outlineWidth > 0 ? 0 : DisabledFading * grey;
+    Color textColor = color.WithAlpha(color.Alpha() * (1 - fading));
+    bool isOutlineDark = Brightness(outline) < Brightness(color); // A light one stays, or dark letters would drown in it.
+    Color outlineColor = isOutlineDark ? outline.Toward(GreyOutline.WithAlpha(outline.Alpha()), grey) : outline;
     rows.Draw(painter, {textColor, outlineColor, shadow, outlineWidth, shown});
     if (caret < 0) return;
     Rect line = rows.CaretAt(caret);

@@ -20,7 +20,7 @@ static CardStage StageOf(const Attr& attr) {
 static Ref<CMemberCardItem> StepToward(const CMemberCardItem& card, int represent) {
     Attr attr = card.GetMemberCardItemAttr();
     if (!attr || represent < BaseStage || represent > SecondStage) return {};
-    const CardStage stage = StageOf(attr);
+    CardStage stage = StageOf(attr);
     if (stage == represent) return {};
     return CInventoryManager::GetMemberCard(stage < represent ? attr->EvCard : card.before);
 }

@@ -50,14 +50,14 @@ std::vector<AttendanceData> AttendanceDataManager::GetList(long boardId) {
 }
 
 std::optional<AttendanceData> AttendanceDataManager::GetAttandance(long boardId) {
-    const std::vector<AttendanceData> days = GetList(boardId);
+    std::vector<AttendanceData> days = GetList(boardId);
     if (days.empty()) return {};
     return days.front();
 }
 
 std::optional<AttendanceData> AttendanceDataManager::CurrentDay(const AttendanceMainTopDB& board) {
-    const std::vector<AttendanceData> days = GetList(board.id);
-    const int position = board.IsWaiting() ? board.cnt : std::max(board.cnt - 1, 0);
+    std::vector<AttendanceData> days = GetList(board.id);
+    int position = board.IsWaiting() ? board.cnt : std::max(board.cnt - 1, 0);
     if (position < 0 || position >= int(days.size())) return {};
     return days[position];
 }
@@ -84,7 +84,7 @@ Async<> AttendanceDataManager::CheckAndShowNextAttendance(long boardId, bool for
 
 Async<> AttendanceDataManager::ShowBoardsFrom(size_t position, bool force) {
     for (; position < Instance().TodayAttendanceDB.size(); ++position) {
-        const AttendanceMainTopDB board = Instance().TodayAttendanceDB[position];
+        AttendanceMainTopDB board = Instance().TodayAttendanceDB[position];
         if (!force && !board.IsWaiting()) continue;
         Ref<PoppupAttendance> popup = CPopupManager::ShowAttendancePopup(board);
         if (!popup) continue;
@@ -101,7 +101,7 @@ Async<> AttendanceDataManager::CheckIn(long boardId) {
     auto answer = co_await Send(request);
     AttendanceMainTopDB* board = FindBoard(boardId);
     if (!board || !board->IsWaiting()) co_return;
-    const AttendanceData day = CurrentDay(*board).value_or(AttendanceData());
+    AttendanceData day = CurrentDay(*board).value_or(AttendanceData());
     board->cnt += 1;
     board->receive = 1;
     CorvaneLog::SendCorvaneLog_Attendance_event(day.attendance_type, day.attendance_id, board->cnt, &answer.Reward);
@@ -110,7 +110,7 @@ Async<> AttendanceDataManager::CheckIn(long boardId) {
 DESCRIBE(AttendanceCheck, Component);
 
 void AttendanceCheck::OnFrame() {
-    const bool isWaiting = AttendanceDataManager::HasAttendance();
+    bool isWaiting = AttendanceDataManager::HasAttendance();
     if (std::exchange(shown, isWaiting) != isWaiting) GetObject().Get<AMenuButton>()->SetBadge(isWaiting);
 }
 

@@ -37,10 +37,10 @@ Ref<PopupBingoManager> EventPopups::ShowPopupBingoPan(const SC_BINGO_TOP_DATA& d
 }
 
 Ref<PoppupAttendance> EventPopups::ShowAttendancePopup(const AttendanceMainTopDB& board) {
-    const std::optional<AttendanceData> firstDay = AttendanceDataManager::GetAttandance(board.id);
-    const int days = firstDay ? firstDay->GetAttendance_TypeDayValue() : 0;
+    std::optional<AttendanceData> firstDay = AttendanceDataManager::GetAttandance(board.id);
+    int days = firstDay ? firstDay->GetAttendance_TypeDayValue() : 0;
     if (days == 0 || !AttendanceDataManager::CurrentDay(board)) return {};
-    const POPUP_TYPE type = days == AttendanceData::ShortBoardDays ? POPUP_TYPE::ATTENDANCE_POPUP_7 : POPUP_TYPE::ATTENDANCE_POPUP_28;
+    POPUP_TYPE type = days == AttendanceData::ShortBoardDays ? POPUP_TYPE::ATTENDANCE_POPUP_7 : POPUP_TYPE::ATTENDANCE_POPUP_28;
     Ref<PoppupAttendance> popup = CPopupManager::SetPopupUI<PoppupAttendance>(type);
     if (popup) popup->Init(board);
     return popup;

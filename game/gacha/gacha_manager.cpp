@@ -55,7 +55,7 @@ void CGachaManager::SetGachaList(const std::vector<GachaData>& dataList) {
     GachaListDic.Clear();
     GachaMileageListDic.Clear();
     for (const GachaData& product : dataList) {
-        const bool isVip = product.z.gambling_type == GAMBLING_TYPE::VIP;
+        bool isVip = product.z.gambling_type == GAMBLING_TYPE::VIP;
         if (isVip && IsPremium(product)) ResetPremiumGachaData(product);
         else if (isVip) ResetVipGachaData(product);
         else if (product.z.price_type == CASH_TYPE::GACHA_MILEAGE) addOnce(GachaMileageListDic, product);
@@ -179,7 +179,7 @@ static Ref<PopupGachaResult> OpenResultOverScreen() {
 
 // An answer without a reward record is decoded as an empty one.
 static bool IsEmpty(const RewardDB& reward) {
-    const bool hasAmount = reward.exp || reward.ap || reward.gold || reward.gem || reward.mileage;
+    bool hasAmount = reward.exp || reward.ap || reward.gold || reward.gem || reward.mileage;
     return !hasAmount && reward.mcards.empty() && reward.items.empty() && reward.costums.empty();
 }
 

@@ -232,7 +232,7 @@ double PopupGachaResult::ShowGridCard(int index) {
 
 Async<> PopupGachaResult::ActionShowResultCard() {
     constexpr float ScrollSeconds = 0.2f;
-    const int count = int(cardRewards.size());
+    int count = int(cardRewards.size());
     ReserveGridCells(count);
     for (int i = 0; i < count; ++i) {
         cardsView->ScrollTo({0, HiddenGridHeight() * float(i + 1) / float(count)}, ScrollSeconds);

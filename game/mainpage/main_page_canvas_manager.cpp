@@ -147,7 +147,7 @@ Async<> CMainPageCanvasManager::RunSequence() {
 
 void CMainPageCanvasManager::ShowMenus() {
     const CMainPageDataManager& data = CMainPageDataManager::Instance();
-    const MainPageDB top = data.MainTopDB.value_or(MainPageDB());
+    MainPageDB top = data.MainTopDB.value_or(MainPageDB());
     MainMenuManager->SetActive(true);
     MainMenuManager->SetHotTimeMenu(top.buff);
     MainMenuManager->SetBannerItems(top.scrollBanner);
@@ -179,7 +179,7 @@ void CMainPageCanvasManager::PlayBGM() {
 Async<> CMainPageCanvasManager::ShowContentOpenEffect() {
     std::deque<ContentOpenData>& queue = CMainPageDataManager::Instance().WillOpenContentList;
     while (!queue.empty()) {
-        const ContentOpenData content = queue.front();
+        ContentOpenData content = queue.front();
         queue.pop_front();
         co_await MainMenuManager->ShowOpenContentEffect(content.ContentsNumber);
         if (ContentOpenData* entry = TutorialManager::GetContentOpenDataList().Find(content.Index)) entry->IsShowEffect = true;
@@ -194,7 +194,7 @@ void CMainPageCanvasManager::CheckAnotherStory() {
     if (isSeasonSelectOpen) return; // A refused request has started the sequence anew under it.
     MissionManager& missions = MissionManager::Instance();
     AnotherTwoMissionManager& secondSeason = AnotherTwoMissionManager::Instance();
-    const MEMBER_TYPE played = missions._playingMember, cleared = missions._clearMemberScenario;
+    MEMBER_TYPE played = missions._playingMember, cleared = missions._clearMemberScenario;
     if (missions._isPlayingMemberScenario) {
         missions._isPlayingMemberScenario = false;
         missions._playingMember = NoMember;
@@ -240,7 +240,7 @@ static constexpr int FirstLobbyShot = 1;
 bool CMainPageCanvasManager::TutorialSequence() {
     const TutorialManager& tutorial = TutorialManager::Instance();
     if (!tutorial.IsTutorial) return false;
-    const int step = tutorial.CurrentStep;
+    int step = tutorial.CurrentStep;
     if (tutorial.Temp_MainLobbyTutorialContiuning) {
         if (Ref<TutorialRenewalMainLobby> overlay = CPopupManager::ShowTutorialMainLobby()) overlay->SetForceStep(FirstLobbyShot);
     } else if (tutorial.Temp_MemberStoryTutorialContiuning) {
@@ -278,7 +278,7 @@ void CMainPageCanvasManager::ContinueMemberStoryTutorial() {
 void CMainPageCanvasManager::SetBadgeInfo(const OptionalBadges& info) {
     using enum CHECK_TYPES;
     MainMenuManager->SetBadgeInfo(info);
-    const MainPageBadgeInfo current = CMainPageDataManager::CurrentBadges();
+    MainPageBadgeInfo current = CMainPageDataManager::CurrentBadges();
     if (current.quest < 1) SetBadgeInfo(ACHIEVEMENT, current.achiv > 0);
     SetBadgeInfo(EVENT_ACHIEVEMENT, current.e_achiv > 0);
     SetBadgeInfo(SCENARIO_MISSION, MissionManager::HasPlayerableMemberScenarioMission());

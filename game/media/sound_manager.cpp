@@ -163,7 +163,7 @@ Ref<CSoundObject> CSoundManager::PlayEffect(Sound clip, SoundRecord record) {
 // first are silent.
 Ref<CSoundObject> CSoundManager::PlayEffect(Sound clip, long soundID, SoundRecord record, Repeat repeat) {
     constexpr double TogetherSeconds = 0.02;
-    const bool isHeard = std::ranges::any_of(ObjectsOf(SoundCategory::Effect), [soundID](Ref<CSoundObject> other) {
+    bool isHeard = std::ranges::any_of(ObjectsOf(SoundCategory::Effect), [soundID](Ref<CSoundObject> other) {
         return soundID > 0 && other->GetSoundID() == soundID && other->IsSoundPlaying() && other->GetSoundPlayingTime() < TogetherSeconds;
     });
     Ref<CSoundObject> object = GetSoundObject(SoundCategory::Effect);
@@ -259,7 +259,7 @@ float CSoundManager::GetVolumeBySoundType(SOUND_TYPE type) {
     constexpr float LoweredShare = 0.6f;
     if (type == SOUND_TYPE::FX) return Find(SoundCategory::Effect)->volume;
     if (type == SOUND_TYPE::VOICE) return Find(SoundCategory::Voice)->volume;
-    const float chosen = Find(SoundCategory::Background)->volume;
+    float chosen = Find(SoundCategory::Background)->volume;
     return Instance().musicLowered > 0 ? chosen * LoweredShare : chosen;
 }
 

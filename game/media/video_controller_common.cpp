@@ -122,8 +122,8 @@ void VideoController_Common::SetShown(bool on) {
 }
 
 void VideoController_Common::OnTap() {
-    const bool wereCalledBefore = std::exchange(areCalled, !isShown);
-    const bool hasEnded = endUI && endUI->IsActive();
+    bool wereCalledBefore = std::exchange(areCalled, !isShown);
+    bool hasEnded = endUI && endUI->IsActive();
     if (!videoData.UseController || hasEnded) return;
     SetShown(areCalled);
     if (areCalled && wereCalledBefore) hiding.Stop(); // Called back after they hid by themselves, they stay until they are used.

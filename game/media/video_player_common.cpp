@@ -62,7 +62,7 @@ void VideoPlayer_Common::OnMediaPlayerEvent(MediaNews news) {
 }
 
 Async<> VideoPlayer_Common::ShowErrorPopup(MediaError error) {
-    const int failedPlay = playCount;
+    int failedPlay = playCount;
     co_await ShowMediaError(error, mediaPlayer->path, MediaKind::Film);
     if (playCount != failedPlay) co_return; // The next film plays already.
     mediaPlayer->Close();

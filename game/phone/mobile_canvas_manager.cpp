@@ -78,8 +78,8 @@ Async<> CMobileCanvasManager::Open() {
     Model().PreUIType = MOBILE_UI_TYPE::NULL_;
     CSoundManager::PlayBGMSound(SoundLocationType::MOBILE);
 
-    const MobileParam direct = std::exchange(Model().DirectParam, {}).value_or(MobileParam());
-    const MOBILE_TYPE type = direct.mobiletype;
+    MobileParam direct = std::exchange(Model().DirectParam, {}).value_or(MobileParam());
+    MOBILE_TYPE type = direct.mobiletype;
     if (type == MOBILE_TYPE::SMS || type == MOBILE_TYPE::VOICE_CALL || type == MOBILE_TYPE::VIDEO_CALL)
         co_await OpenAtEvent(type, direct.db);
     else Show(type == MOBILE_TYPE::SNS ? MOBILE_UI_TYPE::SNS : MOBILE_UI_TYPE::MAIN);
@@ -144,7 +144,7 @@ Ref<MobileUI> CMobileCanvasManager::CurrentMainUI() const {
 
 Ref<MobileUI> CMobileCanvasManager::Show(MOBILE_POPUP_UI type, const MobileAnswer& param) {
     HideMobilePopupUI();
-    const Ref<Object> templates[] = {nullptr, mObjSNSWirteUI, mObjVideoUI, mObjPastConversationUI, mObjResetLoadingUI, nullptr};
+    Ref<Object> templates[] = {nullptr, mObjSNSWirteUI, mObjVideoUI, mObjPastConversationUI, mObjResetLoadingUI, nullptr};
     Ref<Object> pattern = templates[int(type)];
     if (!pattern || !pattern->Get<MobileUI>()) return {};
     Ref<MobileUI> opened = pattern->Copy(mObjMobiePopupLayout, pattern->GetName())->Get<MobileUI>();
@@ -205,7 +205,7 @@ void CMobileCanvasManager::SetClickEvent(const Handler& back) {
 
 void CMobileCanvasManager::BackEventProcess() {
     if (!isCompleteLoad || Model().CurrentSubUIType == MOBILE_POPUP_UI::RESET_LOADING) return;
-    const bool isPauseQuit = CPauseManager::Instance().IsStopEvent;
+    bool isPauseQuit = CPauseManager::Instance().IsStopEvent;
     if (Model().IsTutorial() || Model().IsMainTuto) {
         if (isPauseQuit) OnQuitDuringTutorial();
         else Utility::ShowExitPopup();
@@ -216,9 +216,9 @@ void CMobileCanvasManager::BackEventProcess() {
         CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
         return NavigationManager::BackEventFromContent();
     }
-    const Handler back = mClickList.back();
+    Handler back = mClickList.back();
     mClickList.pop_back();
-    const int noArgument = 0;
+    int noArgument = 0;
     if (back) back.Run(&noArgument);
 }
 
@@ -293,7 +293,7 @@ Async<> CMobileCanvasManager::DestroyAfterAnimation(Ref<Object> heart, Ref<Anima
 }
 
 void CMobileCanvasManager::SetPaused(bool paused) {
-    const MOBILE_UI_TYPE current = Model().CurrentUIType;
+    MOBILE_UI_TYPE current = Model().CurrentUIType;
     if (!paused && current != MOBILE_UI_TYPE::CALL) CSoundManager::GameSoundPause(false);
     if (Ref<MobileUI> screen = CurrentMainUI(); screen && current != MOBILE_UI_TYPE::MAIN) screen->SetPaused(paused);
     if (subScreen) subScreen->SetPaused(paused);

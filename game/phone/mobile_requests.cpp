@@ -94,7 +94,7 @@ void CMobileManager::RespSMSGroupList(const Answered<SC_MOBILE_SMS_GROUP_LIST>& 
 
 Async<MobileAnswer> CMobileManager::ReqSMSRead(long gdid, int seq, int branch, long resetCount) {
     co_await Outlive();
-    const int askedIn = conversationNumber;
+    int askedIn = conversationNumber;
     CS_MOBILE_SMS_READ request;
     request.gdid = gdid;
     request.seq = seq;
@@ -246,7 +246,7 @@ MobileAnswer CMobileManager::RespMobileCallEnter(const Answered<SC_MOBILE_CALL_E
 Async<MobileAnswer> CMobileManager::ActInCall(std::optional<MobileGroupDB> group, long seq, long branch, long resetCount,
                                               bool showLoading) {
     co_await Outlive();
-    const int askedIn = callNumber;
+    int askedIn = callNumber;
     CS_MOBILE_CALL_ACTION request;
     request.gdid = group->GroupID;
     request.seq = seq;

@@ -9,8 +9,8 @@
 namespace game {
 
 void CMobileStringManager::LoadStringData() {
-    const std::string language = CDataManager::GetLanguage();
-    const std::string tableName = CDataManager::OfLanguage(EDataDefine::DATA_STRING_MOBILE);
+    std::string language = CDataManager::GetLanguage();
+    std::string tableName = CDataManager::OfLanguage(EDataDefine::DATA_STRING_MOBILE);
     CDataManager::Publish([tableName] { Instance().data_define_string_type = tableName; });
     auto table = CDataManager::GetTable(tableName);
     if (!table) return;

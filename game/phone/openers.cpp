@@ -22,9 +22,9 @@ static void OpenPhoneAt(MOBILE_TYPE kind, const MobileGroupDB& event) {
 }
 
 static Async<> Announce(MEMBER_TYPE member, MOBILE_TYPE kind, std::optional<MobileGroupDB> event) {
-    const bool isTutorial = TutorialManager::Instance().CurrentStep < TutorialSteps::PhoneTalk;
+    bool isTutorial = TutorialManager::Instance().CurrentStep < TutorialSteps::PhoneTalk;
     ScopedPopup guide(isTutorial ? PhonePopups::ShowPopupMobileTuto() : nullptr);
-    const bool isCall = kind == MOBILE_TYPE::VOICE_CALL || kind == MOBILE_TYPE::VIDEO_CALL;
+    bool isCall = kind == MOBILE_TYPE::VOICE_CALL || kind == MOBILE_TYPE::VIDEO_CALL;
     auto popup =
         CPopupManager::SetMobileNotificationsUI<PopupMobileNotifications>(isCall ? POPUP_TYPE::MOBILE_CALL : POPUP_TYPE::MOBILE_SMS_SNS);
     if (!popup) co_return;

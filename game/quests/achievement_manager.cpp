@@ -127,7 +127,7 @@ void CAchievementManager::SetAchieveDataDB(const ACHIEVEDB& record) {
 void CAchievementManager::SetAchieveList() {
     for (int cate : achieveCategoryIDList) {
         if (ActiveAchieveList[cate].Size() > 0 || AchieveList[cate].Size() > 0) continue;
-        const OrderedMap<int, Achievement> unsorted = DeactiveAchieveList[cate]; // Sorting removes from the original.
+        OrderedMap<int, Achievement> unsorted = DeactiveAchieveList[cate]; // Sorting removes from the original.
         for (const auto& [index, info] : unsorted) SetAchieveData(info);
     }
 }

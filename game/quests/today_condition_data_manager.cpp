@@ -67,7 +67,7 @@ std::vector<TodayConditionSlotData> CTodayConditionDataManager::GetTodayConditio
 }
 
 int CTodayConditionDataManager::GetSlotIndex(const TodayConditionInfo_SlotInfo& result) {
-    const std::vector<TodayConditionSlotData> slots = GetTodayConditionSlotList(result.slot_type);
+    std::vector<TodayConditionSlotData> slots = GetTodayConditionSlotList(result.slot_type);
     for (int i = 0; i < int(slots.size()); ++i)
         if (slots[i].EffectType == result.effect_type && slots[i].EffectValue == result.effect_value) return i;
     return 0;
@@ -84,7 +84,7 @@ Async<> CTodayConditionDataManager::Check() {
 
 Async<bool> CTodayConditionDataManager::Draw(DrawKind kind, std::string transactionId) {
     co_await Outlive();
-    const bool isRedraw = kind != DrawKind::First, isForAdvert = kind == DrawKind::Advert;
+    bool isRedraw = kind != DrawKind::First, isForAdvert = kind == DrawKind::Advert;
     try {
         CS_TODAYCONDITION_GET request{.type = isRedraw, .ad_flag = isForAdvert, .tid = transactionId};
         auto answer = co_await Send(request);
@@ -111,7 +111,7 @@ void CTodayConditionDataManager::KeepAdStates(const Json& data) {
 
 void CTodayConditionDataManager::RefreshMapButton() {
     using enum CONTENTS_TYPE;
-    const CONTENTS_TYPE contents = CSharedParameter::Instance().CurrentContents;
+    CONTENTS_TYPE contents = CSharedParameter::Instance().CurrentContents;
     if (contents != MAINSTREAM_MAP && contents != EVENT_STAGE_MAIN_STREAM_MAP && contents != ANOTHER_TWO) return;
     if (Ref<MapBottomUIControl> bar = Stage::Find<MapBottomUIControl>()) bar->SetRenewalTodayConditionBuff();
 }

@@ -22,7 +22,7 @@ std::optional<StoryNumber> StoryNumber::Current() {
         return StoryNumber{std::to_string(stage.seq), stage.type};
     }
     if (IsSecondSeason()) return NumberOf(ScenarioDirector::tAnotherTwoMissionData());
-    const std::shared_ptr<const MissionData> mission = ScenarioDirector::tMissionData();
+    std::shared_ptr<const MissionData> mission = ScenarioDirector::tMissionData();
     std::optional<StoryNumber> number = NumberOf(mission);
     if (number && mission->IsMemberScenario() && mission->Chapter) {
         number->member = mission->Chapter->GetChapterMemberType();

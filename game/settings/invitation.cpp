@@ -40,7 +40,7 @@ Async<std::optional<std::string>> Invitation::GetDeepLinkUrl() {
 
 Async<bool> Invitation::SmsCall() {
     NetworkLoading indicator;
-    const std::optional<std::string> link = co_await GetDeepLinkUrl();
+    std::optional<std::string> link = co_await GetDeepLinkUrl();
     if (!link) co_return false;
     std::string text = GetStringFormat("Friend_Invitation", *link);
     Device::Instance().SetClipboard(text);

@@ -124,7 +124,7 @@ void COptionParameter::LoadNotiData() {
 
 Async<> COptionParameter::AskAllowedPushes() {
     CorvaneS::Reply<CorvaneS::Result, std::optional<CorvaneS::AllowTypes>> reply;
-    const bool hadEvent = noti[eEvent], hadNight = noti[eNight];
+    bool hadEvent = noti[eEvent], hadNight = noti[eNight];
     CorvaneS::PushNotification::GetAllowPushNotification(reply);
     auto [result, allowed] = co_await reply;
     if (!result.IsSuccess() || !allowed) co_return;

@@ -15,7 +15,7 @@ void DeepLinkManager::CanProcess(bool isAllowed) {
 }
 
 void DeepLinkManager::TutorialCheck() {
-    const bool isTooEarly = TutorialManager::Instance().CurrentStep < TutorialSteps::Gacha;
+    bool isTooEarly = TutorialManager::Instance().CurrentStep < TutorialSteps::Gacha;
     if (Ref<DeepLinkManager> links = Instance()) links->SetCondition(links->isTutorialCheck, isTooEarly);
 }
 

@@ -62,7 +62,7 @@ void EndCurrentMission() {
 std::optional<RewardDB> TakeSceneReward() {
     const auto& season = AnotherTwoMissionManager::Instance().Current.Data;
     const auto& story = MissionManager::Instance().Current.Data;
-    const bool isScene = IsSecondSeason() ? season && !season->IsCardMission() : story && !story->IsCardMission();
+    bool isScene = IsSecondSeason() ? season && !season->IsCardMission() : story && !story->IsCardMission();
     return isScene && !IsEventStage() ? std::exchange(CurrentPlayState().RewardDb, {}) : std::nullopt;
 }
 

@@ -77,7 +77,7 @@ void CMainStreamManager::AtFirstCheckAlreadyOpenContent() { CMainPageDataManager
 void CMainStreamManager::CheckMainPageContentOpen_OnlyClient() {
     WillOpenContentList.clear();
     AlreadyOpenedContentList.clear();
-    const long step = CPlayer::Instance().TutorialStep;
+    long step = CPlayer::Instance().TutorialStep;
     for (auto& [index, content] : TutorialManager::GetContentOpenDataList()) {
         // The agency's tutorial needs its button before any effect has announced it.
         bool isAgencyJustOpen = content.ContentsNumber == CHECK_TYPES::AGENCY && step == content.ContentsLvValue1;

@@ -52,7 +52,7 @@ template <class Manager, class ChapterRecord, class Log> class SeasonProgress : 
 
     // Only sends the start request.
     static Async<> MissionStartAsObservable() {
-        const auto request = RequestFor<CS_MISSION_START>(Instance().Current.Data);
+        auto request = RequestFor<CS_MISSION_START>(Instance().Current.Data);
         co_await Send(request);
     }
 
@@ -67,7 +67,7 @@ template <class Manager, class ChapterRecord, class Log> class SeasonProgress : 
 
     // Asks for its result with the selected cards, and fills Current with it.
     static Async<> Mission_Reward() {
-        const Mission mission = Instance().Current.Data;
+        Mission mission = Instance().Current.Data;
         if (!mission) return {};
         auto request = RequestFor<CS_MISSION_REWARD>(mission);
         if (mission->IsCardMission()) request.concept_ = mission->SeqenceOfConcept(mission->Index);
@@ -78,8 +78,8 @@ template <class Manager, class ChapterRecord, class Log> class SeasonProgress : 
 
     // Sweeps it, and reloads its chapter. The count is only noted here: the server decides how many plays there are.
     static Async<> Mission_Auto(int count) {
-        const Mission mission = Instance().Current.Data;
-        const auto request = RequestFor<CS_MISSION_AUTO>(mission);
+        Mission mission = Instance().Current.Data;
+        auto request = RequestFor<CS_MISSION_AUTO>(mission);
         co_await Instance().SendResult(Send(request), mission);
         GetPlayLog(mission->Index).cnt += count;
         // The sweep has been paid for and granted, so its caller must show it even if the reload is refused.
@@ -107,9 +107,9 @@ template <class Manager, class ChapterRecord, class Log> class SeasonProgress : 
 
     // Stores the log unless the stored one has as many stars. The stars that it adds count for the loaded chapter, if it is its own.
     static void UpdatePlayLog(const Log& log) {
-        const int gained = Instance().StoreIfBetter(log);
-        const auto mission = log.missionData();
-        const auto loaded = GetCurrentChapterPlayData().GetChapterData();
+        int gained = Instance().StoreIfBetter(log);
+        auto mission = log.missionData();
+        auto loaded = GetCurrentChapterPlayData().GetChapterData();
         if (mission && loaded && mission->IsCardMission() && mission->Mission_ChapterNo == loaded->Index)
             GetCurrentChapterPlayData().CurrentStarScore += gained;
     }
@@ -130,7 +130,7 @@ template <class Manager, class ChapterRecord, class Log> class SeasonProgress : 
   protected:
     // Returns whether Load must ask the server for this chapter.
     bool NeedsLoading(long chapter, bool forceReload) const {
-        const auto loaded = Loaded_ChapterData.GetChapterData();
+        auto loaded = Loaded_ChapterData.GetChapterData();
         return ForceReload || forceReload || !loaded || loaded->Index != chapter;
     }
 
@@ -161,8 +161,8 @@ template <class Manager, class ChapterRecord, class Log> class SeasonProgress : 
 
     Async<> SendStart(Mission mission) {
         co_await Outlive();
-        const auto request = RequestFor<CS_MISSION_START>(mission);
-        const auto answer = co_await Send(request);
+        auto request = RequestFor<CS_MISSION_START>(mission);
+        auto answer = co_await Send(request);
         if (mission->CountsPlays()) GetPlayLog(mission->Index).cnt += 1;
         CorvaneLog::SendCorvaneLog_Mission_Start2(&answer.Reward, 0);
         CurrentMapStageIndex = mission->Mission_Branch;
@@ -171,14 +171,14 @@ template <class Manager, class ChapterRecord, class Log> class SeasonProgress : 
     Async<> SendResult(Async<PacketAnswer> sending, Mission mission) {
         co_await Outlive();
         CorvaneLog::SendCorvaneLog_StageEnd_Flow(LogStageEndStep::ResultSent, "MISSION_REWARD");
-        const PacketAnswer answer = co_await sending;
+        PacketAnswer answer = co_await sending;
         ApplyResult(answer, *mission);
     }
 
     void ApplyResult(const PacketAnswer& answer, const auto& mission) {
-        const Json data = answer.Data[AnswerKeys::STR_RESP_MS_MISSION_RESULT];
+        Json data = answer.Data[AnswerKeys::STR_RESP_MS_MISSION_RESULT];
         if (!data["cur"]) throw NotFoundPacketResultException(answer.Id, "ms/cur");
-        const auto result = data["cur"].template As<Log>();
+        auto result = data["cur"].template As<Log>();
         auto& play = Instance().Current;
         play.SetResult(result.stars, result.score_cur);
         if (data["is_last"]) Loaded_ChapterData.isLastMissionClear = true;
@@ -191,8 +191,8 @@ template <class Manager, class ChapterRecord, class Log> class SeasonProgress : 
 
     // Returns the stars that the result adds.
     int StoreIfBetter(const Log& result) {
-        const bool isKnown = PlayData.contains(result.gdid);
-        const int starsBefore = isKnown ? PlayData[result.gdid].stars_max : 0;
+        bool isKnown = PlayData.contains(result.gdid);
+        int starsBefore = isKnown ? PlayData[result.gdid].stars_max : 0;
         if (isKnown && starsBefore >= result.stars) return 0;
         PlayData[result.gdid] = result;
         return result.stars - starsBefore;

@@ -120,7 +120,7 @@ bool TutorialTouchEffectController::IsOnTarget(Vec2 press) const {
 PositionData TutorialTouchEffectController::MakeFlightPath(Vec2 press) const {
     // How far a flight's path bows. In canvas units, the burst meets its target on a screen of any size.
     constexpr int LeastBowX = 200, MostBowX = 399, LeastBowY = 50, MostBowY = 199;
-    const Vec2 target = targetObject->GetWorldPosition();
+    Vec2 target = targetObject->GetWorldPosition();
 
     int halfWidth = int(std::ceil(targetObject->GetSize().x / 2));
     int jitter = RandomInt(-halfWidth, halfWidth);
@@ -138,7 +138,7 @@ PositionData TutorialTouchEffectController::MakeFlightPath(Vec2 press) const {
 Async<> TutorialTouchEffectController::Fly(Vec2 press) {
     CSoundManager::PlayEffect(UI_Common_Button_L);
     CSoundManager::PlayEffect(SE_followme_start);
-    const PositionData path = MakeFlightPath(press);
+    PositionData path = MakeFlightPath(press);
     Ref<Object> spark = fxStartPool->RentWithPosition(path.StartPosition);
     co_await MoveAlong(*spark, path.StartPosition, path.StartControlPosition, path.EndControlPosition, path.EndPosition, FlightSeconds,
                        ease, true);

@@ -65,7 +65,7 @@ static bool IsPhoneTalking() {
 }
 
 void CSoundManager::AllSoundPause(bool pause) {
-    const bool isInPhone = CSharedParameter::Instance().CurrentContents == CONTENTS_TYPE::MOBILE;
+    bool isInPhone = CSharedParameter::Instance().CurrentContents == CONTENTS_TYPE::MOBILE;
     if (!pause && isInPhone && !IsPhoneTalking()) return VolumePause(SoundCategory::Background, false);
     GameSoundPause(pause);
     if (Ref<VoicePlayer> voice = CurrentVoicePlayer()) voice->PlayPause(pause);

@@ -47,8 +47,8 @@ constexpr Plugin Plugins[] = {
 
 void CStaticCanvas::AddStaticCanvasPluginObject(PLUGIN_TYPE type) {
     const Plugin& plugin = Plugins[type];
-    const std::string layout = plugin.layout;
-    const std::string name = layout.substr(layout.rfind('/') + 1);
+    std::string layout = plugin.layout;
+    std::string name = layout.substr(layout.rfind('/') + 1);
     if (plugin.isUnique && ScreenRootObject->Find(name)) return;
     try {
         Ref<Object> object = Template::Load(layout)->Copy(ScreenRootObject, name);
@@ -93,8 +93,8 @@ Async<> CStaticCanvas::ShowNotice() {
         if (message.empty() || !seconds) co_return;
         Toast::MakeTextForContent(message, MSG_TYPE::Notice, float(*seconds));
         co_await RealSeconds(double(SecondsPerMinute) * double(std::max(now.gap_time, 1L)));
-        const bool repeats = now.gap_time > 0;
-        const bool hasEnded = double(Time::Utc()) / double(MillisecondsPerSecond) > double(NoticeNow().end_ts);
+        bool repeats = now.gap_time > 0;
+        bool hasEnded = double(Time::Utc()) / double(MillisecondsPerSecond) > double(NoticeNow().end_ts);
         if (!repeats || hasEnded) co_return;
     }
 }

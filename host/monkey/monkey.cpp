@@ -84,7 +84,7 @@ Async<> Monkey::ActAtRandom(float recklessness) {
     if (RandomFloat() >= recklessness / 2) return Explore();
     explorer.ForgetLastChoice();
 
-    const struct {
+    struct {
         float weight;
         const char* name;
         std::function<Async<>()> run;

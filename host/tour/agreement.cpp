@@ -57,21 +57,21 @@ static Facts FactsOfGame() {
 
 // The saved number is that of the last packet; more have come back since.
 static long ActionPointsNow(const Json& player) {
-    const Json info = player["uinfo"];
+    Json info = player["uinfo"];
     long saved = info["ap"].Int();
     long refilled = (Time::Utc() / 1000 - player["ap_charging_since"].Int()) / info["ap_loop_secs"].Int();
     return std::max(saved, std::min(saved + refilled, info["ap_max"].Int()));
 }
 
 static Facts FactsOfServer(const Json& player) {
-    const Json info = player["uinfo"];
+    Json info = player["uinfo"];
     Facts facts{{"the header's action points", Utility::GetThousandCommaText(ActionPointsNow(player))},
                 {"the header's gold", Utility::GetThousandCommaText(info["gold"].Int())},
                 {"the header's gems", Utility::GetThousandCommaText(info["gem"].Int())},
                 {"level", info["lv"].Text()},
                 {"mileage", info["mileage"].Text()}};
     for (const ThingKind& kind : ThingKinds) {
-        const Json things = player[kind.serverList];
+        Json things = player[kind.serverList];
         for (int i = 0; i < things.Size(); ++i)
             AddThing(facts, kind, things[i]["gdid"].Int(), things[i]["cnt"].Int(), things[i]["lv"].Int());
     }
@@ -84,7 +84,7 @@ std::string FindDisagreement(const std::string& serverStateFolder) {
     std::string userId = CPlayer::Instance().UserID;
     Json player = Json::Parse(ReadFile(serverStateFolder + "/" + userId + ".json").value_or(""));
     if (!player) return "the server has no player \"" + userId + "\"";
-    const Facts inGame = FactsOfGame(), onServer = FactsOfServer(player);
+    Facts inGame = FactsOfGame(), onServer = FactsOfServer(player);
     for (const Facts* facts : {&inGame, &onServer}) {
         for (const auto& [name, value] : *facts) {
             if (ValueOf(inGame, name) == ValueOf(onServer, name)) continue;

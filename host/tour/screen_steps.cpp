@@ -152,7 +152,7 @@ Async<> Tour::TapUntil() {
         if (Time::Real() > end) throw TourFailed(finder.DescribeMissing(Word(3)));
         Ref<Object> target = finder.Find(Word(1));
         if (target && WhyUnreachable(*target).empty()) {
-            const Vec2 position = MiddleOf(*target);
+            Vec2 position = MiddleOf(*target);
             Input::Down(0, position);
             co_await RealSeconds(TapSeconds);
             co_await EndOfFrame();
@@ -169,7 +169,7 @@ Async<> Tour::TapUntil() {
 Async<> Tour::Touch() { return PressAt(MiddleOf(*NeedShown(Word(1))), TapSeconds); }
 
 Async<> Tour::Press() {
-    const Vec2 position = co_await AwaitTappable(Word(1));
+    Vec2 position = co_await AwaitTappable(Word(1));
     Input::Down(0, position);
     co_await RealSeconds(Number(2, 1));
     if (!Word(3).empty()) co_await Shoot(options.shots + "/" + Word(3) + ".png");

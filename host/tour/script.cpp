@@ -50,7 +50,7 @@ static void AppendSteps(const std::filesystem::path& file, int depth, std::vecto
 static bool WordFits(const std::string& word, std::string_view form) {
     if (form == "NUMBER") return engine::ToNumber(word).has_value();
     if (form == "DURATION") return SecondsOf(word).has_value();
-    const bool isCapitals = std::ranges::all_of(form, [](unsigned char letter) { return std::isupper(letter); });
+    bool isCapitals = std::ranges::all_of(form, [](unsigned char letter) { return std::isupper(letter); });
     if (isCapitals && form != "ON" && form != "OFF") return true;
     return std::ranges::count(engine::Split(form, "|"), word) > 0;
 }
@@ -65,7 +65,7 @@ bool ArgumentsFit(const ScriptLine& line, std::string_view form) {
     auto word = line.words.begin() + 1;
     for (std::string_view part : engine::Words(form)) {
         if (part == "...") return true;
-        const bool isOptional = part.starts_with('[');
+        bool isOptional = part.starts_with('[');
         if (word == line.words.end()) return isOptional;
         if (!WordFits(*word++, isOptional ? part.substr(1, part.size() - 2) : part)) return false;
     }
@@ -75,7 +75,7 @@ bool ArgumentsFit(const ScriptLine& line, std::string_view form) {
 std::optional<double> SecondsOf(std::string_view duration) {
     static const std::map<char, double> units{{'s', 1}, {'m', 60}, {'h', 60 * 60}, {'d', 24 * 60 * 60}};
     if (duration.empty() || !units.contains(duration.back())) return {};
-    const std::optional<double> count = engine::ToNumber(duration.substr(0, duration.size() - 1));
+    std::optional<double> count = engine::ToNumber(duration.substr(0, duration.size() - 1));
     if (!count) return {};
     return *count * units.at(duration.back());
 }

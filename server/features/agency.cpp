@@ -227,7 +227,7 @@ static void CheckSchedule(Call& call) {
 
 static std::vector<long> ChosenMembers(const Call& call, const Row& schedule) {
     std::vector<long> chosen;
-    const std::string list = call.request["members"].Text();
+    std::string list = call.request["members"].Text();
     for (auto number : std::views::split(list, ',')) {
         long id = std::strtol(std::string(number.begin(), number.end()).c_str(), nullptr, 10);
         const Node& member = MemberOf(call, id);

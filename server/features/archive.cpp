@@ -48,8 +48,8 @@ static bool HasCleared(Call& call, long chapterNumber, long missionNumber) {
 
 static Progress ProgressOf(Call& call, const Row& video) {
     constexpr long ChapterUnit = 100;
-    const long value = video.Int("Req_Value1");
-    const long link = video.Int("Linked_Type"), linkedId = video.Int("Linked_Navi_ID");
+    long value = video.Int("Req_Value1");
+    long link = video.Int("Linked_Type"), linkedId = video.Int("Linked_Navi_ID");
     if (link == MainStoryMission || link == MemberStoryMission) return {BestStars(call, linkedId) > 0, 1};
     if (link == SeasonChapter) return SeasonStars(call, linkedId);
     if (link == AlbumSet) return {HasSetReward(call, linkedId), 1};
@@ -73,7 +73,7 @@ static Json VideoRecord(Call& call, const Row& video) {
                                "ShortCutID_Sub", "Linked_Navi_ID"})
         data[column] = video.Int(column);
     for (const char* column : {"Video_Title", "Video_Req_Desc_String"}) data[column] = video.Text(column);
-    const Progress progress = ProgressOf(call, video);
+    Progress progress = ProgressOf(call, video);
     return Json::Object({{"gdid", video.Id()},
                          {"now_cnt", std::min(progress.now, progress.target)},
                          {"target_cnt", progress.target},
@@ -121,7 +121,7 @@ static void ListFavorites(Call& call) {
 
 // Asking for the state that a video already has succeeds, because the client repeats a request whose answer was lost.
 static void SetFavorite(Call& call) {
-    const long id = call.Table("archive_video").At(call.request["gdid"].Int()).Id();
+    long id = call.Table("archive_video").At(call.request["gdid"].Int()).Id();
     Node& favorites = call.player["favorite_videos"];
     if (call.request["favorite"].Int() != 1) return favorites.RemoveAll("gdid", id);
     bool isFull = std::ssize(favorites.Items()) >= call.SettingValue("ARCHIVE_MYTOP10_LIST_MAX");

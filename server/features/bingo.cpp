@@ -90,7 +90,7 @@ static Node& AnswerWithoutSlots(Call& call) {
                            {"cur_seq", Today(call)},
                            {"rw_string", "Bingo_Final_Reward"},
                            {"complete", CompletedLines(call)}});
-    const long lines = record["complete"]["cnt"].Int();
+    long lines = record["complete"]["cnt"].Int();
     record["complete"]["cnt"] = IsFinished(call) ? LineRewards : std::min(lines, LineRewards - 1);
     for (const Row& row : call.Table("BingoLines").Rows()) {
         Node& reward = record["reward"].Append(Json::Object({{"inx", row.Id()}, {"rewarded", int(StateOfLine(call, row.Id(), lines))}}));
@@ -117,7 +117,7 @@ static void ShowBoard(Call& call) {
 }
 
 static void SelectMember(Call& call) {
-    const long member = call.request["btid"].Int();
+    long member = call.request["btid"].Int();
     if (member < 1 || member > MemberCount) throw Refused{INVALID_ARGUMENT};
     if (HasBoard(call) || !HasDailyEvents(call)) throw Refused{INVALID_ACTION};
     call.player["bingo"] = Json::Object({{"member", member}, {"first_day", call.Day()}});
@@ -126,13 +126,13 @@ static void SelectMember(Call& call) {
 
 // Refuses the packet unless the day has come and has no stamp.
 static long RequestedOpenDay(const Call& call) {
-    const long day = MissionOf(call, call.request["seq"].Int()).Id();
+    long day = MissionOf(call, call.request["seq"].Int()).Id();
     if (!HasBoard(call) || day > Today(call) || IsStamped(call, day)) throw Refused{INVALID_ACTION};
     return day;
 }
 
 static void ShowDay(Call& call) {
-    const long day = RequestedOpenDay(call);
+    long day = RequestedOpenDay(call);
     AnswerWithoutSlots(call)["list"].Append(SlotRecord(call, day));
 }
 
@@ -147,13 +147,13 @@ static void Stamp(Call& call, long day) {
 }
 
 static void ClaimDay(Call& call) {
-    const long day = RequestedOpenDay(call);
+    long day = RequestedOpenDay(call);
     if (!IsDone(call, day)) throw Refused{INVALID_ACTION};
     Stamp(call, day);
 }
 
 static void CompleteWithGems(Call& call) {
-    const long day = RequestedOpenDay(call);
+    long day = RequestedOpenDay(call);
     Pay(call, {GoodsType::GEM, 0, call.Setting("CHALLENGE_CASH_CLEAR").Int("str_value")});
     Stamp(call, day);
 }

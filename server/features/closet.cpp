@@ -69,14 +69,14 @@ static void CheckItem(const Call& call, long id, CosmeticType type, long member)
 
 // A bubble's type is the resource id of its item.
 static void ReadBubble(const Call& call, Node& outfit) {
-    const long type = call.request["txt_box"].Int(0);
+    long type = call.request["txt_box"].Int(0);
     outfit["txt_box"] = std::max(type, 0L);
     if (type <= 0) return;
     std::vector<const Row*> items = call.Table("CosmeticData").Where("Resource_ID", type);
     if (items.empty()) throw Refused{INVALID_ARGUMENT};
     CheckItem(call, items.front()->Id(), Bubble, WholeGroup);
-    const std::string name = call.request["nick"].Text(), text = call.request["txt"].Text();
-    const std::string unwrapped = engine::Replaced(text, "\n", "");
+    std::string name = call.request["nick"].Text(), text = call.request["txt"].Text();
+    std::string unwrapped = engine::Replaced(text, "\n", "");
     if (engine::Length(name) > MaxBubbleName || engine::Length(unwrapped) > MaxBubbleText) throw Refused{INVALID_ARGUMENT};
     if (IsRude(name) || IsRude(unwrapped)) throw Refused{PROHIBITED_WORD};
     outfit["nick"] = name;
@@ -100,10 +100,10 @@ static long MemberOf(const Call& call) {
 }
 
 static void SaveOutfit(Call& call) {
-    const long member = MemberOf(call);
+    long member = MemberOf(call);
     Node outfit = Json::Object({{"btid", member}});
     for (auto [slot, type] : Slots) {
-        const long id = std::max(call.request[slot].Int(0), 0L);
+        long id = std::max(call.request[slot].Int(0), 0L);
         outfit[slot] = id;
         if (id == 0) continue;
         CheckItem(call, id, type, member);
@@ -148,8 +148,8 @@ static Json CollectionRecord(Call& call, const Row& collection) {
         definition["MemberType" + set.Text("Member")] = 1;
         owned += OwnsSet(call, set);
     }
-    const long target = collection.Int("NeedHashTagClearValue");
-    const bool isClaimed = call.player["collections"].Find("gdid", collection.Id());
+    long target = collection.Int("NeedHashTagClearValue");
+    bool isClaimed = call.player["collections"].Find("gdid", collection.Id());
     return Json::Object(
         {{"gdid", collection.Id()}, {"value", std::min(owned, target)}, {"target", target}, {"rewarded", isClaimed}, {"z", definition}});
 }

@@ -44,7 +44,7 @@ static Json BoardRecord(Call& call, long board) {
 }
 
 static void CheckIn(Call& call) {
-    const long board = call.request["att_id"].Int();
+    long board = call.request["att_id"].Int();
     if (board != WeeklyBoard && board != LongBoard) throw Refused{INVALID_ARGUMENT};
     if (!IsWaiting(call, board)) throw Refused{INVALID_ACTION};
     Node& state = BoardState(call, board);

@@ -28,8 +28,8 @@ static Node& LogOf(const Call& call, const Row& mission) { return State(call)["m
 
 // A request that names no chapter is about the round whose front page the player saw last.
 static void CheckChapter(const Call& call) {
-    const Json chapter = call.request["chapter"];
-    const bool isOver = chapter ? chapter.Int() != Chapter(call) : State(call)["unseen"].Int() == 1;
+    Json chapter = call.request["chapter"];
+    bool isOver = chapter ? chapter.Int() != Chapter(call) : State(call)["unseen"].Int() == 1;
     if (isOver) throw Refused{EVENT_MISSION_TIME_OVER};
 }
 
@@ -163,10 +163,10 @@ struct TeamResult {
 } // namespace
 
 static TeamResult ScoreTeam(Call& call, const Row& mission) {
-    const PartWeights weights = {mission.Int("para1"), mission.Int("para2"), mission.Int("para3"), mission.Int("para4")};
-    const std::vector<const Node*> team = RequestedCards(call);
+    PartWeights weights = {mission.Int("para1"), mission.Int("para2"), mission.Int("para3"), mission.Int("para4")};
+    std::vector<const Node*> team = RequestedCards(call);
     if (team.empty() || long(team.size()) > mission.Int("slot_count")) throw Refused{INVALID_ARGUMENT};
-    const Json condition = State(call)["started"]["condition"];
+    Json condition = State(call)["started"]["condition"];
     TeamResult result{.score = TeamScore(call, team, weights, condition)};
     for (const Node* card : team) {
         const Row* bonus = call.Table("EventStageBonus").Find((*card)["gdid"].Int());
@@ -184,7 +184,7 @@ static TeamResult ScoreTeam(Call& call, const Row& mission) {
 static void GiveForPlay(Call& call, const Row& mission, long bonusCards) {
     std::vector<Goods> goods = {{GoodsType::ACCOUNT_EXP, 0, mission.Int("Exp")}, {GoodsType::GOLD, 0, mission.Int("Gold")}};
     for (const char* box : {"drop_index1", "drop_index2"}) std::ranges::copy(Drop(call, mission.Int(box)), std::back_inserter(goods));
-    const long coinsBefore = Owned(call, GoodsType::ITEM, CoinId(call));
+    long coinsBefore = Owned(call, GoodsType::ITEM, CoinId(call));
     call.data["ems"]["rw"].Append(Give(call, RaisedByHotTimes(call, goods)));
     call.data["ems"]["bonus_rw"].Append(Give(call, {{GoodsType::ITEM, CoinId(call), bonusCards * Event(call).Int("Bonus_Coins")}}));
     State(call)["gathered"] += Owned(call, GoodsType::ITEM, CoinId(call)) - coinsBefore;
@@ -197,9 +197,9 @@ static void GiveForPlay(Call& call, const Row& mission, long bonusCards) {
 static void FinishMission(Call& call) {
     const Row& mission = RequestedMission(call);
     if (State(call)["started"]["gdid"].Int() != mission.Id()) throw Refused{INVALID_ACTION};
-    const bool hasCards = mission.Int("type") == CardMissionKind;
-    const TeamResult team = hasCards ? ScoreTeam(call, mission) : TeamResult();
-    const long stars = StarsReached(mission, "clear_score", team.score);
+    bool hasCards = mission.Int("type") == CardMissionKind;
+    TeamResult team = hasCards ? ScoreTeam(call, mission) : TeamResult();
+    long stars = StarsReached(mission, "clear_score", team.score);
     State(call)["started"] = Json::Object();
 
     Node& log = LogOf(call, mission);
@@ -217,7 +217,7 @@ static void SweepMission(Call& call) {
     const Row& mission = RequestedMission(call);
     Node& log = LogOf(call, mission);
     if (log["stars_max"].Int() != MaxStars || mission.Int("type") != CardMissionKind) throw Refused{INVALID_ACTION};
-    const long plays = PlaysLeft(call, mission);
+    long plays = PlaysLeft(call, mission);
     PayForPlays(call, mission, plays);
     for (long play = 0; play < plays; ++play) GiveForPlay(call, mission, log["bonus_cards"].Int());
     log["stars"] = MaxStars;

@@ -53,7 +53,7 @@ static void TellBadge(Call& call) { call.data["friends"]["badge"] = long(call.pl
 
 static void ListFriends(Call& call) {
     const std::list<Node>& entries = call.player[call.request["type"].Int(0) == ReceivedRequests ? "friend_requests" : "friends"].Items();
-    const Page page(call.request["page"].Int(0), PageSize, std::ssize(entries));
+    Page page(call.request["page"].Int(0), PageSize, std::ssize(entries));
     Node& list = call.data["friends"]["list"] = Json::List();
     auto entry = std::next(entries.begin(), page.first);
     for (long i = page.first; i < page.end; ++i, ++entry) list.Append(RecordOf(call, call.all.All().at(UidOf(*entry))));
@@ -81,7 +81,7 @@ static void Suggest(Call& call) {
 
 // Each word is a nickname or a profile code.
 static void Search(Call& call) {
-    const std::vector<std::string> words = engine::Split(engine::ToKey(call.request["nick"].Text()), ",");
+    std::vector<std::string> words = engine::Split(engine::ToKey(call.request["nick"].Text()), ",");
     auto isWanted = [&words](const Node& text) { return std::ranges::count(words, engine::ToKey(text.Text())) > 0; };
     Node& found = call.data["friends"]["search"] = Json::List();
     for (const auto& [uid, other] : call.all.All()) {

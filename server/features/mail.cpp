@@ -44,10 +44,10 @@ static void TellTotals(Call& call, const std::vector<Node*>& mails) {
 }
 
 static void TellPage(Call& call, long number) {
-    const std::vector<Node*> mails = MailsOf(call);
+    std::vector<Node*> mails = MailsOf(call);
     TellTotals(call, mails);
     Node& list = call.data["mail"]["list"] = Json::List();
-    const Page page(number, PageSize, std::ssize(mails));
+    Page page(number, PageSize, std::ssize(mails));
     for (long i = page.first; i < page.end; ++i) {
         list.Append(RecordOf(call, *mails[i]));
         (*mails[i])["listed"] = 1;
@@ -92,14 +92,14 @@ static bool Receive(Call& call, Node& mail) {
         received += 1;
     }
     LogReceipt(call, mail);
-    const Goods attachment = AttachmentOf(mail);
+    Goods attachment = AttachmentOf(mail);
     call.player["mail"].RemoveAll("idx", mail["idx"].Int());
     GiveAttachment(call, attachment);
     return true;
 }
 
 static void ReadMail(Call& call) {
-    const long idx = call.request["idx"].Int();
+    long idx = call.request["idx"].Int();
     Node* mail = call.player["mail"].Find("idx", idx);
     Node& current = call.data["mail"]["cur"] = mail ? RecordOf(call, *mail) : Json::Object({{"idx", idx}, {"expired_in_secs", 0}});
     if (current["tag"].Int() == NoticeTag) throw Refused{INVALID_ACTION};
@@ -128,7 +128,7 @@ static void CloseMailbox(Call& call) {
 static void CountWaiting(Call& call, Node& badge) {
     long waiting = 0;
     for (const Node& mail : call.player["mail"].Items()) {
-        const bool isReadNotice = mail["tag"].Int() == NoticeTag && mail["status"].Int() != 0;
+        bool isReadNotice = mail["tag"].Int() == NoticeTag && mail["status"].Int() != 0;
         if (SecondsLeft(call, mail) > 0 && !isReadNotice) ++waiting;
     }
     badge["mail"] = waiting;
@@ -140,7 +140,7 @@ static void SendLetters(Call& call) {
     Node& lastSent = call.player["letters_until_day"];
     for (const Row& letter : call.Table("Letters").Rows()) {
         if (letter.Int("Day") <= lastSent.Int(-1) || letter.Int("Day") > call.AccountDay()) continue;
-        const bool isNotice = !letter.Text("Notice").empty();
+        bool isNotice = !letter.Text("Notice").empty();
         std::vector<Json> arguments;
         if (isNotice) arguments = {letter.Text("Subject"), letter.Text("Notice")};
         SendMail(call, call.player, letter.Text("Subject"), GoodsOf(letter, "Type", "Item", "Count"), arguments);

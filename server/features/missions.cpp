@@ -29,7 +29,7 @@ static std::string ColumnName(Mode mode, const std::string& column) {
         {"Att", "StageType"},          {"Next", "Mission_NextMission"}, {"Diss", "MissionAutoLimit"},
         {"Limit", "MissionPlayLimit"}, {"Reset", "PlayLimitResetType"}, {"Reset_Vol", "PlayLimitResetValue"}};
     if (mode == SecondSeason) return seasonNames.contains(column) ? seasonNames.at(column) : column;
-    const std::string word = mode == MemberStory ? "Scenario" : "Mission";
+    std::string word = mode == MemberStory ? "Scenario" : "Mission";
     return word + "_" + (column == "Next" ? column + word : column);
 }
 
@@ -93,7 +93,7 @@ static Mode ModeOfStory(long member) {
 
 // Returns the missions of a story in their order.
 static std::vector<Mission> StoryOf(const Call& call, long member) {
-    const Mode mode = ModeOfStory(member);
+    Mode mode = ModeOfStory(member);
     std::vector<Mission> story;
     for (const Row& row : MissionTable(call, mode).Rows())
         if (Mission mission{row, mode}; MemberOf(call, mission) == member) story.push_back(mission);
@@ -231,8 +231,8 @@ static Tier TierOf(const Row& chapter, Mode mode, long number) {
     constexpr long FilmTier = 4;
     if (mode == SecondSeason && number == FilmTier) return {chapter.Int("Chapter_GetStar_Special"), {}};
     if (number < 1 || number >= FilmTier) throw Refused{INVALID_ARGUMENT};
-    const bool isSeason = mode == SecondSeason;
-    const std::string name = isSeason ? "GetStar_0" + std::to_string(number) : Ordinals[number - 1];
+    bool isSeason = mode == SecondSeason;
+    std::string name = isSeason ? "GetStar_0" + std::to_string(number) : Ordinals[number - 1];
     Tier tier{chapter.Int(isSeason ? "Chapter_" + name : name + "_Score"), {}};
     for (std::string n : {"1", "2", "3"})
         tier.goods.push_back(isSeason
@@ -265,7 +265,7 @@ static long PlaysLeft(Call& call, const Mission& mission) { return mission.Daily
 
 static void PayForPlays(Call& call, const Mission& mission, long plays) {
     if (mission.DailyLimit() > 0 && PlaysLeft(call, mission) < plays) throw Refused{EXCEED_MAX_COUNT};
-    const bool isFree = mission.mode == SecondSeason && mission.HasCards() && IsFirstSeasonPlayDue(call);
+    bool isFree = mission.mode == SecondSeason && mission.HasCards() && IsFirstSeasonPlayDue(call);
     if (long cost = isFree ? 0 : plays * mission.Int("Feather")) Pay(call, {GoodsType::AP, 0, cost});
     LogOf(call, mission)["cnt"] += plays;
 }
@@ -282,7 +282,7 @@ static void StartMission(Call& call) {
 
 static long ScoreOfTeam(Call& call, const Mission& mission) {
     const Row& goal = ConceptOf(call, mission);
-    const std::string prefix = mission.mode == SecondSeason ? "" : "Concept_";
+    std::string prefix = mission.mode == SecondSeason ? "" : "Concept_";
     PartWeights weights;
     for (size_t part = 0; part < weights.size(); ++part) weights[part] = goal.Int(prefix + "Para" + std::to_string(part + 1));
     size_t slots = 0;
@@ -358,7 +358,7 @@ static void RecordPlay(Call& call, const Mission& mission, long stars, long scor
 static void RecordRate(Call& call, const Mission& mission, long score, bool isWon) {
     constexpr long PointsPerPercent = 100;
     Node& log = LogOf(call, mission);
-    const long rate = AchievementRate(mission.row, score), before = log["percent"].Int(), mark = mission.Int("First_Clear_Point");
+    long rate = AchievementRate(mission.row, score), before = log["percent"].Int(), mark = mission.Int("First_Clear_Point");
     log["percent_cur"] = rate;
     if (!isWon) return;
     log["percent"] = std::max(before, rate);

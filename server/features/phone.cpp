@@ -42,7 +42,7 @@ static PhoneEvent RequestedEvent(const Call& call, std::initializer_list<PhoneEv
 
 // Writes the requested page of records into a list of the answer, and into "<list>_next" whether another one follows.
 static void AnswerPage(Call& call, const std::string& list, const Events& events, Json (PhoneEvent::*record)() const) {
-    const Page page(call.request["last"].Int(), PageSize, std::ssize(events));
+    Page page(call.request["last"].Int(), PageSize, std::ssize(events));
     Node& answer = call.data["mobile"];
     answer[list] = Json::List();
     for (long i = page.first; i < page.end; ++i) answer[list].Append((events[i].*record)());
@@ -133,8 +133,8 @@ static void ListThreads(Call& call) {
     Node& threads = call.data["mobile"]["sms_top"] = Json::List();
     for (const PhoneEvent& latest : Select(call, [](const PhoneEvent& event) { return event.Type() == Sms; })) {
         if (threads.Find("btid", latest.Member())) continue;
-        const Events all = Conversations(call, latest.Member());
-        const long newCount = std::ranges::count_if(all, &PhoneEvent::IsNew);
+        Events all = Conversations(call, latest.Member());
+        long newCount = std::ranges::count_if(all, &PhoneEvent::IsNew);
         threads.Append(Json::Object({{"btid", latest.Member()}, {"badge", newCount}, {"data", CurrentOf(all).ThreadRecord()}}));
     }
     call.data["mobile"]["badge"] = TabBadges(call);
@@ -145,7 +145,7 @@ static void ListConversations(Call& call) {
 }
 
 static void OpenConversation(Call& call) {
-    const Events all = Conversations(call, call.request["btid"].Int());
+    Events all = Conversations(call, call.request["btid"].Int());
     if (all.empty()) throw Refused{INVALID_ARGUMENT};
     PhoneEvent conversation = call.request["gdid"].Int() == 0 ? CurrentOf(all) : RequestedEvent(call, {Sms});
     conversation.MarkOpened();
@@ -155,7 +155,7 @@ static void OpenConversation(Call& call) {
 
 // Applies the request's choice, or else its reading position. Returns the chosen option, or null.
 static const Row* Advance(Call& call, PhoneEvent& event) {
-    const long seq = call.request["seq"].Int(), branch = call.request["branch"].Int();
+    long seq = call.request["seq"].Int(), branch = call.request["branch"].Int();
     if (branch < 1) {
         event.ReadUpTo(seq);
         event.CompleteIfRead(call);

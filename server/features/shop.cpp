@@ -156,7 +156,7 @@ static void Buy(Call& call) {
     if (!IsUnlocked(call, product)) throw Refused{SHOP_CANT_BUYABLE};
     if (SecondsLeft(call, product) == 0) throw Refused{SHOP_TIME_OVER};
     if (product.Int("Price_Limit") > 0 && count > PurchasesLeft(call, product)) throw Refused{PURCHASE_LIMIT_EXCEED};
-    const Goods price = GoodsOf(product, "Price_Type", "Price_ID", "Price_Value").Times(count);
+    Goods price = GoodsOf(product, "Price_Type", "Price_ID", "Price_Value").Times(count);
     if (product.Int("Price_Type") != FreePrice) Pay(call, price);
     StateOf(call, product)["bought"] += count;
     for (const Row* row : ContentsOf(call, product)) Deliver(call, product, GoodsOf(*row, "Type", "Item", "Count").Times(count));

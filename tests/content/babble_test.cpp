@@ -18,7 +18,7 @@ int CountSyllables(const std::vector<float>& samples) {
 }
 
 TEST(Babble, SoundsEachSyllableWithinTheReadingTime) {
-    const std::pair<const char*, int> cases[] = {
+    std::pair<const char*, int> cases[] = {
         {"Good morning, manager!", 6}, {"안녕하세요?", 5}, {"おはよう。", 4}, {"<b>Don't</b> go", 2}, {"...", 0}, {"", 0},
     };
     for (const auto& [line, syllables] : cases) {

@@ -104,7 +104,7 @@ TEST_F(Content, WhatAMergeOrATypoBreaksIsReportedWithItsPlace) {
         const char *file, *text, *error;
     };
 
-    const Case cases[] = {
+    Case cases[] = {
         {"tables/Box/a.txt", "ID | Step\n1 | 2\n1 | 1", ":3: expected each key once, found 1, 1 here and at tables/Box.txt:4"},
         {"tables/Box/a.txt", "ID | Step | Nmae", ":1: expected a column of Box, found Nmae"},
         {"tables/Box/a.txt", "ID | Name", ":1: expected a column Step"},
@@ -255,7 +255,7 @@ TEST_F(Kit, OnlyTheUsersOfAChangedPartOrColorAreRenderedAgain) {
     Write("art/sun.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='8'><use href='#square' class='gold'/></svg>");
     Write("style.xml", "<Styles><Color name='gold' value='#ffcc00'/></Styles>");
     auto renderedAgain = [&] {
-        const std::vector<std::string> names = {"ann", "bob", "sun"};
+        std::vector<std::string> names = {"ann", "bob", "sun"};
         for (const std::string& name : names) std::ofstream(folder / "out/builtin" / (name + ".png")) << "old";
         Compile();
         std::string rendered;
@@ -284,7 +284,7 @@ TEST_F(Kit, ADrawingsOwnElementsHideThePartsOfTheSameId) {
 }
 
 TEST_F(Kit, AFaultyRecipeIsReportedWithItsLine) {
-    const std::pair<const char*, const char*> cases[] = {
+    std::pair<const char*, const char*> cases[] = {
         {"a | | anne", "expected a word of art/words, found anne"},
         {"a | | ann shape=star", "expected a part of art/parts, found #star"},
         {"a | | x=0", "expected a word that sets shape"},

@@ -11,7 +11,7 @@ namespace {
 
 struct Scores : testing::Test, TempFolder {
     Score Read(const std::string& text) {
-        const Path file = Path(folder) / "piece.txt";
+        Path file = Path(folder) / "piece.txt";
         std::ofstream(file) << text;
         ContentBuilder builder(folder, folder);
         testing::internal::CaptureStderr();
@@ -35,7 +35,7 @@ std::string Describe(const Score::Player& player) {
 }
 
 TEST_F(Scores, PlayersFollowTheChordsAndEachOther) {
-    const Score score = Read(
+    Score score = Read(
         "# A comment\nTempo 120\nBar 4\nSwing 60\nForm A\n"
         "tune | Flute | 80 | 0\nkeys | Piano | 50 | -30 | C4\nbass | Bass | 60 | 0 | C2\necho | Flute | 40 | 20\nkick | Kick | 70 | 0\n"
         "A | chords | C G7/B*2 F*2\nA | tune | C5*2 E5 G5 / D5+F5*4\nA | keys | x*4 ... a b\nA | bass | 1*3 5_ 3 8 -*2\n"
@@ -52,7 +52,7 @@ TEST_F(Scores, PlayersFollowTheChordsAndEachOther) {
 }
 
 TEST_F(Scores, AVariantPlaysTheLinesThatItLacks) {
-    const Score score =
+    Score score =
         Read("Form A A2\nhigh | Flute | 80 | 0\nlow | Cello | 80 | 0\nA | chords | C\nA | high | C5*8\nA | low | C3*8\nA2 | high | E5*8\n");
     EXPECT_EQ(complaints, "");
     EXPECT_EQ(Describe(score.players.at(0)), "0: 72, 8: 76, ");

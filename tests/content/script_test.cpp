@@ -79,7 +79,7 @@ TEST_F(Scripts, ChoicesNestAndRejoin) {
 }
 
 TEST_F(Scripts, AFaultIsReportedWithItsLineAndCostsOnlyItsOwnScript) {
-    const std::pair<const char*, const char*> cases[] = {
+    std::pair<const char*, const char*> cases[] = {
         {"tovik @", "1: expected story, sms"},
         {"story a @;wait 1", "1: expected at least one line"},
         {"story a @;tovic @", "2: expected a character of story/cast.txt, found tovic"},

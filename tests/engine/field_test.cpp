@@ -94,7 +94,7 @@ TEST_F(Fields, FilterWhatIsTyped) {
     field->Focus();
     Type("banane\n");
     EXPECT_EQ(field->GetText(), "bAnAn");
-    const std::pair<InputKind, const char*> cases[] = {
+    std::pair<InputKind, const char*> cases[] = {
         {InputKind::Digits, "12"}, {InputKind::Letters, "aé한"}, {InputKind::Name, "a é한-"}, {InputKind::Email, "a12@-"}};
     for (auto& [kind, taken] : cases) {
         Ref<InputField> one = MakeField([kind](InputField& field) { field.kind = kind; });

@@ -66,7 +66,7 @@ TEST_F(Files, KeepTheirOldContentWhenTheDiskIsFullOrTheWriterDies) {
 }
 
 TEST_F(Files, ALogBeginsAnewAtAFewMegabytes) {
-    const std::string line(1 << 20, 'x');
+    std::string line(1 << 20, 'x');
     for (int i = 0; i < 10; ++i) AppendToLogFile(path, line);
     EXPECT_EQ(FilesBelow(folder), std::vector<std::string>({path, path + ".old"}));
     EXPECT_LT(FileLength(path), 6 << 20);

@@ -9,7 +9,7 @@ using namespace engine;
 namespace {
 
 TEST(Format, FillsPatternsOfTables) {
-    const std::pair<std::string, const char*> cases[] = {
+    std::pair<std::string, const char*> cases[] = {
         {Format("{0}, {1}!", "Hello", std::string("you")), "Hello, you!"},
         {Format("{0,5} / {1,-5}|", 12, 345), "   12 / 345  |"},
         {Format("{0,3}|", "한"), "  한|"},
@@ -54,7 +54,7 @@ TEST(Format, SeparatesDigitsByLanguage) {
     EXPECT_EQ(GroupDigits(1234, "it"), "1.234");
     EXPECT_EQ(GroupDigits(1234, "xx"), "1,234");
     EXPECT_EQ(GroupDigits(999, ""), "999");
-    const Argument half[] = {1234.5};
+    Argument half[] = {1234.5};
     EXPECT_EQ(FormatWith("{0:#,##0.###}", half, "pt-BR"), "1.234,5");
 }
 

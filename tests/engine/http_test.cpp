@@ -240,7 +240,7 @@ TEST_F(HttpTest, EveryFailureIsToldAsWhatItIs) {
 }
 
 TEST_F(HttpTest, AFragmentedBodyFailsOnlyWhenNextToNothingComes) {
-    const std::string piece(20'000, 'x');
+    std::string piece(20'000, 'x');
     Server slow([&piece](int guest, const std::string&) {
         Say(guest, "HTTP/1.1 200 OK\r\n\r\n");
         for (int i = 0; i < 8; ++i) {

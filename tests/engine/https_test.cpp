@@ -113,7 +113,7 @@ TEST_F(HttpsTest, ARedirectIsFollowedOnlyToHttps) {
     };
     EXPECT_EQ(followRedirect(UrlOf(secure)).text, "secure");
 
-    const std::string plainAddress = plain.Url().substr(std::string_view("http").size());
+    std::string plainAddress = plain.Url().substr(std::string_view("http").size());
     for (std::string target : {plain.Url(), "ftp" + plainAddress, "gopher" + plainAddress, std::string("file:///dev/null")})
         EXPECT_EQ(followRedirect(target).state, HttpState::Error) << target;
     EXPECT_THAT(plain.Requests(), testing::Each("")) << "nothing is sent in the clear";

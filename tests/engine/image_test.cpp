@@ -44,7 +44,7 @@ TEST_F(Images, EachKindOfImageShowsItsPart) {
         std::vector<std::pair<Vec2, char>> seen;
     };
 
-    const Case cases[] = {
+    Case cases[] = {
         {"simple",
          [](Image& i) { i.kind = ImageKind::Simple; },
          {{{0.25f, 0.9f}, 'r'}, {{0.75f, 0.55f}, 'g'}, {{0.25f, 0.25f}, 'b'}, {{0.75f, 0.25f}, '.'}}},
@@ -124,7 +124,7 @@ TEST_F(Images, ArtHasNoDarkEdgesAndTouchesCountWhereItIsSeen) {
 }
 
 TEST_F(Images, StandOnAsManyPagesAsTheyNeed) {
-    const Color colors[] = {0xFF0000, 0x00FF00, 0x0000FF, 0xFFFF00, 0x00FFFF};
+    Color colors[] = {0xFF0000, 0x00FF00, 0x0000FF, 0xFFFF00, 0x00FFFF};
     for (int i = 0; i < 5; ++i) { // one of them larger than a page
         int size = i == 2 ? 2500 : 1500;
         Add({i * 200.f - 500, 0, 180, 180})->sprite = Sprite::Of(Tile(size, size, colors[i]));

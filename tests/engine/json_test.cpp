@@ -114,7 +114,7 @@ TEST(JsonRecords, AreWrittenAsTheirReaderWantsThem) {
 }
 
 TEST(JsonValues, KeepTheirOrderAndTheirDigits) {
-    const char text[] = R"({"b":18446744073709551615,"a":1.10,"B":null,"c":[true,"5",[],{}]})";
+    char text[] = R"({"b":18446744073709551615,"a":1.10,"B":null,"c":[true,"5",[],{}]})";
     Json value = Json::Parse(text);
     EXPECT_EQ(value.Print(), text);
     EXPECT_TRUE(value.Has("B"));
@@ -150,7 +150,7 @@ TEST(JsonValues, CopiesStayAsTheyAre) {
 }
 
 TEST(JsonValues, ALongListOfShortItemsTakesLinearTime) {
-    const double start = ThreadSeconds();
+    double start = ThreadSeconds();
     Json list = Json::List(std::vector<Json>(100'000, Json(7)));
     EXPECT_EQ(list.Size(), 100'000);
     EXPECT_LT(ThreadSeconds() - start, 5) << "copying the list again and again would take half a minute";

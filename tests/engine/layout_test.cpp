@@ -126,7 +126,7 @@ TEST_F(Layouts, ExtendAndEditTheirTemplates) {
 }
 
 TEST_F(Layouts, TellTheirMistakesWithFileAndLine) {
-    const std::pair<const char*, const char*> cases[] = {
+    std::pair<const char*, const char*> cases[] = {
         {"<Object name='a'>\n<Text", "t.xml:2: "},
         {"<Object name='a'>\n  <Text name='b' style='titel'/></Object>", "t.xml:2: no style \"titel\""},
         {"<Object name='a'>\n<Text name='b' fontSiz='3'/></Object>", "t.xml:2: nothing here has a field \"fontSiz\""},

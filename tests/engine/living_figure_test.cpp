@@ -46,7 +46,7 @@ TEST_F(LivingFigures, AFaceBlinksAndItsMouthMovesWhileItSpeaks) {
     Ref<Image> image = Add({-100, -100, 200, 200});
     image->SetSprite(engine::Pictures::Find("ann"));
     Ref<LivingFace> face = image->GetObject().Add<LivingFace>();
-    const Vec2 eyes{0, 70}, mouth{0, -50};
+    Vec2 eyes{0, 70}, mouth{0, -50};
     EXPECT_TRUE(Shows(eyes, Lid));
     EXPECT_TRUE(Shows(eyes, Skin)) << "the eyes open again";
     EXPECT_FALSE(Shows(mouth, Lid)) << "a silent mouth rests";

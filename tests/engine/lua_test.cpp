@@ -168,7 +168,7 @@ TEST_F(Scripts, HaveTheirLimits) {
     };
     lua.Provide("take", [](std::vector<LuaValue>) { return nullptr; });
     lua.Provide("work", [](std::vector<LuaValue>) {
-        for (const double end = ThreadSeconds() + 0.5; ThreadSeconds() < end;) {}
+        for (double end = ThreadSeconds() + 0.5; ThreadSeconds() < end;) {}
         return nullptr;
     });
     lua.Provide("recurse", [this](std::vector<LuaValue>) { return Do("again()"); });

@@ -200,7 +200,7 @@ TEST_F(Pictures, AChangeIsDrawnOnlyWhereNothingHidesIt) {
     holder->Place({.size = {800, 800}});
     Add({-400, -400, 800, 800}, Blue, holder);
     auto screensFor = [&](Vec2 position) {
-        const double before = Screen::Work().screens;
+        double before = Screen::Work().screens;
         moving->GetObject().SetPosition(position);
         stage.Step();
         return Screen::Work().screens - before;

@@ -97,14 +97,14 @@ TEST_F(TextTest, LeavesNoLastWordAlone) {
     EXPECT_LT(lines.Size().x, whole * 0.65f);
 
     lines.Break(whole * 0.9f);
-    const float first = lines.Size().x;
+    float first = lines.Size().x;
     lines.FillLastLine();
     EXPECT_EQ(lines.LineCount(), 2);
     EXPECT_LT(lines.Size().x, first) << "a word of the first line joins the last one";
 
     TextLines sentences("Thank you for the music. Sing!", {});
     sentences.Break(whole * 0.9f);
-    const float firstSentence = sentences.Size().x;
+    float firstSentence = sentences.Size().x;
     EXPECT_EQ(sentences.LineCount(), 2);
     sentences.FillLastLine();
     EXPECT_EQ(sentences.Size().x, firstSentence) << "a short sentence may stand alone";
@@ -205,9 +205,9 @@ TEST_F(DrawnText, KeepsThePlaceOfWhatDoesNotShow) {
 
 // Whatever bytes come: markup, patterns and encodings end in time, and each byte of the text is accounted for.
 TEST_F(TextTest, SurvivesWhatIsMalformed) {
-    const std::string seeds[] = {"<color=#DF4949>{0:n0}</color> / {1,-5:0.##}",
-                                 "👨‍👩‍👧🇰🇷 <size=36>é̂ค่ำ</size>\r\n\t안녕",
-                                 "שלום <b>مرحبا</b> abc {0:#,##0.###%} नमस्ते", "{0:D2}.:{1:X8}<i>1️⃣</i>…"};
+    std::string seeds[] = {"<color=#DF4949>{0:n0}</color> / {1,-5:0.##}",
+                           "👨‍👩‍👧🇰🇷 <size=36>é̂ค่ำ</size>\r\n\t안녕",
+                           "שלום <b>مرحبا</b> abc {0:#,##0.###%} नमस्ते", "{0:D2}.:{1:X8}<i>1️⃣</i>…"};
     std::mt19937 random(7);
     auto below = [&](size_t n) { return std::uniform_int_distribution<size_t>(0, n - 1)(random); };
     text->wrap = true;

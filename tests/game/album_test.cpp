@@ -83,7 +83,7 @@ TEST_F(PhotoAlbumTest, APhotoOfTwoSetsIsListedWithEachSet) {
 }
 
 TEST_F(PhotoAlbumTest, TheRateCountsSpareCopiesThatNoOtherPhotoHasLocked) {
-    const struct {
+    struct {
         int copies;
         const char* locks;
         float rate;
@@ -109,7 +109,7 @@ TEST_F(PhotoAlbumTest, TheListPutsUntakenPhotosFirstAndThenThoseWithARewardWaiti
 }
 
 TEST_F(PhotoAlbumTest, OnlyASnapshotThatCompletesAKnownSetMarksItsEffectAndOnlyOnce) {
-    const std::string complete = R"({"gdid": 2, "rewarded": 0, "photo": [{"id": 11, "status": 1}]})";
+    std::string complete = R"({"gdid": 2, "rewarded": 0, "photo": [{"id": 11, "status": 1}]})";
     TakePhoto(2, complete);
     EXPECT_EQ(Album::GetAlbumTopData(2, 11), PhotoTaken);
     EXPECT_FALSE(Album::IsShowFxSetReward(2));

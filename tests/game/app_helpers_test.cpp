@@ -157,7 +157,7 @@ TEST_F(Pictures, ComeByTheirNumbers) {
     }
     EXPECT_FALSE(Utility::GetSprite(7, Ref<Image>()));
 
-    const std::tuple<float, bool, Vec2> widths[] = {
+    std::tuple<float, bool, Vec2> widths[] = {
         {100, true, {100, 50}}, {400, false, {100, 50}}, {400, true, {400, 200}}, {200, true, {400, 200}}};
     for (auto [width, grows, size] : widths) {
         Utility::ResizeRatioWidthImg(image, width, grows);
@@ -265,10 +265,10 @@ TEST(DeviceHelpers, AskBeforeTheyAct) {
 TEST(DeviceHelpers, OpenTheGamesPageInThePhonesSettings) {
     Stage stage;
     NativeBridge& bridge = NativeBridge::Instance();
-    const std::tuple<const char*, const char*, NativeValue> results[] = {{"Player", "currentActivity", 1},
-                                                                         {"android.app.Activity", "getPackageName", "a.game"},
-                                                                         {"android.net.Uri", "fromParts", 2},
-                                                                         {"android.content.Intent", "new", 3}};
+    std::tuple<const char*, const char*, NativeValue> results[] = {{"Player", "currentActivity", 1},
+                                                                   {"android.app.Activity", "getPackageName", "a.game"},
+                                                                   {"android.net.Uri", "fromParts", 2},
+                                                                   {"android.content.Intent", "new", 3}};
     for (const auto& [type, operation, result] : results)
         bridge.Provide(type, operation, [answer = result](const NativeCall&) { return answer; });
     std::map<std::string, std::vector<NativeValue>> arguments;

@@ -137,9 +137,9 @@ struct Game : TempFolder {
 };
 
 TEST(Navigation, OpensEachContentAndReturnsFromIt) {
-    const std::pair<CONTENTS_TYPE, int> contents[] = {{AGENCY, 5},   {COSMETIC, 12},    {CARD_MANAGERMENT, 9}, {MOBILE, 10},
-                                                      {ARCHIVE, 31}, {FRIEND, 6},       {COLLECTIONS, 7},      {GACHA, 1},
-                                                      {SHOP, 17},    {PHOTO_ALBUM, 23}, {EVENT_STAGE, 25},     {SHOP_MAGIC, 30}};
+    std::pair<CONTENTS_TYPE, int> contents[] = {{AGENCY, 5},   {COSMETIC, 12},    {CARD_MANAGERMENT, 9}, {MOBILE, 10},
+                                                {ARCHIVE, 31}, {FRIEND, 6},       {COLLECTIONS, 7},      {GACHA, 1},
+                                                {SHOP, 17},    {PHOTO_ALBUM, 23}, {EVENT_STAGE, 25},     {SHOP_MAGIC, 30}};
     for (auto [type, uiId] : contents) {
         Game game;
         game.Goto(CUIId::MAIN_PAGE_UI);
@@ -339,7 +339,7 @@ TEST(Navigation, ContentsOpenAsThePlayerComesAlong) {
     Stage stage;
     CPlayer::SetStatusValue(PLAYER_STATUS::COPPA, COPPA_STATUS::ADULT);
     CSharedParameter::Instance().CurrentEventStageInfo = EventStageInfo{.id = 9};
-    const std::tuple<CONTENTS_TYPE, long, long> opens[] = {
+    std::tuple<CONTENTS_TYPE, long, long> opens[] = {
         // with the first step at which it is open
         {MOBILE, 0, 801},  {CARD_MANAGERMENT, 0, 1001}, {MAIN_LOBBY, 0, 1501},      {COSMETIC, 0, 1501},
         {GACHA, 0, 1501},  {ARCHIVE, 0, 1501},          {FRIEND, 0, 1501},          {MAIN_QUEST, 0, 1501},

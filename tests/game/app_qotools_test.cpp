@@ -20,7 +20,7 @@ enum class Channel { BGM, VOICE };
 NAMES(Channel, BGM, VOICE);
 
 TEST(QoUtil, WritesAndReadsNumbersAndNames) {
-    const std::pair<std::string, const char*> cases[] = {
+    std::pair<std::string, const char*> cases[] = {
         {QoUtil::ToBinString(5, 8, '0', 4, " "), "0000 0101"},
         {QoUtil::ToBinString(5, 8, '.'), ".....1.1"},
         {QoUtil::ToBinString(5, 10, '0', 4, "-"), "0000-0001-01"},
@@ -130,7 +130,7 @@ TEST(QoXml, ReadsAndWritesValues) {
 TEST(QoXml, EachReaderHasItsOwnRule) {
     Xml document = Xml::Parse("<a ints='255,0,0,128' floats='1,0.5,0,1' flag='TRUE' empty='' kind='voice'><b>bgm</b></a>");
     Xml node = document.Find("a");
-    const Color fallback(1, 2, 3, 4);
+    Color fallback(1, 2, 3, 4);
     EXPECT_EQ(QoXml::GetAttrVal_ColorF4(node, "floats", fallback), Color(255, 128, 0, 255));
     EXPECT_EQ(QoXml::GetAttrVal_ColorI4(node, "ints", fallback), Color(255, 0, 0, 128));
     EXPECT_EQ(QoXml::GetAttrVal_ColorI3(node, "ints", fallback), fallback);
@@ -186,7 +186,7 @@ TEST(QoUtil, ARayFromAboveHitsTheTopOfACollider) {
     for (const char* name : {"Shelf", "Stand/Shelf"}) EXPECT_EQ(QoUtil::FindMeshCollider(name), collider) << name;
     EXPECT_FALSE(QoUtil::FindMeshCollider("Stand/Nothing"));
 
-    const std::tuple<ColliderShape, float, float> hits[] = {
+    std::tuple<ColliderShape, float, float> hits[] = {
         {ColliderShape::Box, 75, 40}, {ColliderShape::Circle, 100, 40}, {ColliderShape::Circle, 112, 36}};
     Vec2 hit;
     for (auto [shape, x, top] : hits) {

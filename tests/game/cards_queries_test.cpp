@@ -15,7 +15,7 @@ using CardQueries = CardsFixture;
 constexpr MEMBER_TYPE Everyone = MEMBER_TYPE::MEMBER_QUELT;
 
 TEST_F(CardQueries, TodaysConditionRaisesAnAbilityOnlyInAMission) {
-    const struct {
+    struct {
         int member, ability, kind, bonus, stored, raised;
     } cases[] = {{0, 2, 2, 15, 1234, 1419}, {0, 1, 2, 15, 1234, 1234}, {1, 0, 2, 10, 999, 1098}, {0, 0, 2, 3, 1000, 1030},
                  {0, 0, 2, 10, -5, -5},     {0, 0, 1, 50, 100, 150},   {2, 0, 1, 50, 100, 100},  {0, 0, 3, 50, 100, 100}};

@@ -116,7 +116,7 @@ TEST_F(CardScreen, TheResultGaugeEndsForAnyExperienceAndThenFreesTheBackKey) {
 TEST_F(CardScreen, TheEvolutionHintNamesWhatIsMissing) {
     AnswerEvolutionCheck();
 
-    const struct {
+    struct {
         long card;
         int evolutable, stones;
         const char* hint;
@@ -327,7 +327,7 @@ TEST_F(CardScreen, APinchZoomsAndADragPansInsideTheMargins) {
     Input::Down(0, {0, 0});
     Input::Down(1, {300, 0});
     Play(0.1);
-    const std::pair<float, float> scaleByDistance[] = {{320, 1}, {321, 1.005f}, {1000, 4}, {520, 2}};
+    std::pair<float, float> scaleByDistance[] = {{320, 1}, {321, 1.005f}, {1000, 4}, {520, 2}};
     for (auto [distance, scale] : scaleByDistance) {
         Input::Move(1, {distance, 0});
         stage.Step();
@@ -364,7 +364,7 @@ TEST_F(CardScreen, AStagePictureSettlesPastHalfWayAndStaysOnAnOuterAnchor) {
     OpenDetail(Own(102, R"("lv": 30, "before": 101)"));
     Ref<CardActionMove> picture = detail->GetObject().InChildren<CardActionMove>(true);
 
-    const struct {
+    struct {
         int from;
         float drag;
         int settled;

@@ -78,7 +78,7 @@ TEST_F(Closet, AOnePieceAndTwoPiecesDisplaceEachOther) {
 }
 
 TEST_F(Closet, ASaveSendsTheWholeOutfit) {
-    const struct {
+    struct {
         Outfit worn, previewed, sent;
     } cases[] = {{{0, 31, 41}, {11, 32, 0}, {11, 0, 0}},
                  {{11, 0, 0}, {0, 32, 0}, {11, 0, 0}},
@@ -159,7 +159,7 @@ TEST_F(Closet, ABubbleOfAnUnknownStyleKeepsItsRecord) {
     Ref<CCosmeticCanvasManager> closet = Template::Load("UI/scenes/CosmeticUI")->Copy({})->Get<CCosmeticCanvasManager>();
     closet->Initialize();
     Play(8);
-    const CosmeticSpeechData speech{.Type_ = 999, .Nick = "Tovik", .Txt = "Hello!"};
+    CosmeticSpeechData speech{.Type_ = 999, .Nick = "Tovik", .Txt = "Hello!"};
     model.CurrentMember()->equip_cosmetic_speech_Data = speech;
     closet->GetCurrentCosmeticPage()->SetStickerSpeech(COSMETIC_SPEECH);
     EXPECT_FALSE(closet->HasPendingChanges());
@@ -194,7 +194,7 @@ TEST_F(Decorating, AStickerStaysWhereTheBackKeyEndedItsDrag) {
     closet->BackEventProcess();
     Input::Up(0, {100, 50});
     stage.Step();
-    const float shown = Sticker()->GetObject().GetPlacement().position.x;
+    float shown = Sticker()->GetObject().GetPlacement().position.x;
     EXPECT_NE(shown, 0);
     EXPECT_EQ(closet->GetCurrentCosmeticPage()->ReadStickers().at(0).position.x, shown);
 }
@@ -209,13 +209,13 @@ TEST_F(Decorating, PreviewingTheWornOutfitAlsoReadsThePage) {
 
 TEST_F(Decorating, AStickerCannotBeDraggedOffThePage) {
     Drag(Sticker(), {9000, -9000});
-    const Vec2 page = closet->GetCurrentCosmeticPage()->GetObject().GetSize();
-    const StickerPair placed = closet->GetCurrentCosmeticPage()->ReadStickers().at(0).position;
+    Vec2 page = closet->GetCurrentCosmeticPage()->GetObject().GetSize();
+    StickerPair placed = closet->GetCurrentCosmeticPage()->ReadStickers().at(0).position;
     EXPECT_EQ(placed, (StickerPair{page.x / 2, -page.y / 2}));
 }
 
 TEST_F(Decorating, UndoPutsAMovedStickerBackWhereItWasSaved) {
-    const CosmeticStickerData saved{.gdid = 61, .position = {30, 40}, .scale = {1, 1}};
+    CosmeticStickerData saved{.gdid = 61, .position = {30, 40}, .scale = {1, 1}};
     model.CurrentMember()->equip_cosmetic_sticker_Data = {saved};
     closet->GetCurrentCosmeticPage()->SetStickerSpeech(COSMETIC_STICKER);
     Drag(Sticker(), {100, 50});
@@ -292,8 +292,8 @@ TEST_F(Closet, ATouchedPartFlashesAndTheFigureMovesAside) {
 }
 
 TEST_F(Closet, AnAlphaButtonIgnoresPixelsBelowItsThreshold) {
-    const std::string half = R"(<Image name="Button" size="200 100"><CCosmeticAlphaButton AlphaThreshold="0.5"/></Image>)";
-    const std::string standard = R"(<Image name="Button" size="200 100"><CCosmeticAlphaButton/></Image>)";
+    std::string half = R"(<Image name="Button" size="200 100"><CCosmeticAlphaButton AlphaThreshold="0.5"/></Image>)";
+    std::string standard = R"(<Image name="Button" size="200 100"><CCosmeticAlphaButton/></Image>)";
     for (const auto& [layout, clear, visible] : {std::tuple(standard, 25, 26), std::tuple(half, 127, 128)}) {
         Ref<Object> button = Template::Read(layout, "alpha_button")->Copy({});
         Pixels pixels{2, 1, {0, 0, 0, static_cast<unsigned char>(clear), 0, 0, 0, static_cast<unsigned char>(visible)}};
@@ -325,7 +325,7 @@ TEST_F(Closet, TheBubbleLimitsWhatIsTyped) {
 }
 
 TEST(SpeechBubble, WrapsAfterEveryFullLine) {
-    const std::string line(25, 'a');
+    std::string line(25, 'a');
     EXPECT_EQ(CosmeticSpeechObj::WrapStory(line), line);
     EXPECT_EQ(CosmeticSpeechObj::WrapStory("a\n" + line), line + "\na");
     EXPECT_EQ(CosmeticSpeechObj::WrapStory(std::string(101, 'a')), line + "\n" + line + "\n" + line + "\n" + line);

@@ -13,8 +13,8 @@ TEST(Stickers, AreKeptForEachMemberOnTheDevice) {
     TempFolder temp;
     const std::string& folder = temp.folder;
     Stage stage({.data = folder});
-    const std::string file = std::string(folder) + "/cosmetic/Cosmetic_StickersInfo_4";
-    const MEMBER_TYPE member = MEMBER_TYPE::MEMBER_TOVIK;
+    std::string file = std::string(folder) + "/cosmetic/Cosmetic_StickersInfo_4";
+    MEMBER_TYPE member = MEMBER_TYPE::MEMBER_TOVIK;
     std::vector<CosmeticStickerData> stickers(2);
     stickers[0] = {.gdid = 21, .position = {12.5f, -3}, .rotation = 90, .scale = {1, 1}};
 
@@ -36,9 +36,9 @@ TEST(Stickers, AreKeptForEachMemberOnTheDevice) {
 
 TEST(Stickers, OfAnUnansweredSaveCountOnlyIfTheServerHasThem) {
     using Layout = CCosmeticManager::StickerLayout;
-    const MEMBER_TYPE member = MEMBER_TYPE::MEMBER_TOVIK;
-    const Layout before{{.gdid = 21, .position = {1, 2}}}, sent{{.gdid = 21, .position = {3, 4}}, {.gdid = 22, .position = {5, 6}}};
-    const std::pair<std::vector<long>, Layout> cases[] = {{{21}, before}, {{21, 22}, sent}};
+    MEMBER_TYPE member = MEMBER_TYPE::MEMBER_TOVIK;
+    Layout before{{.gdid = 21, .position = {1, 2}}}, sent{{.gdid = 21, .position = {3, 4}}, {.gdid = 22, .position = {5, 6}}};
+    std::pair<std::vector<long>, Layout> cases[] = {{{21}, before}, {{21, 22}, sent}};
     for (const auto& [serverIds, expected] : cases) {
         TempFolder temp;
         Stage stage({.data = temp.folder});

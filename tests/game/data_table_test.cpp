@@ -22,7 +22,7 @@ TEST(DataTable, ReadsACellAsWhateverIsAskedFor) {
         float part;
     };
 
-    const Case cases[] = {
+    Case cases[] = {
         {"42", "42", 42, 42, 42, 42},
         {"  -7 ", "-7", -7, -7, 0, -7},
         {"300", "300", 300, 300, 0, 300},
@@ -79,10 +79,10 @@ DESCRIBE(Good, Record, FIELD(Index, "ID"), FIELD(Mission_Title), FIELD(Price));
 DESCRIBE(Offer, Good, FIELD(Reward), FIELD(isOpen, "Open"), FIELD(Share), FIELD(Counts, "Count{0}"));
 
 TEST(DataTable, ARowBecomesARecordByItsFieldList) {
-    const DataTable table =
+    DataTable table =
         DataTable::Parse(TableBytes({"id", "Mission_Title", "Scenario_Title", "Price", "Reward", "Open", "Share", "Count1", "Count3"},
                                     {{"7", "A", "B", "5000000000", "3", "2", "1,200.5", "4", "6"}}));
-    const auto offer = (*table.begin()).As<Offer>();
+    auto offer = (*table.begin()).As<Offer>();
     EXPECT_EQ(offer.Index, 7);
     EXPECT_EQ(offer.Mission_Title, "A");
     EXPECT_EQ(offer.Price, 3) << "a number that does not fit leaves the field as it is";
@@ -108,7 +108,7 @@ TEST(DataTable, CanBeFilledCellByCell) {
 }
 
 TEST(DataTable, ADamagedFileIsAnErrorAndTakesNoMemory) {
-    const std::string good = TableBytes({"ID", "Name"}, {{"1", "one"}, {"2", "two"}});
+    std::string good = TableBytes({"ID", "Name"}, {{"1", "one"}, {"2", "two"}});
     for (size_t length = 0; length < good.size(); ++length)
         EXPECT_THROW(DataTable::Parse(good.substr(0, length)), DataTableError) << length;
 
@@ -136,7 +136,7 @@ TEST(DataTable, ADamagedFileIsAnErrorAndTakesNoMemory) {
 }
 
 TEST(ByteReader, ReadsEachOrderAndStopsAtTheEnd) {
-    const std::string bytes = "\x01\0\0\0\x02\xFE\xFF\0\0\xC0\x3F"s;
+    std::string bytes = "\x01\0\0\0\x02\xFE\xFF\0\0\xC0\x3F"s;
     int at = 0;
     EXPECT_EQ(CByteArrayReader::GetInt(bytes, at, true), 1);
     EXPECT_EQ(at, 4);

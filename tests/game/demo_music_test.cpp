@@ -43,8 +43,8 @@ std::vector<float> Difference(const std::vector<float>& stereo) {
 
 // Returns what lies above a frequency, through two second-order Butterworth filters.
 std::vector<float> HighPass(std::vector<float> stereo, double frequency) {
-    const double w = 2 * M_PI * frequency / SoundRate, alpha = std::sin(w) / std::sqrt(2), a0 = 1 + alpha;
-    const double b = (1 + std::cos(w)) / 2 / a0, a1 = -2 * std::cos(w) / a0, a2 = (1 - alpha) / a0;
+    double w = 2 * M_PI * frequency / SoundRate, alpha = std::sin(w) / std::sqrt(2), a0 = 1 + alpha;
+    double b = (1 + std::cos(w)) / 2 / a0, a1 = -2 * std::cos(w) / a0, a2 = (1 - alpha) / a0;
     for (int pass = 0; pass < 2; ++pass)
         for (size_t side = 0; side < 2; ++side) {
             double x1 = 0, x2 = 0, y1 = 0, y2 = 0;
@@ -61,7 +61,7 @@ std::vector<float> HighPass(std::vector<float> stereo, double frequency) {
 // Returns how sharply the wave bends at each frame, if the music follows itself. A click is a sharp bend.
 std::vector<float> Bends(const std::vector<float>& stereo) {
     std::vector<float> bends;
-    const size_t size = stereo.size();
+    size_t size = stereo.size();
     for (size_t i = 0; i < size; i += 2) bends.push_back(std::abs(stereo[i] - 2 * stereo[(i + 2) % size] + stereo[(i + 4) % size]));
     return bends;
 }
@@ -70,7 +70,7 @@ TEST(DemoMusic, IsEvenlyLoudWideBrightAndSeamless) {
     int pieces = 0;
     for (const auto& file : std::filesystem::directory_iterator(Music)) {
         SCOPED_TRACE(file.path().stem().string());
-        const std::vector<float> stereo = Decode(file.path());
+        std::vector<float> stereo = Decode(file.path());
         ASSERT_FALSE(stereo.empty());
         ++pieces;
         EXPECT_NEAR(LoudnessOf(stereo), -20, .5) << "LUFS";
@@ -79,8 +79,8 @@ TEST(DemoMusic, IsEvenlyLoudWideBrightAndSeamless) {
         EXPECT_GT(Energy(HighPass(stereo, 8000)), Energy(stereo) * 1e-5) << "nothing sounds above 8 kHz";
 
         std::vector<float> bends = Bends(stereo);
-        const float atSeam = *std::max_element(bends.end() - 8, bends.end());
-        const auto sharp = bends.begin() + ptrdiff_t(bends.size() * 999 / 1000);
+        float atSeam = *std::max_element(bends.end() - 8, bends.end());
+        auto sharp = bends.begin() + ptrdiff_t(bends.size() * 999 / 1000);
         std::nth_element(bends.begin(), sharp, bends.end());
         EXPECT_LT(atSeam, *sharp) << "its end does not fit its beginning";
     }

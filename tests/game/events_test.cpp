@@ -86,12 +86,12 @@ TEST_F(Events, ACheckInCountsEvenIfItsPopupIsGoneAndARefusedOneDoesNot) {
 }
 
 TEST_F(Events, ADaysAmountFollowsItsKindAndTheBoardsBonus) {
-    const struct {
+    struct {
         long subType, bonusKind, bonus, expected;
     } cases[] = {{1, 0, 9, 20}, {2, 0, 0, 60}, {0, 0, 0, 0}, {1, 2, 150, 30}, {1, 1, 5, 25}};
 
     for (const auto& [subType, bonusKind, bonus, expected] : cases) {
-        const AttendanceData day{.reward_sub_type_1 = subType, .reward_value = 3, .reward_value_1 = 20};
+        AttendanceData day{.reward_sub_type_1 = subType, .reward_value = 3, .reward_value_1 = 20};
         EXPECT_EQ(AttendanceSlot::Get_receive_real_value(day, int(bonusKind), bonus), expected);
     }
 }
@@ -103,7 +103,7 @@ EventLadder::Steps Ladder(int count, int claimable = -1) {
 }
 
 TEST(EventLadders, TheSliderFollowsTheHighestStepReached) {
-    const std::pair<long, float> cases[] = {{0, 0}, {99, 0}, {150, 95}, {300, 300}};
+    std::pair<long, float> cases[] = {{0, 0}, {99, 0}, {150, 95}, {300, 300}};
     for (const auto& [money, value] : cases) EXPECT_FLOAT_EQ(EventLadder::SliderValue(Ladder(3), money), value) << money;
     EXPECT_FLOAT_EQ(EventLadder::SliderValue(Ladder(1), 40), 40);
 }
@@ -116,7 +116,7 @@ TEST(EventLadders, TheViewScrollsToALateClaimableStep) {
 }
 
 TEST_F(Events, TheDayChangesAtFiveUtc) {
-    const std::pair<const char*, const char*> cases[] = {{"+09:00", "14 00"}, {"-05:00", "24 00"}, {"+05:30", "10 30"}, {"", "DATA ERROR"}};
+    std::pair<const char*, const char*> cases[] = {{"+09:00", "14 00"}, {"-05:00", "24 00"}, {"+05:30", "10 30"}, {"", "DATA ERROR"}};
     for (const auto& [zone, text] : cases) EXPECT_EQ(DayChangeText("{0} {1}", zone), text);
 }
 
@@ -131,7 +131,7 @@ TEST_F(Events, NamesFromTheServerStayInsideThePackages) {
 TEST_F(Events, TheHotTimePopupSaysWhenItsLastBonusHasEnded) {
     CMainPageDataManager::Instance().MainTopDB = MainPageDB{.buff = {{.type = 401, .value = 50, .end_ts = Now + 3}}};
     Ref<PopupHotTimeInfo> popup = CPopupManager::HotTimeInfo();
-    const std::string hint = popup->Find<Text>("Box/Hint")->GetText();
+    std::string hint = popup->Find<Text>("Box/Hint")->GetText();
     Play(1);
     EXPECT_EQ(popup->Find<Text>("Box/Hint")->GetText(), hint);
     Play(4);
@@ -186,7 +186,7 @@ TEST_F(Events, TheDaysOfABoardCanBeReadFromTheTable) {
     SetTable("attendancetable", {"ID", "attendance_id", "attendance_type", "reward_sub_type_1", "reward_value_1"},
              {{"1", "7", "2", "1", "30"}, {"2", "8", "1", "1", "40"}, {"3", "7", "2", "1", "50"}});
     AttendanceDataManager::_LoadAttendanceData();
-    const std::vector<AttendanceData> days = AttendanceDataManager::GetList(7);
+    std::vector<AttendanceData> days = AttendanceDataManager::GetList(7);
     ASSERT_EQ(days.size(), 2u);
     EXPECT_EQ(days[1].GetRewardRealValue(), 50);
 }
@@ -210,7 +210,7 @@ TEST_F(Events, AMarkerIsOpenIfItOrAllBeforeItHaveStars) {
         map->InChildren<EventStageMapPanelControl>(true)->InitMap(5);
         std::string looks;
         for (Ref<Object> row : map->InChildren<CircleScrollViewControl>(true)->GetItemList()) {
-            const bool isOpen = row->FindDeep("OnIcon")->IsActiveSelf(), isNew = row->FindDeep("NewIcon")->IsActiveSelf();
+            bool isOpen = row->FindDeep("OnIcon")->IsActiveSelf(), isNew = row->FindDeep("NewIcon")->IsActiveSelf();
             looks += isOpen ? (isNew ? "new " : "open ") : "locked ";
         }
         map->Destroy();
@@ -225,7 +225,7 @@ TEST_F(Events, AMarkerIsOpenIfItOrAllBeforeItHaveStars) {
 TEST_F(Events, LeavingAStorysTitleCardRestoresTheMusic) {
     CSoundManager::InitSoundSystem();
     COptionParameter::SetSoundVolume(SOUND_TYPE::BGM, 50);
-    const float chosen = CSoundManager::GetVolumeBySoundType(SOUND_TYPE::BGM);
+    float chosen = CSoundManager::GetVolumeBySoundType(SOUND_TYPE::BGM);
     CPopupManager::ShowEventStageSceneTitle({.seq = 1});
     MakeRoomForTitleCard(MAIN_STREAM_TYPE::Main_Stream);
     EXPECT_LT(CSoundManager::GetVolumeBySoundType(SOUND_TYPE::BGM), chosen);

@@ -57,7 +57,7 @@ TEST_F(GachaTest, ADrawAnswerWithoutItsRecordClosesThePopupsAndShowsNothing) {
 }
 
 TEST_F(GachaTest, ADrawWithoutARewardUpdatesItsProductAndPresentsNothing) {
-    const GachaData product{.gdid = 1, .today_free = 1, .z = {.gambling_type = GAMBLING_TYPE::ITEM, .Page_type = 1}};
+    GachaData product{.gdid = 1, .today_free = 1, .z = {.gambling_type = GAMBLING_TYPE::ITEM, .Page_type = 1}};
     gacha.SetGachaList({product});
     Answer(GACHA_BUY, R"({"gacha": {"result": {"gdid": 1, "z": {"gambling_type": 5, "Page_type": 1}}}})");
     gacha.GachaButtonClick(product);

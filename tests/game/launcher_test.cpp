@@ -236,17 +236,17 @@ TEST_F(TitlePictures, EachIsShownOnceARoundAndTheHiddenPanelHoldsTheNext) {
 }
 
 TEST(Nickname, HasTwoToEightCharacters) {
-    const std::pair<const char*, bool> cases[] = {{"", false},
-                                                  {"    ", false},
-                                                  {"A", false},
-                                                  {" A ", false},
-                                                  {"Al", true},
-                                                  {" Al ", true},
-                                                  {"12345678", true},
-                                                  {"123456789", false},
-                                                  {"12345678 ", false},
-                                                  {"가", false},
-                                                  {"가나다라마바사아", true}};
+    std::pair<const char*, bool> cases[] = {{"", false},
+                                            {"    ", false},
+                                            {"A", false},
+                                            {" A ", false},
+                                            {"Al", true},
+                                            {" Al ", true},
+                                            {"12345678", true},
+                                            {"123456789", false},
+                                            {"12345678 ", false},
+                                            {"가", false},
+                                            {"가나다라마바사아", true}};
     for (auto [typed, isValid] : cases) EXPECT_EQ(LandingIntroNickName::HasValidLength(typed), isValid) << '"' << typed << '"';
 }
 

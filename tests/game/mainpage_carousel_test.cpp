@@ -41,13 +41,13 @@ struct Carousel : LobbyFixture {
 
 TEST_F(Carousel, ADragSnapsBackOrOnAndStopsAtTheEnds) {
     Enter();
-    const std::tuple<float, int, const char*> cases[] = {{-0.5f, 0, "MAIN_STREAM_CHAPTER_Title"},
-                                                         {0.19f, 0, "MAIN_STREAM_CHAPTER_Title"},
-                                                         {0.21f, 1, "SCENARIO_MISSION_Title"},
-                                                         {1.1f, 2, "MOBILE_Title"},
-                                                         {0.6f, 3, "PHOTO_ALBUM_Title"},
-                                                         {0.6f, 3, "PHOTO_ALBUM_Title"},
-                                                         {-1.1f, 2, "MOBILE_Title"}};
+    std::tuple<float, int, const char*> cases[] = {{-0.5f, 0, "MAIN_STREAM_CHAPTER_Title"},
+                                                   {0.19f, 0, "MAIN_STREAM_CHAPTER_Title"},
+                                                   {0.21f, 1, "SCENARIO_MISSION_Title"},
+                                                   {1.1f, 2, "MOBILE_Title"},
+                                                   {0.6f, 3, "PHOTO_ALBUM_Title"},
+                                                   {0.6f, 3, "PHOTO_ALBUM_Title"},
+                                                   {-1.1f, 2, "MOBILE_Title"}};
     for (auto [fraction, centred, title] : cases) {
         SCOPED_TRACE(fraction);
         Swipe(fraction);
@@ -68,7 +68,7 @@ TEST_F(Carousel, ADragThatIsTakenBackLeavesTheButtonsAndThePlayButtonAsTheyWere)
             area->SetSize(At("TouchArea")->GetSize());
             area->Add<CarouselSwipeArea>()->SetSwipeAndMenuObserver();
         }
-        const Vec2 start = At("TouchArea")->GetWorldPosition();
+        Vec2 start = At("TouchArea")->GetWorldPosition();
         Input::Down(0, start);
         for (float toLeft : {300, 0}) {
             stage.Step();
@@ -164,7 +164,7 @@ TEST_F(ThreePlaceCarousel, ItsPlacesFollowTheScreen) {
 }
 
 TEST_F(ThreePlaceCarousel, ADragTurnsItBeyondHalfTheLengthAndHasNoEnds) {
-    const std::pair<float, CHECK_TYPES> cases[] = {
+    std::pair<float, CHECK_TYPES> cases[] = {
         {-260, MAIN_STREAM_CHAPTER}, {-280, MOBILE}, {-280, PHOTO_ALBUM}, {-600, MAIN_STREAM_CHAPTER}, {280, PHOTO_ALBUM}};
     for (auto [toRight, centred] : cases) {
         Drag("SwipeArea1", toRight);

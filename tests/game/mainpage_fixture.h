@@ -84,7 +84,7 @@ struct LobbyFixture : ScriptedServer {
 
     // Drags from an object's middle in one frame, rests for a few, and lifts.
     void Drag(std::string path, float toRight) {
-        const Vec2 from = At(path)->GetWorldPosition(), to = from + Vec2(toRight, 0);
+        Vec2 from = At(path)->GetWorldPosition(), to = from + Vec2(toRight, 0);
         Input::Down(0, from);
         stage.Step();
         Input::Move(0, to);

@@ -39,19 +39,19 @@ struct LobbyMenus : LobbyFixture {
 TEST_F(LobbyMenus, BadgesFollowTheRecord) {
     AnswerTop(R"({"challenge": {"evt_idx": 1}})");
     Enter();
-    const std::pair<MainPageBadgeInfo, const char*> cases[] = {{{.mail = 1}, "Mail "},
-                                                               {{.shop = 1}, "Shop "},
-                                                               {{.att = 1}, "More ATTENDENCE "},
-                                                               {{.gacha = 1}, "Gacha "},
-                                                               {{.quest = 1}, "Quest "},
-                                                               {{.achiv = 1}, "Quest "},
-                                                               {{.friendship = 1}, "More FRIEND "},
-                                                               {{.memcard = 1}, "Card "},
-                                                               {{.agent = 1}, "Agency "},
-                                                               {{.costume = 1}, "More COSTUME "},
-                                                               {{.chall_l = 1}, "Bingo "},
-                                                               {{.cond = 1}, "TodayCondition "},
-                                                               {{.scn = 1, .noti = 1}, ""}};
+    std::pair<MainPageBadgeInfo, const char*> cases[] = {{{.mail = 1}, "Mail "},
+                                                         {{.shop = 1}, "Shop "},
+                                                         {{.att = 1}, "More ATTENDENCE "},
+                                                         {{.gacha = 1}, "Gacha "},
+                                                         {{.quest = 1}, "Quest "},
+                                                         {{.achiv = 1}, "Quest "},
+                                                         {{.friendship = 1}, "More FRIEND "},
+                                                         {{.memcard = 1}, "Card "},
+                                                         {{.agent = 1}, "Agency "},
+                                                         {{.costume = 1}, "More COSTUME "},
+                                                         {{.chall_l = 1}, "Bingo "},
+                                                         {{.cond = 1}, "TodayCondition "},
+                                                         {{.scn = 1, .noti = 1}, ""}};
     for (auto [badge, dots] : cases) {
         ShowBadges(badge);
         EXPECT_EQ(Dots(), dots);
@@ -152,7 +152,7 @@ TEST_F(LobbyMenus, TheDrawerOpensOverTheCardButtonAndLowersTheMusic) {
     EXPECT_TRUE(At("OPTION")->Get<Button>()->CanBeTapped());
     EXPECT_NEAR(At("COSTUME")->GetWorldPosition().x, At("Card")->GetWorldPosition().x, 0.01);
     EXPECT_NEAR(At("FRIEND")->GetWorldPosition().x - At("COSTUME")->GetWorldPosition().x, At("FRIEND")->GetSize().x + 30, 0.01);
-    const float lowered = CSoundManager::GetVolumeBySoundType(SOUND_TYPE::BGM);
+    float lowered = CSoundManager::GetVolumeBySoundType(SOUND_TYPE::BGM);
 
     MainPageMenuBottom::FoldingState() = false;
     EXPECT_NEAR(lowered, 0.6 * CSoundManager::GetVolumeBySoundType(SOUND_TYPE::BGM), 0.001);
@@ -195,7 +195,7 @@ struct LobbyBanners : LobbyFixture {
 
 TEST_F(LobbyBanners, UnusableBannersAreLeftOut) {
     Enter(1800);
-    const std::vector<ScrollBanner> banners = {{"x", "", 4, "1"}, {"1", "", 0, "2"}, {"1", "", 4, "9"}, {"1", "", 4, "3"}};
+    std::vector<ScrollBanner> banners = {{"x", "", 4, "1"}, {"1", "", 0, "2"}, {"1", "", 4, "9"}, {"1", "", 4, "3"}};
     menus->SetBannerItems(banners);
     EXPECT_EQ(Values(true), "3");
     CPlayer::Instance().TutorialStep = 1810;
@@ -223,8 +223,7 @@ TEST_F(LobbyBanners, TheStripRollsAndATapStartsItOver) {
 TEST_F(LobbyBanners, ASwipePagesButDoesNotWrap) {
     Enter();
     Fill(3);
-    const std::pair<std::vector<float>, const char*> cases[] = {
-        {{150}, "0"}, {{-50}, "0"}, {{-150, -150, -150}, "2"}, {{150, -150, 150}, "1"}};
+    std::pair<std::vector<float>, const char*> cases[] = {{{150}, "0"}, {{-50}, "0"}, {{-150, -150, -150}, "2"}, {{150, -150, 150}, "1"}};
     for (const auto& [swipes, shown] : cases) {
         for (float swipe : swipes) Drag("Banner", swipe);
         EXPECT_EQ(ValuesAfter(0.7), shown);
@@ -258,7 +257,7 @@ TEST_F(LobbyBanners, AHotTimeRowCountsDownAndHidesItself) {
     Enter();
     Ref<HotTimeSlot> row = Template::Load("UI/Main/Prefabs/HotTimeSlot")->Copy()->Get<HotTimeSlot>();
     row->SetData("", "Gold +20%", Now, Now + 5);
-    const std::string first = row->Find<Text>("TimeCount/Time")->GetText();
+    std::string first = row->Find<Text>("TimeCount/Time")->GetText();
     Play(1.1);
     EXPECT_LT(row->Find<Text>("TimeCount/Time")->GetText(), first);
     Play(5);

@@ -110,8 +110,7 @@ INSTANTIATE_TEST_SUITE_P(EachRequest, RefusedLobby,
 
 TEST_F(LobbySequence, ATutorialTakesOverAtItsSteps) {
     Enter(1599);
-    const std::pair<int, bool> cases[] = {{1500, true}, {1650, false}, {1720, false}, {1800, false},
-                                          {1850, true}, {2099, true},  {2100, false}};
+    std::pair<int, bool> cases[] = {{1500, true}, {1650, false}, {1720, false}, {1800, false}, {1850, true}, {2099, true}, {2100, false}};
     for (auto [step, takesOver] : cases) {
         CPlayer::Instance().TutorialStep = step;
         NavigationManager::Instance().IsGotoContent = true;

@@ -246,8 +246,7 @@ TEST_F(GameFilms, SubtitlesFollowTheClock) {
     struct {
         double Time;
         const char* Text;
-    } const cases[] = {
-        {0, "<color=\"#FF0000\">one</color>"}, {1999, "<color=\"#FF0000\">one</color>"}, {2000, "two"}, {2700, "two"}, {3500, ""}};
+    } cases[] = {{0, "<color=\"#FF0000\">one</color>"}, {1999, "<color=\"#FF0000\">one</color>"}, {2000, "two"}, {2700, "two"}, {3500, ""}};
 
     for (auto [time, text] : cases) {
         caption->ShowAt(time);

@@ -162,7 +162,7 @@ TEST_F(GameSounds, OnSomeScreensOnlyAPartGoesOnAfterAPause) {
 
 // Measured in what SDL's disk driver writes.
 TEST_F(GameSounds, AllFollowTheSlidersWhileTheySound) {
-    const std::string output = folder + "/out";
+    std::string output = folder + "/out";
     setenv("SDL_AUDIODRIVER", "disk", 1);
     setenv("SDL_DISKAUDIOFILE", output.c_str(), 1);
     unsetenv("SDL_DISKAUDIODELAY");

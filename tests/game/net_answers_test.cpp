@@ -41,7 +41,7 @@ Json Example(const std::string& kind, int number) {
 }
 
 TEST(Answers, HaveAPlaceForEachMember) {
-    const Record records[] = {
+    Record records[] = {
         Row<LOGINDB>("", "uid:long"),
         Row<BANDB>("", "ban_ts:long ban_code:int"),
         Row<SC_AUTH_LOGIN>("", "login:record chk:record"),

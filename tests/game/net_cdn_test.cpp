@@ -80,7 +80,7 @@ TEST_F(CdnConfig, ChoosesTheEntryOfTheVersion) {
         return R"({"market_url": "store", "server_type": [)" + Format(types, version) + R"(], "server_list": [)" + entries + "]}";
     };
 
-    const struct {
+    struct {
         const char *Types, *Entries, *Outcome;
     } cases[] = {
         {R"({"version": "{0}", "name": "live"})", R"({"type": "test", "corvaneZone": "a"}, {"TYPE": "live", "corvaneZone": "b"})", "b"},
@@ -147,9 +147,9 @@ TEST_F(CdnConfig, SetsTheRunUp) {
 }
 
 TEST_F(CdnConfig, TakesTheServersOfThePlayersCountryAndRegion) {
-    const std::string file = Replaced(*ReadFile("tests/tours/answers/servers/config.json"), "{server}", "http://here");
+    std::string file = Replaced(*ReadFile("tests/tours/answers/servers/config.json"), "{server}", "http://here");
 
-    const struct {
+    struct {
         std::string Place, Cdn, Game;
         int Timeout;
     } cases[] = {{"US", "http://here/cdn/world/", "http://here/pt", 30}, {"KR", "http://here/cdn/seoul/", "http://here/seoul/pt", 10}};
@@ -170,7 +170,7 @@ TEST_F(CdnConfig, TakesTheServersOfThePlayersCountryAndRegion) {
 TEST_F(CdnConfig, TellsWhoHasToStayOut) {
     std::string countries = std::string(Countries) + "7}]}, ";
 
-    const struct {
+    struct {
         const char *Entry, *Outcome;
     } cases[] = {
         {R"("mustUpdateBoolean": true, "mustUpdate": "{0}")", "forced"},
@@ -191,7 +191,7 @@ TEST_F(CdnConfig, TheNoticeTellsTheTimeLeft) {
     Template::Load("static_canvas")->Copy({}, "static_canvas");
     stage.Step();
 
-    const struct {
+    struct {
         const char *End, *Texts, *Title, *Body;
         bool CountsDown = false;
     } cases[] = {

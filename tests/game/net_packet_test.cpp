@@ -268,7 +268,7 @@ TEST_F(Packets, ShowTheIndicatorUntilTheLastAnswer) {
 }
 
 TEST_F(Packets, TellThePlayerWhyTheServerRefuses) {
-    const struct {
+    struct {
         const char *Answer, *Shown;
         bool Restarts = false;
     } cases[] = {

@@ -51,7 +51,7 @@ template <class R> Request Row(int id, const char* members, bool hasBase = true)
 
 TEST(Requests, GoOutMemberByMember) {
     Stage stage;
-    const Request requests[] = {
+    Request requests[] = {
         Row<CS_AUTH_LOGIN>(10, "pid:text zq_token:text udid:text adid:text n:int region:text", false),
         Row<CS_AUTH_SIGNIN>(20, "pid:text nick:text n:int os:int country:text region:text coppa_status:int lang:text", false),
         Row<CS_AUTH_CHECK>(30, "pid:text n:int region:text", false),

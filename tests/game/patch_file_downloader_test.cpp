@@ -28,7 +28,7 @@ struct Reader : Host {
 
 TEST(FileDownloader, ReadsATextOrTellsWhyNot) {
     Stage stage;
-    const std::string large(3 << 20, 'x');
+    std::string large(3 << 20, 'x');
     auto script = std::make_unique<ScriptedHttp>([&](const HttpRequest& request) -> HttpResponse {
         if (request.url == "gone") return {.status = 404, .text = "no such page"};
         if (request.url == "slow") return {.state = HttpState::TimedOut};

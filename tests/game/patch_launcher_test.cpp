@@ -228,7 +228,7 @@ TEST_F(FirstPatch, ADamagedTableIsFetchedAgainEvenIfItKeepsItsSize) {
     CPopupManager::RemoveAllPopup();
     Play();
 
-    const std::string table = GameDataUpdater::SavePath() + "/items";
+    std::string table = GameDataUpdater::SavePath() + "/items";
     WriteFile(table, "tablE");
     panel->BundleUpdateProcess(false);
     Play();

@@ -184,7 +184,7 @@ TEST_F(PatchTransfer, EveryFailureEndsTheJobWithItsOwnError) {
 }
 
 TEST_F(PatchTransfer, AServerThatSendsTooMuchIsStopped) {
-    const std::string endless(3 << 20, 'x');
+    std::string endless(3 << 20, 'x');
     for (HttpResponse answer : {HttpResponse{.status = 200, .text = endless}, HttpResponse{.status = 200, .text = "0123456789+"}}) {
         cdn.Once["a"] = answer;
         StartJob();
@@ -204,10 +204,10 @@ TEST_F(PatchTransfer, OnlyTimeWithoutProgressCounts) {
     constexpr double Limit = 0.4;
     constexpr auto Pause = std::chrono::milliseconds(100);
     constexpr int Pieces = 8;
-    const std::string piece(20'000, 'x'), whole(Pieces * piece.size(), 'x');
+    std::string piece(20'000, 'x'), whole(Pieces * piece.size(), 'x');
     loopback::Server slow([&](int guest, const std::string& request) {
         loopback::Say(guest, "HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n");
-        const bool isSteady = request.starts_with("GET /steady");
+        bool isSteady = request.starts_with("GET /steady");
         for (int sent = 0; sent < Pieces; ++sent) {
             loopback::Say(guest, isSteady ? piece : "x");
             std::this_thread::sleep_for(Pause);
@@ -286,7 +286,7 @@ TEST_F(PatchTransfer, ASingleFileCountsOnlyIfItIsTheListedOne) {
 }
 
 TEST_F(PatchTransfer, DownloadCoreStreamsChunksWithTheirFractionAndPassesOnNoErrorPage) {
-    const std::string body(2 << 20, 'x');
+    std::string body(2 << 20, 'x');
     cdn.Once["a"] = {.status = 200, .headers = {{"Content-Length", std::to_string(body.size())}}, .text = body};
     std::string received;
     std::vector<float> fractions;

@@ -46,7 +46,7 @@ struct PhoneEvents : ScriptedServer {
 };
 
 TEST_F(PhoneEvents, RingOnceWhenThePlayerIsFree) {
-    const struct {
+    struct {
         const char* name;
         void (*begin)(PhoneEvents&);
         void (*end)(PhoneEvents&);

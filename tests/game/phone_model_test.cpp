@@ -130,7 +130,7 @@ TEST_F(PhoneModel, EachLinkIsColouredOnceAtItsOwnPlace) {
 }
 
 TEST_F(PhoneModel, TablesKeepTheFirstRowOfAKeyAndSkipRowsWithoutOne) {
-    const std::string language = CSharedParameter::GetCurrentLanguage();
+    std::string language = CSharedParameter::GetCurrentLanguage();
     SetTable(("MTF_String_String_Mobile_" + language).c_str(), {"FILE_NAME", "STR_KEY", "START_TIME/END_TIME", language},
              {{"0", "Hi", "", "one\\ntwo"}, {"", "Hi", "", "other"}, {"film", "", "00:00:01,500/00:00:02,000", R"("a ""b""")"}});
     SetTable("Mobile", {"Index", "Mobile_Att2"}, {{"", "1"}, {"4", "180"}, {"4", "151"}});

@@ -73,7 +73,7 @@ struct PhoneScreens : ScriptedServer {
 
     // Drags a list upward and lets go, twice.
     void PullTwice(const Object& list) {
-        const Vec2 from = list.GetWorldPosition(), to = from + Vec2(0, 100);
+        Vec2 from = list.GetWorldPosition(), to = from + Vec2(0, 100);
         for (int drag = 0; drag < 2; ++drag) {
             Input::Down(0, from);
             stage.Step();
@@ -164,7 +164,7 @@ TEST_F(PhoneScreens, AResetWithoutDataClosesItsWaitScreen) {
 }
 
 TEST_F(PhoneScreens, ACallFromANotificationGoesOnAfterItsReset) {
-    const std::string line = R"("list": [{"GroupID": 7, "Seq": 1, "Actor": 1, "StringKey": "a", "AttachFile": 404}])";
+    std::string line = R"("list": [{"GroupID": 7, "Seq": 1, "Actor": 1, "StringKey": "a", "AttachFile": 404}])";
     AnswerMobile(MOBILE_CALL_ENTER, R"({"call_result": {"Done": 1, "BranchCnt": 1, )" + line + "}}");
     AnswerMobile(MOBILE_RESET, R"({"call_result": {"ResetCnt": 1, )" + line + "}}");
     Enter(MOBILE_TYPE::VOICE_CALL);

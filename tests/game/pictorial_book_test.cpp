@@ -82,7 +82,7 @@ TEST_F(PictorialBookTest, CountsFollowTheInventoryAndAnUnknownCategoryIsNeverCol
 }
 
 TEST_F(PictorialBookTest, WhatWasSeenSurvivesAReloadAndADamagedListCountsAsEmpty) {
-    const std::string file = folder + "/collection_read.list";
+    std::string file = folder + "/collection_read.list";
     Book::UpdateRead(Book::GetCollectionDataList(CHARACTER_CARD));
     EXPECT_EQ(ReadFile(file), "[1,3]");
     for (auto [content, isNew] : {std::pair("[1,3]", false), {"", true}, {"[1,", true}}) {
@@ -221,7 +221,7 @@ TEST_F(PictorialBookTest, CollectionsAreFilteredAndSortedWithWaitingRewardsFirst
                                             {.gdid = 3, .value = 2, .target = 2, .rewarded = true},
                                             {.gdid = 4, .value = 2, .target = 2, .z = {.MemberType3 = 1}}};
 
-    const struct {
+    struct {
         MEMBER_TYPE member;
         long filter;
         std::vector<long> expected;

@@ -98,7 +98,7 @@ TEST_F(Items, AreWhatTheirTablesSay) {
         int Kind, Item;
         bool Any, AtOnce;
         long Picked;
-    } const mails[] = {
+    } mails[] = {
         {12, 21, true, true, 0}, {12, 22, true, false, 6}, {12, 23, false, false, 0}, {12, 1, false, false, 0}, {5, 21, false, false, 0}};
 
     for (const auto& each : mails) {
@@ -227,7 +227,7 @@ TEST_F(Items, CardsAndCostumesAreLoadedOrRefused) {
     struct {
         const char *Cards, *Costumes, *Told, *Owned;
         size_t Requests;
-    } const cases[] = {
+    } cases[] = {
         {R"({"e": 130, "a": 300})", R"({"e": 130, "a": 1002})", "refused refused ", "", 2},
         {R"({"e": 0, "a": 300, "c": {}, "d": {}})", R"({"e": 0, "a": 1002, "c": {}, "d": {}})", "cards costumes ", "", 4},
         {R"({"e": 0, "a": 300, "c": {}, "d": {"mcard": {"list": [{"idx": "1", "gdid": 101, "cnt": 1, "read": 1}],

@@ -57,8 +57,8 @@ TEST(PlayerState, ARecordChangesWhatItCarriesRightly) {
     struct {
         PLAYER_STATUS Status;
         long Value;
-    } const kept[] = {{PROFILEIMAGE, 310004001000}, {EXP, 40},    {GAME_MONEY, 700},  {GEM, 30},        {AP, 20},        {AP_LEAVE_SEC, 14},
-                      {AP_LOOP_SEC, 300},           {AP_MAX, 60}, {ACHIEVE_LEVEL, 3}, {ACHIEVE_EXP, 6}, {TUTORIAL, 1500}};
+    } kept[] = {{PROFILEIMAGE, 310004001000}, {EXP, 40},    {GAME_MONEY, 700},  {GEM, 30},        {AP, 20},        {AP_LEAVE_SEC, 14},
+                {AP_LOOP_SEC, 300},           {AP_MAX, 60}, {ACHIEVE_LEVEL, 3}, {ACHIEVE_EXP, 6}, {TUTORIAL, 1500}};
 
     for (auto [status, value] : kept) EXPECT_EQ(Number(status), value) << NameOf(NamesOf(status), long(status));
     EXPECT_EQ(CSharedParameter::Instance().prevGold, 500);
@@ -111,7 +111,7 @@ TEST(PlayerState, MeetsARequirementFromItsValueOn) {
         CHECK_TYPES Type;
         long Value1, Value2;
         bool Passes;
-    } const cases[] = {
+    } cases[] = {
         {CHECK_TYPES::GOLD, 0, 500, true},
         {CHECK_TYPES::GOLD, 0, 501, false},
         {CHECK_TYPES::GOLD, 1, 0, false},

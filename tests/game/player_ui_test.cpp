@@ -68,7 +68,7 @@ TEST_F(PlayerPopup, IntroductionsStandOnTwoLines) {
 
     struct {
         std::string Typed, Shown;
-    } const cases[] = {
+    } cases[] = {
         {"short", "short"},
         {std::string(30, 'a'), std::string(25, 'a') + "\n" + std::string(5, 'a')},
         {std::string(60, 'a'), std::string(25, 'a') + "\n" + std::string(25, 'a')},
@@ -248,7 +248,7 @@ TEST_F(PlayerPopup, ASlotHeldDownTellsWhatItIs) {
     struct {
         Vec3 Place;
         const char* Bubble;
-    } const cases[] = {{{-200, 300}, "Right"}, {{200, 300}, "Left"}, {{200, -300}, "Up"}, {{0, 300}, "Up"}};
+    } cases[] = {{{-200, 300}, "Right"}, {{200, 300}, "Left"}, {{200, -300}, "Up"}, {{0, 300}, "Up"}};
 
     for (const auto& each : cases) {
         slot->GetObject().SetPosition(each.Place);
@@ -274,8 +274,7 @@ TEST_F(PlayerPopup, TheLevelGaugeFillsLevelByLevel) {
         long Level, Exp, ToLevel, ToExp;
         const char* Gained;
         bool OpensPopup;
-    } const cases[] = {
-        {3, 50, 3, 150, " 100", false}, {3, 50, 5, 30, " 480", true}, {3, 50, 5, 0, " 450", true}, {2, 0, 3, 10, " 10", false}};
+    } cases[] = {{3, 50, 3, 150, " 100", false}, {3, 50, 5, 30, " 480", true}, {3, 50, 5, 0, " 450", true}, {2, 0, 3, 10, " 10", false}};
 
     for (const auto& each : cases) {
         panel->FromLevel(each.Level, each.Exp);

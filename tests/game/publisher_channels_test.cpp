@@ -204,7 +204,7 @@ TEST_F(Channels, TheLauncherGoesOnOnceTheMessageOfARefusedCheckIsClosed) {
 }
 
 TEST_F(Channels, AnUnreadableAnswerDoesNotLeaveTheIndicatorOn) {
-    const std::pair<const char*, std::function<void()>> waits[] = {
+    std::pair<const char*, std::function<void()>> waits[] = {
         {"connectToChannel", [&] { caller->RunWhileAlive(caller->Await(CCorvaneSDK::ConnectToChannel(Twitter))); }},
         {"disconnectFromChannel", [&] { caller->RunWhileAlive(caller->Await(CCorvaneSDK::DisconnectFromChannel(Twitter))); }},
         {"selectChannelConnectOption", [] { CCorvaneSDK::SetSelectChannelConnectOptionID(CorvaneS::ChannelConnectOption()); }},

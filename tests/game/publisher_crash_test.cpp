@@ -109,7 +109,7 @@ TEST(CrashReport, NestedExceptionsComeInnermostFirst) {
 TEST(CrashReport, AnExceptionThatEscapesFromAThreadIsReportedOnce) {
     testing::GTEST_FLAG(death_test_style) = "threadsafe";
     // The child runs this test anew, so the folder cannot be named after the process.
-    const std::string folder = "build/crash_test";
+    std::string folder = "build/crash_test";
     DeleteAll(folder);
     EXPECT_DEATH(
         {

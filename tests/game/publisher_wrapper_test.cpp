@@ -149,17 +149,16 @@ TEST_F(Wrapper, OnlyTheResetLinkResetsTheSession) {
 
 TEST_F(Wrapper, ARealNameCheckWithNothingToShowLogsWhyAndEnds) {
     constexpr const char* Data = R"({"traceId": "t", "instructions": [{"type": 1}]})";
-    const std::tuple<int, const char*, const char*> cases[] = {
-        {1, "", "FF  !result.IsSuccess()"},
-        {1, "null", "FF  authData == Null"},
-        {1, "[1]", "FF  resultJsonData == Null"},
-        {1, R"({"traceId": "t"})", "FF t resultJsonData[instructions] == null"},
-        {1, R"({"instructions": []})", "FF  resultJsonData[instructions].Count <= 0"},
-        {3, Data, "FT t resultCode : [3]."},
-        {4, Data, "FF t resultCode : [4]"},
-        {-1, Data, "FF t resultCode : [-1]"},
-        {0, R"({"instructions": [{}]})", "FF  instructions[type] == null"},
-        {0, Data, "FT t resultCode == 0, type : [1]"}};
+    std::tuple<int, const char*, const char*> cases[] = {{1, "", "FF  !result.IsSuccess()"},
+                                                         {1, "null", "FF  authData == Null"},
+                                                         {1, "[1]", "FF  resultJsonData == Null"},
+                                                         {1, R"({"traceId": "t"})", "FF t resultJsonData[instructions] == null"},
+                                                         {1, R"({"instructions": []})", "FF  resultJsonData[instructions].Count <= 0"},
+                                                         {3, Data, "FT t resultCode : [3]."},
+                                                         {4, Data, "FF t resultCode : [4]"},
+                                                         {-1, Data, "FF t resultCode : [-1]"},
+                                                         {0, R"({"instructions": [{}]})", "FF  instructions[type] == null"},
+                                                         {0, Data, "FT t resultCode == 0, type : [1]"}};
     for (auto [code, data, log] : cases) {
         caller->ends = 0;
         Run(CCorvaneSDK::ShowChinaRNAuthCheck());
@@ -171,10 +170,9 @@ TEST_F(Wrapper, ARealNameCheckWithNothingToShowLogsWhyAndEnds) {
 }
 
 TEST_F(Wrapper, AVerifiedNameIsToldToTheServerOnce) {
-    const std::pair<const char*, const char*> rounds[] = {
-        {R"({"e": 111, "a": 32})", "TF  resultCode : [1], Packet ErrorID : [111]"},
-        {R"({"e": 0, "a": 32, "c": {}, "d": {}})", "TT  resultCode : [1], Packet Success"},
-        {"", "TT  resultCode : [1], Successful User of ChinaRNAuth"}};
+    std::pair<const char*, const char*> rounds[] = {{R"({"e": 111, "a": 32})", "TF  resultCode : [1], Packet ErrorID : [111]"},
+                                                    {R"({"e": 0, "a": 32, "c": {}, "d": {}})", "TT  resultCode : [1], Packet Success"},
+                                                    {"", "TT  resultCode : [1], Successful User of ChinaRNAuth"}};
     for (auto [answer, log] : rounds) {
         server = [answer](const Json&) { return answer; };
         Run(CCorvaneSDK::ShowChinaRNAuthCheck());

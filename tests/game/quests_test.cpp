@@ -105,7 +105,7 @@ TEST_F(Quests, AClaimIsShownThoughItsRowWasRefilledMeanwhile) {
            R"({"dquest": {"list": {"daily": [{"idx": 1, "gdid": 1, "cur": 1, "tar": 1}, {"idx": 2, "gdid": 2, "cur": 1, "tar": 1}]}}})");
     Ref<PopupDailyQuest> popup = CPopupManager::ShowPopupDailyQuest(0);
     Play(0.5);
-    const auto claimButton = [list = popup->Find<ListView>("Box/DailyQuest/ScrollView")](int row) {
+    auto claimButton = [list = popup->Find<ListView>("Box/DailyQuest/ScrollView")](int row) {
         return list->ShownRow(row)->Find("BTN/Receive")->Get<Button>();
     };
     Answer(QUEST_LIST, R"({"dquest": {"list": {}}})");
@@ -134,8 +134,8 @@ TEST_F(Quests, ABadgeStaysUntilItsTabHasBeenOpened) {
 }
 
 TEST_F(Quests, NamesTheResetTimeInTheDevicesZone) {
-    const std::pair<const char*, const char*> zones[] = {{"+09:00", "14:00"}, {"-05:00", "24:00"}, {"-08:00", "21:00"},
-                                                         {"+05:30", "10:30"}, {"-03:30", "01:30"}, {"", "05:00"}};
+    std::pair<const char*, const char*> zones[] = {{"+09:00", "14:00"}, {"-05:00", "24:00"}, {"-08:00", "21:00"},
+                                                   {"+05:30", "10:30"}, {"-03:30", "01:30"}, {"", "05:00"}};
     for (auto [zone, time] : zones) EXPECT_EQ(DailyResetText("{0}:{1}", zone), time) << zone;
 }
 

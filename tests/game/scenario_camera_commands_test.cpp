@@ -18,7 +18,7 @@ constexpr const char* Scene = R"(<Camera name="Camera" size="10" isMain="true"/>
     </Object></Stage>)";
 
 TEST_F(CameraCommands, WaitForTheirEffect) {
-    const std::pair<const char*, float> cameraXAfter[] = {
+    std::pair<const char*, float> cameraXAfter[] = {
         {"<MoveToView targetView='Far'/>", 300},
         {"<FadeToView targetView='Near'/>", 100},
         {"<StartSwipe viewA='Near' viewB='Far' duration='1'/><StopSwipe/>", 100},

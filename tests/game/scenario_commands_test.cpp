@@ -38,7 +38,7 @@ struct Commands : StoryStage {
 };
 
 TEST_F(Commands, CalculateTheirResult) {
-    const std::pair<const char*, float> cases[] = {
+    std::pair<const char*, float> cases[] = {
         {"Abs inValue='-2'", 2},
         {"Exp inValue='1'", 2.71828f},
         {"Inv inValue='4'", 0.25f},
@@ -74,7 +74,7 @@ TEST_F(Commands, HaveTheirEffectBeforeTheNextOne) {
         R"(<Object name="Box" ref="box" size="10" pos="3 4" scale="2 2 1"><Object name="Lid" ref="lid" size="10" scale="3 1 1"/></Object>
         <Toggle name="Switch" ref="switch"/><Slider name="Slider" ref="slider"/><GameObjectVariable ref="made" key="made"/>
         <Block blockName="Heard"><MessageReceived message="hello"/>[h]</Block><Block ref="other" blockName="Other">[o]</Block>)";
-    const std::pair<const char*, const char*> cases[] = {
+    std::pair<const char*, const char*> cases[] = {
         {"<ToInt inValue='3.5' outValue.integerRef='@n'/>[{$n}]", "4"},
         {"<Vector3Arithmetic operation='Div' lhs='2 6 9' rhs='2 3 3' output.vector3Ref='@v'/>[{$v}]", "1 2 3"},
         {"<Vector3Normalise vec3In='0 0 5' vec3Out.vector3Ref='@v'/><Vector3Fields vec3.vector3Ref='@v' z.floatRef='@x'/>[{$x}]", "1"},
@@ -140,7 +140,7 @@ TEST_F(Commands, TweensEndAtTheirTarget) {
         Vec3 end;
     };
 
-    const Case cases[] = {
+    Case cases[] = {
         {"MoveTo _toPosition='5 6'", Channel::WorldPosition, {5, 6}},
         {"MoveTo _toPosition='5 6' isLocal='true'", Channel::WorldPosition, {105, 6}},
         {"MoveTo _toPosition='5 6' _toTransform='@mark'", Channel::WorldPosition, {110, -50}},
@@ -250,7 +250,7 @@ TEST_F(Commands, ContactsStartTheBlocksOfTheirKindPhaseAndTag) {
 }
 
 TEST_F(Commands, UpdateTickFiresOnTheStepsThatItNames) {
-    const std::pair<int, const char*> cases[] = {{0, ""}, {1, "ttt"}, {4, "ttt"}};
+    std::pair<int, const char*> cases[] = {{0, ""}, {1, "ttt"}, {4, "ttt"}};
     for (auto [steps, ticks] : cases) {
         Load("", Format(R"(<Block><UpdateTick FireOn="{0}"/>[t]</Block>)", steps));
         Frames(2);
@@ -346,7 +346,7 @@ TEST_F(Commands, ADragCompletesOverItsTargetAndElseReturns) {
 }
 
 TEST_F(Commands, AnimatorParametersDriveItsTransitions) {
-    const std::pair<const char*, const char*> cases[] = {
+    std::pair<const char*, const char*> cases[] = {
         {"<PlayAnimState animator='Door' stateName='open'/>", "open"},
         {"<SetAnimInteger _animator='Door' _parameterName='go' value='1'/>", "open"},
         {"<SetAnimTrigger _animator='Door' _parameterName='go'/>", "open"},
@@ -361,7 +361,7 @@ TEST_F(Commands, AnimatorParametersDriveItsTransitions) {
 }
 
 TEST_F(Commands, StatesOnDifferentAnimatorLayersPlaySideBySide) {
-    const struct {
+    struct {
         const char* commands;
         float x, scale;
     } cases[] = {

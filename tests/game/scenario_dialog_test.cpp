@@ -20,7 +20,7 @@ namespace {
 
 TEST(TextTags, SplitALine) {
     using enum TokenType;
-    const std::pair<const char*, std::vector<TextTagToken>> cases[] = {
+    std::pair<const char*, std::vector<TextTagToken>> cases[] = {
         {"a{b}c{/b}", {{Words, {"a"}}, {BoldStart}, {Words, {"c"}}, {BoldEnd}}},
         {"{wp=1}{w=2}{wi}{wvo}{w}", {{WaitOnPunctuationStart, {"1"}}, {Wait, {"2"}}, {WaitForInputNoClear}, {WaitForVoiceOver}, {Wait}}},
         {"{vpunch=3, 0.5}", {{VerticalPunch, {"3", "0.5"}}}},
@@ -49,7 +49,7 @@ TEST_F(Dialogs, OneTapCompletesALineAndTheNextEndsIt) {
 }
 
 TEST_F(Dialogs, PaceFollowsTheTags) {
-    const std::tuple<const char*, double> cases[] = {
+    std::tuple<const char*, double> cases[] = {
         {"{s=0}{wp=1}a.b", 1}, {"{s=0}{wp=1}ab.", 0}, {"{s=0}a{w}", 1}, {"{s=0}a{w=2}", 2}, {"{s=2}abc", 1.5}, {"{s=0}a{x}{w=5}", 0},
     };
     for (auto [text, seconds] : cases) {

@@ -33,7 +33,7 @@ struct Case {
 
 TEST_F(Flowcharts, ImmediateCommandsSteerTheBlockWithinOneFrame) {
     const char* other = R"(<Block ref="other" blockName="Other">[o]<Label key="late"/>[p]</Block>)";
-    const Case cases[] = {
+    Case cases[] = {
         {R"([a]<Comment/><Stop enabled="false"/>[b]<Stop/>[c])", "ab"},
         {"<If " YES "/>[a]<ElseIf " YES "/>[b]<Else/>[c]<End/>[d]", "ad"},
         {"<If " NO "/>[a]<ElseIf " YES "/>[b]<Else/>[c]<End/>[d]", "bd"},
@@ -146,7 +146,7 @@ TEST_F(Flowcharts, VariablesHaveTheOperatorsOfTheirKind) {
         const char *kind, *field, *start, *setOperator, *operand, *result;
     };
 
-    const Operation operations[] = {
+    Operation operations[] = {
         {"Boolean", "boolean", "true", "Negate", "false", "True"},
         {"Integer", "integer", "-7", "Divide", "2", "-3"},
         {"Integer", "integer", "7", "Divide", "0", "7"},
@@ -221,7 +221,7 @@ TEST_F(Flowcharts, AScriptReadsTheSharedValueOfAGlobalVariable) {
 }
 
 TEST_F(Flowcharts, RunLuaAndReadWhatItReturns) {
-    const Case cases[] = {
+    Case cases[] = {
         {R"(<ExecuteLua luaScript="return -3.9" returnVariable="@n"/>[{$n}])", "-3"},
         {R"(<ExecuteLua luaScript="return 'text'" returnVariable="@n"/>[{$n}])", "0"},
         {R"-(<ExecuteLua luaScript="return factory.vector3(1, 2, 3)" returnVariable="@v"/>[{$v}])-", "1 2 3"},

@@ -50,7 +50,7 @@ TEST_F(Stages, ABounceGoesUpFromWhereTheFigureStandsAndEndsAtItsTarget) {
         bounceHeight="100" useDefaultSettings="false" moveDuration="2" waitUntilFinished="true"/>[a])"));
     const Object& ann = At("Stage/Character/SafeArea/ann");
     Play(0.5);
-    const float ground = At("Stage/Character/Positions/left").GetPlacement().position.y;
+    float ground = At("Stage/Character/Positions/left").GetPlacement().position.y;
     EXPECT_NEAR(ann.GetPlacement().position.y - ground, 97, 3);
     Play(0.5);
     EXPECT_NEAR(ann.GetPlacement().position.y - ground, 0, 8);
@@ -92,8 +92,8 @@ TEST_F(Stages, AMirroredPortraitGrowsUpright) {
 }
 
 TEST_F(Stages, CommandsWaitAsLongAsTheySay) {
-    const std::string picture = R"(<ImageShow itemId="7" sprite="icons/gift" move="FROM_LEFT" moveDuration="1"/>)";
-    const std::pair<std::string, double> cases[] = {
+    std::string picture = R"(<ImageShow itemId="7" sprite="icons/gift" move="FROM_LEFT" moveDuration="1"/>)";
+    std::pair<std::string, double> cases[] = {
         {R"(<Portrait display="Hide" character="@bob" waitUntilFinished="true"/>)", 0},
         {R"(<PortraitScale character="@ann" scaleFactor="2" scaleTweenDuration="1" waitUntilFinished="true"/>)", 0},
         {R"(<PortraitScale character="@ann" scaleFactor="2" scaleTweenDuration="1"/>)", 1},
@@ -122,7 +122,7 @@ TEST_F(Stages, CommandsWaitAsLongAsTheySay) {
 }
 
 TEST_F(Stages, AnOverlapClearsTheStageAndCoversTheView) {
-    const std::string change = R"(<BackgroundImageChange currentBackground="@background" )";
+    std::string change = R"(<BackgroundImageChange currentBackground="@background" )";
     Begin(change + R"(sprite="icons/map"/>)" + ShowAnn + R"(<ImageShow sprite="icons/gift" scale="0"/>)" + change +
           R"(sprite="icons/home" changeType="OVERLAP" duration="1"/>[a])");
     EXPECT_EQ(At(Popups).Find("popup_gift")->GetPlacement().scale.x, 1);
@@ -193,7 +193,7 @@ TEST_F(Stages, AScriptCanShowTheTitlePanel) {
 }
 
 TEST_F(Stages, ALoopingEffectStandsBehindItsCharacterUntilItIsEnded) {
-    const std::string spawn = R"(<SpawnParticle Particle="@fx" layer="CHARACTER" depth="BACK" playType="LOOP" selectedCharacterName=)";
+    std::string spawn = R"(<SpawnParticle Particle="@fx" layer="CHARACTER" depth="BACK" playType="LOOP" selectedCharacterName=)";
     Begin(ShowAnn + spawn + "\"bob\"/>" + spawn + R"("ann"/><DestoryParticle particleObjectName="Fx" delayTime="2"/>[a])", Effect);
     const Object& portraits = At("Stage/Character/SafeArea");
     EXPECT_EQ(Trace(), "a");

@@ -32,7 +32,7 @@ struct StoryStrings : TempFolder, GameScreen {
 TEST_F(StoryStrings, TheSceneNameChoosesTheTable) {
     for (std::string prefix : {"main01", "event_5", "another_2", "event"})
         WriteTable("mtf_string_" + prefix + "_scenario_en", {{"0", "key", "0", "", prefix}});
-    const std::pair<const char*, const char*> cases[] = {
+    std::pair<const char*, const char*> cases[] = {
         {"main01_03", "main01"}, {"event_5_01", "event_5"}, {"another_2_1", "another_2"}, {"event", "event"}, {"unknown_01", "key"},
     };
     for (auto [scene, text] : cases) {

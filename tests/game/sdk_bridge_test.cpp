@@ -27,8 +27,8 @@ using SdkBridge = ScriptedSdk;
 using enum AllowType;
 
 TEST_F(SdkBridge, OperationsSendTheirArgumentsInOrder) {
-    const ChannelConnectOption option(ChannelConnectOptionType::LoadChannelConnection, "p", 5, "c", "KR");
-    const std::pair<std::function<void()>, const char*> cases[] = {
+    ChannelConnectOption option(ChannelConnectOptionType::LoadChannelConnection, "p", 5, "c", "KR");
+    std::pair<std::function<void()>, const char*> cases[] = {
         {[] { Session::CreateSession(); }, "qtx_session_createSession(ZQGameObject)"},
         {[] { Session::CreateSession(nullptr); }, "qtx_session_createSession(ZQGameObject|0)"},
         {[&] { Session::SelectChannelConnectOption(option, nullptr); }, "qtx_session_selectChannelConnectOption(2|5|p|c|KR|0)"},

@@ -188,7 +188,7 @@ TEST_F(SdkDesktop, TheFacebookLoginRunsInTheClientAndAlwaysEnds) {
 }
 
 TEST_F(SdkDesktop, EveryPageOpensAndCloses) {
-    const std::pair<Contents, const char*> pages[] = {
+    std::pair<Contents, const char*> pages[] = {
         {Contents::Notice::Intro(), "SdkNotice"},  {Contents::CustomerSupport::Home(), "SdkSupport"},
         {Contents::GameGuide("3678"), "SdkGuide"}, {Contents::Coupon(), "SdkCoupon"},
         {Contents::Forum::Official(), "SdkForum"}, {Contents::ChannelConnect::Link(), "SdkLinkInfo"}};

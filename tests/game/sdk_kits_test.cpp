@@ -66,12 +66,12 @@ TEST_F(SdkKits, AFailedScanIsRepeatedAndLeavesNoHalfFilledTables) {
 }
 
 TEST_F(SdkKits, AnEmailTokenIsValidUntilItsMomentHasPassed) {
-    const std::string key(32, 'k');
-    const std::pair<EmailAuthToken, bool> cases[] = {{{"t", 1000, key}, true},
-                                                     {{"t", 999.9, key}, false},
-                                                     {{"", 2000, key}, false},
-                                                     {{"t", 2000, key.substr(1)}, false},
-                                                     {{"t", 2000, key.substr(1) + "-"}, false}};
+    std::string key(32, 'k');
+    std::pair<EmailAuthToken, bool> cases[] = {{{"t", 1000, key}, true},
+                                               {{"t", 999.9, key}, false},
+                                               {{"", 2000, key}, false},
+                                               {{"t", 2000, key.substr(1)}, false},
+                                               {{"t", 2000, key.substr(1) + "-"}, false}};
     for (const auto& [token, isValid] : cases) EXPECT_EQ(token.isSessionValid(), isValid) << token.ExpiresIn << " " << token.UserKey;
     Returns("EmailAuth", "qtx_emailauth_getToken", std::string(R"({"accessToken":null,"expiresIn":"1.5","userKey":"u"})"));
     EXPECT_EQ(EmailAuth::GetToken().ExpiresIn, 1.5);
@@ -87,8 +87,7 @@ TEST_F(SdkKits, AProfilePictureComesOnlyFromTheCacheFolder) {
     Vec2 size;
     int handler =
         GameCenterCallback::SetLoadProfileImageCallback([&](Result, Sprite texture) { size = texture ? texture.Size() : Vec2(); });
-    const std::pair<const char*, Vec2> cases[] = {
-        {"good.png", {2, 3}}, {"../outside.png", {}}, {"bad.png", {2048, 4}}, {"missing.png", {}}};
+    std::pair<const char*, Vec2> cases[] = {{"good.png", {2, 3}}, {"../outside.png", {}}, {"bad.png", {2048, 4}}, {"missing.png", {}}};
     for (const auto& [name, expected] : cases) {
         Answer(Format(R"("imageFileName":"{0}","imageWidth":999999,"imageHeight":4)", name), handler);
         EXPECT_EQ(size, expected) << name;

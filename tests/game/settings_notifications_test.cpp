@@ -44,11 +44,11 @@ TEST(SharedPictures, GoThroughThePhonesChooser) {
     NativeBridge& bridge = NativeBridge::Instance();
     constexpr const char* Intent = "android.content.Intent";
     constexpr int Activity = 1, SendIntent = 2, File = 3, Address = 4, Chooser = 5;
-    const std::tuple<const char*, const char*, int> results[] = {{"Player", "currentActivity", Activity},
-                                                                 {Intent, "new", SendIntent},
-                                                                 {"java.io.File", "new", File},
-                                                                 {"androidx.core.content.FileProvider", "getUriForFile", Address},
-                                                                 {Intent, "createChooser", Chooser}};
+    std::tuple<const char*, const char*, int> results[] = {{"Player", "currentActivity", Activity},
+                                                           {Intent, "new", SendIntent},
+                                                           {"java.io.File", "new", File},
+                                                           {"androidx.core.content.FileProvider", "getUriForFile", Address},
+                                                           {Intent, "createChooser", Chooser}};
     for (const auto& [type, operation, result] : results)
         bridge.Provide(type, operation, [answer = result](const NativeCall&) { return answer; });
     bridge.ProvideText(Intent, "EXTRA_STREAM", "stream");

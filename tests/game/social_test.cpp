@@ -52,7 +52,7 @@ struct Social : ScriptedServer {
     void PullUp(Ref<ListView> list) {
         list->MoveTo(list->GetCount() - 1);
         stage.Step();
-        const Vec2 from = list->GetObject().GetWorldPosition();
+        Vec2 from = list->GetObject().GetWorldPosition();
         Input::Down(0, from);
         for (float up = 0; up <= 600; up += 100) {
             Input::Move(0, from + Vec2(0, up));
@@ -67,7 +67,7 @@ struct Social : ScriptedServer {
 
 struct Mailbox : Social {
     void Open(int listed, int total = 100) {
-        const std::string mails = Repeated(listed, R"("idx": {0}, "expired_in_secs": 500)");
+        std::string mails = Repeated(listed, R"("idx": {0}, "expired_in_secs": 500)");
         Answer(MAIL_LIST, R"({"mail": {"total_page": 3, "total_cnt": )" + std::to_string(total) + R"(, "list": )" + mails + "}}");
         popup = CPopupManager::ShowMail(0);
         Play(0.5);
@@ -80,7 +80,7 @@ struct Mailbox : Social {
 TEST_F(Mailbox, WritesTitlesAndRemainingTimes) {
     EXPECT_EQ(MailListViewItem::GetMailAutoTitle({.subject = "Gift", .arguments = {"Gift"}}), "From Gift {1}");
     EXPECT_EQ(MailListViewItem::GetMailAutoTitle({.tag = 4, .arguments = {"Hello"}}), "Hello");
-    const std::pair<long, const char*> times[] = {
+    std::pair<long, const char*> times[] = {
         {172800, "2 days"}, {183600, "2d 3h"}, {86400, "24 hours"}, {5400, "01:30:00"}, {-5, "00:00:00"}};
     for (auto [seconds, text] : times) EXPECT_EQ(MailListViewItem::RemainingTimeText(TimeSpan::FromSeconds(double(seconds))), text);
 }
@@ -170,7 +170,7 @@ TEST_F(Mailbox, ARowTellsTheListOfItsNewHeight) {
     Ref<MailListViewItem> row = list->ShownRow(0)->Get<MailListViewItem>();
     row->SetHeight(true);
     Play(0.1);
-    const float below = list->PositionOf(1);
+    float below = list->PositionOf(1);
     row->SetHeight(false);
     Play(0.1);
     EXPECT_FLOAT_EQ(below - list->PositionOf(1), 298 - 276);
@@ -258,7 +258,7 @@ TEST_F(Friends, ShowsTheMarkupOfAProfileLiterally) {
 }
 
 TEST_F(Friends, PagesOnAfterARefusalAndThenStopsAtTheMaximum) {
-    const std::string twelve = Repeated(12, R"("t_uid": "{0}")");
+    std::string twelve = Repeated(12, R"("t_uid": "{0}")");
     Enter(twelve, 1);
     Refuse(FRIEND_LIST, INVALID_ACTION);
     PullUp(List());
@@ -310,8 +310,7 @@ TEST_F(Friends, CutsTheSearchTextAtACharacter) {
 }
 
 TEST_F(Friends, SaysHowLongAgoAPlayerWasSeen) {
-    const std::pair<long, const char*> times[] = {{59, "0m"},    {3600, "1h"},     {86400, "24 hours"},
-                                                  {86401, "1d"}, {3456000, "30d"}, {-120, "2m"}};
+    std::pair<long, const char*> times[] = {{59, "0m"}, {3600, "1h"}, {86400, "24 hours"}, {86401, "1d"}, {3456000, "30d"}, {-120, "2m"}};
     for (auto [seconds, text] : times) EXPECT_EQ(FriendCell::LastAccessText(seconds), text);
 }
 

@@ -57,7 +57,7 @@ struct StoryMapFixture : TempFolder, ScriptedServer {
         Rows rows;
         for (auto [chapter, count] : chapters)
             for (int number = 1; number <= count; ++number) {
-                const std::string id = std::to_string(chapter * 100 + number);
+                std::string id = std::to_string(chapter * 100 + number);
                 if (!rows.empty()) rows.back()[3] = id;
                 rows.push_back(
                     {id, std::to_string(chapter), std::to_string(number), "0", number % 2 ? "0" : "2", number == 1 ? "-1" : "7", "3"});

@@ -68,7 +68,7 @@ TEST_F(MapPopups, TheSecondSeasonsFourthRewardUnlocksItsFilm) {
 TEST_F(MapPopups, AResetIsCheckedAgainstGemsWhateverItsCurrency) {
     CPlayer::Instance().Gem = 20;
 
-    const struct {
+    struct {
         CURRENCY_TYPE currency;
         long price;
         const char* shown;

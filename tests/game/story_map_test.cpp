@@ -73,7 +73,7 @@ TEST_F(StoryMap, AMembersMapHasItsOwnLookAndCountsThePlaysLeft) {
 }
 
 TEST_F(StoryMap, TutorialsGateTheMarkers) {
-    const struct {
+    struct {
         int step;
         long next;
         int tapped;
@@ -176,7 +176,7 @@ TEST_F(StoryMap, APendingStoryIsDroppedAndTheMapShown) {
 }
 
 TEST_F(StoryMap, TheTutorialsCardsAreDueAfterTheirStories) {
-    const struct {
+    struct {
         int step;
         long next;
         int saved;
@@ -341,7 +341,7 @@ TEST_F(StoryMap, TheMouseWheelTurnsTheMapWithinItsEnds) {
     Arrive();
     Play(1);
     CMainStreamMapCanvasManager::CheckMapBottomUI(true); // An open menu would hold the map.
-    const float farEnd = At("Wheel")->Get<CircleScrollViewControl>()->GetMaxAngle();
+    float farEnd = At("Wheel")->Get<CircleScrollViewControl>()->GetMaxAngle();
     ASSERT_LT(farEnd, 0);
     for (auto [notches, angle] : {std::pair{1.f, -15.f}, {-9.f, 0.f}, {99.f, farEnd}}) {
         Input::Wheel({0, 0}, notches);
@@ -458,7 +458,7 @@ TEST_F(StoryMap, ATrailIsDrawnOutAndAMarkerFadesInWithinASecond) {
     Arrive();
     Ref<Object> trail = At("Wheel/Content")->Child(0)->Find("Trail");
     Ref<Group> marker = Marker(1)->GetObject().Get<Group>();
-    const float length = trail->GetSize().x;
+    float length = trail->GetSize().x;
     trail->Get<LineObjectControl>()->LineEffect();
     Marker(1)->Hide();
     Marker(1)->RunWhileAlive(Marker(1)->FadeIn());

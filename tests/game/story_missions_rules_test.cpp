@@ -17,14 +17,14 @@ TEST_F(MissionRules, ScoresACardInSinglePrecision) {
         long score;
     };
 
-    const Case cases[] = {{{15000}, {123}, 184},
-                          {{12000}, {333}, 399},
-                          {{3333}, {300}, 99},
-                          {{3000}, {100}, 30},
-                          {{13000}, {360}, 467},
-                          {{12000, 10000, 0, 15000}, {100, 200, 300, 50}, 395},
-                          {{10000, 10000, 10000, 10000}, {10, 20, 30, 40}, 100},
-                          {{-10000, 10000}, {50, 7}, 7}};
+    Case cases[] = {{{15000}, {123}, 184},
+                    {{12000}, {333}, 399},
+                    {{3333}, {300}, 99},
+                    {{3000}, {100}, 30},
+                    {{13000}, {360}, 467},
+                    {{12000, 10000, 0, 15000}, {100, 200, 300, 50}, 395},
+                    {{10000, 10000, 10000, 10000}, {10, 20, 30, 40}, 100},
+                    {{-10000, 10000}, {50, 7}, 7}};
     for (const Case& one : cases) {
         Current().Selected_Concept = std::make_shared<MissionConceptData>(MissionConceptData{.Concept_Params = one.weights});
         Current().SetSelectCard(OwnWith(101, one.abilities));
@@ -53,7 +53,7 @@ TEST_F(MissionRules, TodaysConditionCountsAfterAStart) {
 
 TEST_F(MissionRules, ASweepIsAsLongAsPointsAndPlaysAllow) {
     MissionManager::GetPlayLog(41).cnt = 2;
-    const long cases[][3] = {{41, 25, 2}, {41, 100, 3}, {12, 35, 3}, {12, 500, 10}, {11, 500, 0}};
+    long cases[][3] = {{41, 25, 2}, {41, 100, 3}, {12, 35, 3}, {12, 500, 10}, {11, 500, 0}};
     for (auto [mission, points, plays] : cases) {
         CPlayer::Instance().AP = points;
         Enter(mission);
@@ -108,7 +108,7 @@ TEST_F(MissionRules, ARefusedWayToAMissionIsForgotten) {
 
 TEST_F(MissionRules, OnlyANewWinMovesTheStory) {
     MissionManager::GetCurrentChapter();
-    const long cases[][4] = {{11, 3, 12, 0}, {12, 0, 12, 0}, {12, 1, 13, 1}, {11, 3, 13, 1}, {12, 3, 13, 3}, {12, 2, 13, 3}};
+    long cases[][4] = {{11, 3, 12, 0}, {12, 0, 12, 0}, {12, 1, 13, 1}, {11, 3, 13, 1}, {12, 3, 13, 3}, {12, 2, 13, 3}};
     for (auto [mission, stars, next, chapterStars] : cases) {
         Enter(mission);
         Answer(MISSION_REWARD, R"({"ms": {"cur": {)" + Format(R"("gdid": {0}, "stars": {1}, "stars_max": {1})", mission, stars) + "}}}");

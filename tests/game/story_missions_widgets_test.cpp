@@ -238,7 +238,7 @@ TEST_F(MissionWidgets, TypingEndsWithItsTextOrHoldsAtAFullBox) {
 TEST_F(MissionWidgets, IntimacyInPointsCarriesOverUpToTheTopLevel) {
     auto panel = Open<MissionFriendlyControl>("Friendly");
 
-    const struct {
+    struct {
         int added;
         const char *level, *points;
     } cases[] = {{10, "1", "70"}, {40, "2", "0"}, {290, "3", "50"}, {9000, "3", "400"}};

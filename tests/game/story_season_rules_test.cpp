@@ -46,7 +46,7 @@ TEST_F(SeasonRules, OnlyKnownCardMissionsCountForAChaptersStars) {
 }
 
 TEST_F(SeasonRules, ASweepIsLimitedByTheDayAndTheActionPoints) {
-    const struct {
+    struct {
         int playsToday, actionPoints, plays;
     } cases[] = {{2, 20, 2}, {2, 100, 3}, {7, 100, 0}, {0, 7, 0}};
 
@@ -61,7 +61,7 @@ TEST_F(SeasonRules, OnlyAWinAtTheFrontierMovesIt) {
     LoadChapter(R"({"list": [{"gdid": 12, "stars_max": 2}]})");
     Reach(13);
 
-    const struct {
+    struct {
         long mission;
         int stars;
         long frontier;

@@ -111,7 +111,7 @@ TEST_F(SeasonScreens, AnActionPointThatArrivesDuringARestartFindsTheMissionOfThe
 TEST_F(SeasonScreens, ATutorialThatAPauseClosesPutsBackWhatItHasLifted) {
     Ref<Object> pages = Template::Load("UI/Another2/Prefabs/AnotherTwoMission")->Copy();
     Ref<Object> start = pages->Find("Another2_MissionEnter")->Get<AnotherTwoMissionEnter>()->Tutorial_GetButtonOK();
-    const Ref<Object> place = &start->Parent();
+    Ref<Object> place = &start->Parent();
     Ref<PopupAnotherTwoMissionTutorial> tutorial = CPopupManager::ShowPopupAnotherTwoMissionTutorial(pages);
     for (int step = PopupAnotherTwoMissionTutorial::Text1; step < PopupAnotherTwoMissionTutorial::Text4; ++step) tutorial->NextProcess();
     EXPECT_FALSE(place == &start->Parent());

@@ -162,7 +162,7 @@ TEST_F(Tutorial, ClearingTheTargetEndsOnlyTheGuidesFlights) {
     TutorialManager::ShowTouchInduceEffect(target);
     for (int i = 0; i < 12; ++i) Press({0, -500});
     EXPECT_GT(Copies("fxEnd"), 0) << "the first sparks have arrived, the last are in the air";
-    const long made = Copies("fxStart") + Copies("fxStart", false);
+    long made = Copies("fxStart") + Copies("fxStart", false);
     Tween unrelated = MoveTo(*target, {}, 5);
 
     TutorialManager::HideTouchInduceEffect();

@@ -338,7 +338,7 @@ TEST_F(Popups, ShowTextsAsTheyAreWhateverIsInThem) {
 }
 
 TEST_F(Popups, ANewLayerTakesOverButOtherPluginsAreAddedOnce) {
-    const int children = canvas->ScreenRootObject->ChildCount();
+    int children = canvas->ScreenRootObject->ChildCount();
     canvas->AddStaticCanvasPluginObject(CStaticCanvas::LOADING);
     canvas->AddStaticCanvasPluginObject(CStaticCanvas::IOS_COMMUNICATE);
     EXPECT_EQ(canvas->ScreenRootObject->ChildCount(), children);
@@ -372,7 +372,7 @@ TEST_F(Popups, AnInputIsCutBetweenCharactersAndOpensTheButton) {
     Ref<PopupInputFieldLayOut> input = popup->InitPopupInpuyFleld();
     Ref<Button> ok = popup->Find<Button>("Box/ButtonLayout/Btn1");
     EXPECT_FALSE(ok->CanBeTapped());
-    const std::string threeBytes = "\xED\x95\x9C";
+    std::string threeBytes = "\xED\x95\x9C";
     std::string ten;
     for (int i = 0; i < 10; ++i) ten += threeBytes;
     for (auto& [typed, kept] : std::vector<std::pair<std::string, std::string>>{

@@ -7,7 +7,7 @@ namespace {
 using Wardrobe = AccountFixture;
 
 TEST_F(Wardrobe, OnlyOwnedAndFittingThingsCanBeWorn) {
-    const std::pair<const char*, ErrorCode> cases[] = {
+    std::pair<const char*, ErrorCode> cases[] = {
         {R"({"btid": 4, "upper": 204000203, "bottom": 204000004, "bg": 204000905, "sticker": "208100001,208100001"})", SUCCESS},
         {R"({"btid": 4, "upper": 204000303})", INVALID_ARGUMENT},
         {R"({"btid": 4, "upper": 201000203})", INVALID_ARGUMENT},

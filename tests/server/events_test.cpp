@@ -28,7 +28,7 @@ TEST_F(EventRules, ABoardTakesOneCheckInADayAndTheLongOneBeginsAnewWhenFull) {
         EXPECT_EQ(Refusal(PacketId::GET_ATTENDANCE, "att_id", 2), INVALID_ACTION);
         PassDays(1);
     }
-    const Json board = Send(PacketId::TOP)["main"]["attendance"][1];
+    Json board = Send(PacketId::TOP)["main"]["attendance"][1];
     EXPECT_EQ(board["cnt"].Int(), 0);
     EXPECT_EQ(board["receive"].Int(), 0);
 }
@@ -70,8 +70,8 @@ TEST_F(EventRules, TheBingoStaysOpenUntilItsLastLineRewardIsTaken) {
 }
 
 TEST_F(EventRules, TheEventStageKeepsItsOrderAndEndsWithItsRound) {
-    const long chapter = Send(PacketId::EVENT_STAGE)["ems"]["chapter"].Int();
-    const Json second = Json::Object({{"chapter", chapter}, {"mission", 670102}});
+    long chapter = Send(PacketId::EVENT_STAGE)["ems"]["chapter"].Int();
+    Json second = Json::Object({{"chapter", chapter}, {"mission", 670102}});
     EXPECT_EQ(RefusalOf([&] { Send(PacketId::EVENT_STAGE_START, second); }), INVALID_ACTION);
     EXPECT_EQ(Refusal(PacketId::EVENT_STAGE_ACHIEVE_REWARD, "gdid", 1), INVALID_ACTION);
     PassDays(14);

@@ -52,7 +52,7 @@ TEST_F(GachaRules, ABoardSellsEachSlotOnceAndExpires) {
 
 TEST_F(GachaRules, ABoardLastsAsLongAsItsClockSays) {
     call.now += call.SecondsToNextWeek() - 3600;
-    const long seconds = OnBoard(PacketId::GACHA_BOARD_START)["gachaboard"]["result"]["leave_secs"].Int();
+    long seconds = OnBoard(PacketId::GACHA_BOARD_START)["gachaboard"]["result"]["leave_secs"].Int();
     EXPECT_EQ(seconds, 3600) << "the event ends then";
 }
 

@@ -69,13 +69,13 @@ TEST_F(Missions, ASweepUsesUpTheDaysPlays) {
 TEST_F(Missions, TheLogContextTellsFirstTriesFromLaterOnes) {
     Load(R"({"cleared": [101141105]})");
 
-    const struct {
+    struct {
         long card, firstTry, firstFail, firstClear;
     } plays[] = {{Pelun, 1, 1, 0}, {Pelun, 0, 0, 0}};
 
     for (const auto& play : plays) {
         Play(101141106, play.card);
-        const Json context = call.LogContext();
+        Json context = call.LogContext();
         EXPECT_EQ(context["FirstTry"].Int(-1), play.firstTry);
         EXPECT_EQ(context["FirstFail"].Int(-1), play.firstFail);
         EXPECT_EQ(context["FirstClear"].Int(-1), play.firstClear);
@@ -85,7 +85,7 @@ TEST_F(Missions, TheLogContextTellsFirstTriesFromLaterOnes) {
 TEST_F(Missions, TheLogContextHasTheTeamAndTheProgress) {
     Load(R"({"cleared": [101141101]})");
     Play(101141102, Tovik);
-    const Json context = call.LogContext();
+    Json context = call.LogContext();
     EXPECT_EQ(context["SelectCardResult1"]["idx"].Int(), Tovik);
     EXPECT_EQ(context["SelectCardResult1"]["score"].Int(), 396 + 168 + 168 + 360);
     EXPECT_EQ(context["FirstClear"].Int(), 1);

@@ -10,7 +10,7 @@ namespace {
 // Returns the numbers of an enumeration that a file lists one a line, by their names.
 std::map<std::string, int> NumbersIn(const std::vector<SourceLine>& source, const std::string& file, const std::string& enumeration) {
     static const std::regex enumerator(R"( +(\w+) = (\d+),.*)");
-    const std::regex start("enum (class )?" + enumeration + R"(\b.*\{)");
+    std::regex start("enum (class )?" + enumeration + R"(\b.*\{)");
     std::map<std::string, int> numbers;
     bool isInside = false;
     for (const SourceLine& line : source) {
@@ -28,7 +28,7 @@ std::map<std::string, SourceLine> PacketsSent(const std::vector<SourceLine>& cli
     // The struct, its PACKET line and its list of fields mention a record without using it.
     constexpr int MentionsThatDefineARecord = 3;
     static const std::regex direct(R"(PACKET_ID::([A-Z_]+))"), record(R"(PACKET\((\w+), (\w+))");
-    const std::map<std::string, int> mentions = CountWords(client);
+    std::map<std::string, int> mentions = CountWords(client);
     std::map<std::string, SourceLine> sent;
     for (const SourceLine& line : client) {
         if (line.text.find("PACKET") == std::string::npos || line.text.starts_with('#')) continue;
@@ -40,26 +40,26 @@ std::map<std::string, SourceLine> PacketsSent(const std::vector<SourceLine>& cli
 }
 
 TEST(ServerFeatures, EveryPacketThatTheClientSendsHasAHandler) {
-    const std::vector<SourceLine> client = LinesBelow("game");
-    const std::map<std::string, int> numbers = NumbersIn(client, "/packet_id.h", "PACKET_ID");
-    const std::map<std::string, SourceLine> sent = PacketsSent(client);
+    std::vector<SourceLine> client = LinesBelow("game");
+    std::map<std::string, int> numbers = NumbersIn(client, "/packet_id.h", "PACKET_ID");
+    std::map<std::string, SourceLine> sent = PacketsSent(client);
     ASSERT_TRUE(sent.contains("SHOP_BUY")) << "the search no longer recognises the client's requests";
 
-    const std::map<PacketId, Handler> handlers = CollectHandlers(AllFeatures());
+    std::map<PacketId, Handler> handlers = CollectHandlers(AllFeatures());
     for (const auto& [name, place] : sent)
         if (!handlers.contains(PacketId(numbers.at(name)))) ADD_FAILURE_AT(place.file.c_str(), place.number) << name << " has no handler";
 }
 
 TEST(ServerFeatures, BothEndsOfTheProtocolGiveANameTheSameNumber) {
-    const struct {
+    struct {
         std::string ours, file, theirs;
     } enumerations[] = {{"PacketId", "/packet_id.h", "PACKET_ID"},
                         {"ErrorCode", "/error_code.h", "ERROR_CODE"},
                         {"GoodsType", "/reward_type.h", "REWARD_TYPE"}};
 
-    const std::vector<SourceLine> client = LinesBelow("game"), server = LinesBelow("server");
+    std::vector<SourceLine> client = LinesBelow("game"), server = LinesBelow("server");
     for (const auto& [ours, file, theirs] : enumerations) {
-        const std::map<std::string, int> clientNumbers = NumbersIn(client, file, theirs);
+        std::map<std::string, int> clientNumbers = NumbersIn(client, file, theirs);
         std::map<std::string, int> serverNumbers = NumbersIn(server, "/protocol.h", ours);
         serverNumbers.erase("TOUR_GIVE"); // Only tours send it.
         EXPECT_FALSE(serverNumbers.empty()) << "the search no longer finds " << ours;

@@ -23,7 +23,7 @@ struct PhoneRules : AccountFixture {
 
     int AnnouncedAtTop() {
         Send(PacketId::TOP);
-        const Json alarm = Json(call.common)["alarm"]["mobile"];
+        Json alarm = Json(call.common)["alarm"]["mobile"];
         return alarm["sms"].Size() + alarm["call"].Size() + alarm["sns"].Size();
     }
 
@@ -33,7 +33,7 @@ struct PhoneRules : AccountFixture {
 TEST_F(PhoneRules, ATalkCannotBeReadPastItsChoiceOrAnsweredTwice) {
     EXPECT_EQ(Read(7, -1)["sms_result"]["Done"].Int(), 0);
     EXPECT_EQ(RefusalOf([&] { Read(2, 3); }), INVALID_ARGUMENT);
-    const Json first = Read(2, 1);
+    Json first = Read(2, 1);
     EXPECT_EQ(first["sel_grade"].Int(), 3);
     EXPECT_EQ(first["sms_result"]["list"].Size(), 3);
     EXPECT_EQ(Read(2, 1).Print(), first.Print()) << "a lost answer is asked for again";
@@ -42,7 +42,7 @@ TEST_F(PhoneRules, ATalkCannotBeReadPastItsChoiceOrAnsweredTwice) {
 
 TEST_F(PhoneRules, TheAnswerThatCompletesATalkLogsItsChoices) {
     PlayTalk(2);
-    const Json context = call.LogContext();
+    Json context = call.LogContext();
     EXPECT_EQ(context["MobileSelectEvent"].Print(), Json::List({Json::Object({{"gdid", Talk}, {"seq", 2}, {"sel", 2}})}).Print());
     EXPECT_EQ(context["MyIntimacy"][0]["btid"].Int(), 4);
 }
@@ -52,20 +52,20 @@ TEST_F(PhoneRules, TheEventOfAClaimedRewardIsLeftForTheClientToDownload) {
     constexpr long PhotoSet = 1, Photo = 101, ItsPost = 170000061;
     Give(call, {{GoodsType::MEMBER_CARD, RareCard, 1}});
     for (long needed : {301100007, 303100005, 304100004}) Give(call, {{GoodsType::MEMBER_CARD, needed, 2}});
-    const Json photo = Json::Object({{"gdid", PhotoSet}, {"idx", Photo}});
+    Json photo = Json::Object({{"gdid", PhotoSet}, {"idx", Photo}});
     Send(PacketId::ALBUM_SNAPSHOT, photo);
 
-    const Json ofCard = Send(PacketId::CARD_LVUP_REWARD, Json::Object({{"gdid", RareCard}, {"type", PhoneReward}, {"feel", 1}}));
+    Json ofCard = Send(PacketId::CARD_LVUP_REWARD, Json::Object({{"gdid", RareCard}, {"type", PhoneReward}, {"feel", 1}}));
     EXPECT_EQ(ofCard["alarm"]["mobile"]["sms"][0]["GroupID"].Int(), ItsMessage);
     EXPECT_FALSE(Json(call.common)["alarm"]["mobile"]) << "the common data would announce it at once";
-    const Json ofPhoto = Send(PacketId::ALBUM_REWARD, photo);
+    Json ofPhoto = Send(PacketId::ALBUM_REWARD, photo);
     EXPECT_EQ(ofPhoto["alarm"]["mobile"]["sns"][0]["GroupID"].Int(), ItsPost);
     EXPECT_FALSE(Json(call.common)["alarm"]["mobile"]);
 }
 
 TEST_F(PhoneRules, AReplayIsPaidOnceAndRewardsOnlyNewReplies) {
     EXPECT_EQ(PlayTalk(1), 25);
-    const long gems = Owned(call, GoodsType::GEM);
+    long gems = Owned(call, GoodsType::GEM);
     Reset();
     Reset();
     EXPECT_EQ(Owned(call, GoodsType::GEM), gems - 10);
@@ -82,7 +82,7 @@ TEST_F(PhoneRules, AnEventIsAnnouncedUntilItsNotificationIsConfirmed) {
 
 TEST_F(PhoneRules, EachVisitingDayAfterTheTutorialBringsItsEventsOnce) {
     call.Info()["tutorial"] = 2100;
-    const size_t first = 1 + tables.Get("Mobile").Where("Day", 1).size(), second = tables.Get("Mobile").Where("Day", 2).size();
+    size_t first = 1 + tables.Get("Mobile").Where("Day", 1).size(), second = tables.Get("Mobile").Where("Day", 2).size();
     AnnouncedAtTop();
     EXPECT_EQ(AnnouncedAtTop(), first);
     call.now += 10 * 86400;

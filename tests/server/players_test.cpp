@@ -41,7 +41,7 @@ TEST(PlayerFiles, NoSavedPlayerIsEverReplacedByANewOne) {
 
     for (const auto& [file, backup, isReadable] : cases) {
         TempFolder temp;
-        const std::string path = temp.folder + "/10000001.json";
+        std::string path = temp.folder + "/10000001.json";
         {
             Players players(temp.folder);
             players.EditAccount("P1")["gold"] = 300;
@@ -51,7 +51,7 @@ TEST(PlayerFiles, NoSavedPlayerIsEverReplacedByANewOne) {
             if (content == Missing) engine::DeleteAll(damaged);
             else if (content != Whole) engine::WriteFile(damaged, content);
         }
-        const std::string left = engine::ReadFile(path).value_or(Missing);
+        std::string left = engine::ReadFile(path).value_or(Missing);
 
         Players players(temp.folder);
         if (isReadable) {
@@ -66,7 +66,7 @@ TEST(PlayerFiles, NoSavedPlayerIsEverReplacedByANewOne) {
 
 TEST(PlayerFiles, ADamagedPlayerKeepsNobodyElseFromPlaying) {
     TempFolder temp;
-    const std::string damaged = R"({"uid": "10000001", "pid": "P1", "go)";
+    std::string damaged = R"({"uid": "10000001", "pid": "P1", "go)";
     engine::WriteFile(temp.folder + "/10000001.json", damaged);
     Players players(temp.folder);
     players.EditAccount("P2")["gold"] = 5;

@@ -12,7 +12,7 @@ struct QuestRules : AccountFixture {
 };
 
 TEST_F(QuestRules, ADailyQuestPaysOnceAndOnlyForTodaysDeeds) {
-    const Json tenMissions = Json::Object({{"idx", 4}});
+    Json tenMissions = Json::Object({{"idx", 4}});
     call.Did({"mission_cleared", 9});
     call.now += Day;
     call.Did({"mission_cleared", 9});
@@ -41,15 +41,15 @@ TEST_F(QuestRules, AChildIsAskedForNothingThatNeedsFriends) {
 
 TEST_F(QuestRules, ARepeatedRequestIsAnsweredWithoutChargingAgain) {
     Send(PacketId::GET_TODAYCONDITION);
-    const long gold = Owned(call, GoodsType::GOLD);
-    const Json redraw = Json::Object({{"type", 1}, {"n", 7}});
-    const std::string first = Send(PacketId::GET_TODAYCONDITION, redraw).Print();
+    long gold = Owned(call, GoodsType::GOLD);
+    Json redraw = Json::Object({{"type", 1}, {"n", 7}});
+    std::string first = Send(PacketId::GET_TODAYCONDITION, redraw).Print();
     EXPECT_EQ(Send(PacketId::GET_TODAYCONDITION, redraw).Print(), first);
     EXPECT_EQ(Owned(call, GoodsType::GOLD), gold - 1000);
 }
 
 TEST_F(QuestRules, AdvertsKeepTheirCountAndCooldown) {
-    const Json forAdvert = Json::Object({{"type", 1}, {"ad_flag", 1}}), mailbox = Json::Object({{"gdid", 1}});
+    Json forAdvert = Json::Object({{"type", 1}, {"ad_flag", 1}}), mailbox = Json::Object({{"gdid", 1}});
     EXPECT_EQ(Refusal(PacketId::GET_TODAYCONDITION, forAdvert), CONDITION_RESET);
     Send(PacketId::GET_TODAYCONDITION);
     for (int i = 0; i < 3; ++i) Send(PacketId::GET_TODAYCONDITION, forAdvert);

@@ -88,7 +88,7 @@ struct DemoWorld : AccountFixture {
             if (thing.Int(column) == 0) continue;
             const Row& links = call.Table("Navigation").At(thing.Int(column));
             for (std::string link : {"Navi1_", "Navi2_", "Navi3_", "Navi4_"}) {
-                const Source target{links.Int(link + "Type"), links.Int(link + "SubType")};
+                Source target{links.Int(link + "Type"), links.Int(link + "SubType")};
                 if (target.place != 0)
                     EXPECT_TRUE(ComesFrom(type, thing.Id(), target)) << "no link of type " << target.place << " gives " << thing.Id();
             }
@@ -112,14 +112,14 @@ struct DemoWorld : AccountFixture {
     }
 
     void AddMissions() {
-        const auto boxes = {"droptabl_index_1", "droptabl_index_2"};
+        auto boxes = {"droptabl_index_1", "droptabl_index_2"};
         for (const Row& mission : call.Table("Mainstream_Mission").Rows()) {
             Add({COSTUME, mission.Int("Mission_Star_index2")}, {Story, mission.Id()});
             if (const Row* goal = call.Table("Mainstream_Concept").Find(mission.Int("Mission_Concept")))
                 AddPlay(*goal, "Concept_AccountExp", boxes, {Story, mission.Id()});
         }
         for (const Row& mission : call.Table("Scenario_Mission").Rows()) {
-            const long member = call.Table("Scenario_Chapter").At(mission.Int("Scenario_ChapterNo")).Int("ScenarioC_QUELT");
+            long member = call.Table("Scenario_Chapter").At(mission.Int("Scenario_ChapterNo")).Int("ScenarioC_QUELT");
             Add({COSTUME, mission.Int("Scenario_Star_index2")}, {MemberStory, member});
             if (const Row* goal = call.Table("Scenario_Concept").Find(mission.Int("Scenario_Concept")))
                 AddPlay(*goal, "Concept_AccountExp", boxes, {MemberStory, member});
@@ -140,7 +140,7 @@ struct DemoWorld : AccountFixture {
 
     void AddGacha() {
         for (const Row& product : call.Table("GachaProducts").Rows()) {
-            const long box = product.Int("GachaData_id");
+            long box = product.Int("GachaData_id");
             for (const Row* entry : call.Table("GachaBoxes").Where("boxID", box))
                 Add(GoodsOf(*entry, "product_type", "product_id", "count"), {Gacha});
             const Node cards = Send(PacketId::GACHA_SELECT_LIST, Json::Object({{"box_id", box}}))["gacha"]["gd_list"];
@@ -172,7 +172,7 @@ TEST_F(DemoWorld, EveryItemGivenHasAUse) {
             for (const std::string& column : columns) useful.insert(row.Int(column));
 
     for (const auto& [thing, places] : sources) {
-        const auto [type, id] = thing;
+        auto [type, id] = thing;
         if (type != ITEM || useful.contains(id) || IsTicket(call, {ITEM, id})) continue;
         const Row& item = call.Table("ItemData").At(id);
         EXPECT_TRUE(item.Int("ITEM_Type") == Material && item.Int("Item_SubType_ID") == PracticeBook) << "nothing takes the item " << id;
@@ -189,12 +189,12 @@ TEST_F(DemoWorld, EveryLinkLeadsToASource) {
 
 // A slot of type 1 to 7 lists one member's cards, but looks like any other.
 TEST_F(DemoWorld, ASlotForOneMemberSaysSo) {
-    const std::pair<const char*, std::string> tables[] = {
+    std::pair<const char*, std::string> tables[] = {
         {"Mainstream_Concept", "Concept_Card"}, {"Scenario_Concept", "Concept_Card"}, {"anotherstory_mission", "Card"}};
     for (const auto& [table, column] : tables)
         for (const Row& goal : call.Table(table).Rows())
             for (int slot = 1; slot <= MemberCount; ++slot) {
-                const long type = goal.Int(column + std::to_string(slot));
+                long type = goal.Int(column + std::to_string(slot));
                 EXPECT_FALSE(type >= 1 && type <= MemberCount) << table << " " << goal.Id() << ", slot " << slot;
             }
 }
@@ -204,7 +204,7 @@ TEST_F(DemoWorld, EveryGoalNamesADeedThatIsCounted) {
     static const std::regex quoted("\"(\\w+)\"");
     std::set<std::string> counted = {"level"};
     for (const SourceLine& line : LinesBelow("server")) {
-        const size_t report = line.text.find("Did({");
+        size_t report = line.text.find("Did({");
         if (report == line.text.npos) continue;
         for (std::sregex_iterator name(line.text.begin() + long(report), line.text.end(), quoted), end; name != end; ++name)
             counted.insert((*name)[1]);

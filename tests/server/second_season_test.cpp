@@ -26,7 +26,7 @@ struct SecondSeason : AccountFixture {
 TEST_F(SecondSeason, StarsAndRateFallOffOnBothSidesOfTheGoal) {
     const Row& mission = call.Table("anotherstory_mission").At(105161103);
 
-    const struct {
+    struct {
         long score, stars, rate;
     } cases[] = {{3750, 3, 100}, {4050, 3, 92}, {4051, 2, 92}, {3075, 2, 82}, {2438, 1, 65}, {2437, 0, 65}, {9000, 1, 0}};
 
@@ -40,8 +40,8 @@ TEST_F(SecondSeason, StarsAndRateFallOffOnBothSidesOfTheGoal) {
 // The agency's strength counts, and only ever grows. So a new agency needs trained cards, and a grown one light ones.
 TEST_F(SecondSeason, EveryGoalCanBeHitAtAnyStrengthOfTheAgency) {
     constexpr long CardMission = 2, LastCardLevel = 30;
-    const std::vector<long> practiceCards = {301100201, 302100201, 303100201, 304100201, 305100201, 306100201, 307100201};
-    const std::vector<long> startingCards = {301100007, 302100003, 303100005, 304100004, 305100005, 306100003, 307100005};
+    std::vector<long> practiceCards = {301100201, 302100201, 303100201, 304100201, 305100201, 306100201, 307100201};
+    std::vector<long> startingCards = {301100007, 302100003, 303100005, 304100004, 305100005, 306100003, 307100005};
     call.Info()["tutorial"] = 2100;
     for (long card : practiceCards) Give(call, {{GoodsType::MEMBER_CARD, card, 1}});
 
@@ -78,7 +78,7 @@ TEST_F(SecondSeason, ItMustBeUnlockedAndOnlyItsGuidedPlayIsFree) {
     EXPECT_EQ(RefusalOf([&] { Play(Story); }), INVALID_ACTION);
     Complete(40);
     Play(Story);
-    const long points = Owned(call, GoodsType::AP);
+    long points = Owned(call, GoodsType::AP);
     call.Info()["lv"] = 30; // No level-up refills the action points.
     Play(Guided);
     EXPECT_EQ(Owned(call, GoodsType::AP), points);
@@ -101,7 +101,7 @@ TEST_F(SecondSeason, TheSpecialRewardComesOnce) {
     Play(Story);
     (*Card())["lv"] = 36;
     RefreshCard(call, *Card());
-    const long gems = Owned(call, GoodsType::GEM);
+    long gems = Owned(call, GoodsType::GEM);
     EXPECT_GE(Play(Guided)["cur"]["percent"].Int(), 95);
     Play(Guided);
     EXPECT_EQ(Owned(call, GoodsType::GEM), gems + 30);

@@ -48,11 +48,11 @@ TEST_F(ShopRules, TheLogContextFollowsAPackageFromThePurchaseToItsOpening) {
     Buy(FirstRelay);
     EXPECT_EQ(call.LogContext()["ProductIdx"].Int(), FirstRelay);
     EXPECT_EQ(call.LogContext()["ProductCnt"].Int(), 1);
-    const Json sent = Json(call.LogContext())["GetMailbox"][0];
+    Json sent = Json(call.LogContext())["GetMailbox"][0];
     ASSERT_GT(sent["cnt"].Int(), 0);
 
     Send(MAIL_READ, Json::Object({{"idx", sent["idx"]}, {"tab", 2}}));
-    const Json opened = call.LogContext();
+    Json opened = call.LogContext();
     EXPECT_EQ(opened["GetMailbox"].Print(), Json::List({sent}).Print());
     EXPECT_EQ(opened["MailType"].Print(), "[16]");
     EXPECT_EQ(opened["IAPItemID"].Text(), std::to_string(FirstRelay));

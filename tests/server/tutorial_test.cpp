@@ -10,7 +10,7 @@ struct TutorialRules : AccountFixture {
 
 TEST_F(TutorialRules, AStepGivesItsGiftOnceAndNeverGoesBack) {
     constexpr long FirstCard = 304100004;
-    const long before = Owned(call, GoodsType::MEMBER_CARD, FirstCard);
+    long before = Owned(call, GoodsType::MEMBER_CARD, FirstCard);
     for (long step : {300, 300, 200, 300}) Save(step);
     EXPECT_EQ(call.Info()["tutorial"].Int(), 300);
     EXPECT_EQ(Owned(call, GoodsType::MEMBER_CARD, FirstCard), before + 1);

@@ -6,13 +6,13 @@
 namespace {
 
 bool IsManager(const std::string& line) {
-    const bool isClass = line.find("class ") != line.npos || line.find("struct ") != line.npos;
+    bool isClass = line.find("class ") != line.npos || line.find("struct ") != line.npos;
     return isClass && (line.find(" Singleton<") != line.npos || line.find("::Singleton<") != line.npos);
 }
 
 TEST(Managers, SayWhatTheyForget) {
     for (const auto& file : std::filesystem::recursive_directory_iterator("game")) {
-        const std::string path = file.path();
+        std::string path = file.path();
         // The publisher's SDK ends its own sessions.
         if (!file.is_regular_file() || path.starts_with("game/sdk/") || path == "game/common/singleton.h") continue;
         std::ifstream lines(file.path());

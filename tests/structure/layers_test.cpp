@@ -39,7 +39,7 @@ const Layers Game = {.module = "game",
                                   "shop", "collections", "social"}};
 
 void ExpectIncludesGoDown(const Layers& layers, const std::filesystem::path& file, const std::string& folder) {
-    const std::regex ownInclude("#include \"" + layers.module + R"(/(\w+)/.*)");
+    std::regex ownInclude("#include \"" + layers.module + R"(/(\w+)/.*)");
     std::ifstream lines(file);
     std::string line;
     for (int number = 1; std::getline(lines, line); ++number) {

@@ -34,7 +34,7 @@ std::string Lower(std::string text) {
 std::string FirstPart(const std::string& text, char separator) { return text.substr(0, text.find(separator)); }
 
 bool Contains(const Names& names, const std::string& wanted, bool isStem) {
-    const auto nearest = names.lower_bound(wanted);
+    auto nearest = names.lower_bound(wanted);
     return nearest != names.end() && (isStem ? nearest->starts_with(wanted) : *nearest == wanted);
 }
 
@@ -69,7 +69,7 @@ class NamedContent : public testing::Test {
   protected:
     NamedContent() {
         std::ranges::copy(LinesBelow("server"), std::back_inserter(code));
-        const std::map<std::string, int> mentions = CountWords(code);
+        std::map<std::string, int> mentions = CountWords(code);
         for (const SourceLine& line : code)
             if (!line.text.starts_with('#') && !DeclaresUnusedConstant(line.text, mentions)) AddLiterals(line);
     }
@@ -89,10 +89,10 @@ class NamedContent : public testing::Test {
     void AddLiterals(const SourceLine& line) {
         static const std::regex quoted(R"re((GetString(?:Format)?\()?"((?:[^"\\]|\\.)*)"( \+)?)re");
         if (line.text.find('"') == std::string::npos) return;
-        const std::string statement = line.text.substr(0, line.text.find(" // "));
+        std::string statement = line.text.substr(0, line.text.find(" // "));
         for (std::sregex_iterator found(statement.begin(), statement.end(), quoted), end; found != end; ++found) {
-            const std::string whole = (*found)[2], text = FirstPart(whole, '{');
-            const bool isStem = (*found)[3].matched || text != whole || text.ends_with('_') || text.ends_with('/');
+            std::string whole = (*found)[2], text = FirstPart(whole, '{');
+            bool isStem = (*found)[3].matched || text != whole || text.ends_with('_') || text.ends_with('/');
             literals.push_back({&line, text, isStem, (*found)[1].matched});
         }
     }
@@ -114,9 +114,8 @@ TEST_F(NamedContent, EveryTextKeyHasAText) {
 
     int checked = 0;
     for (const Literal& literal : literals) {
-        const bool hasKeyArea =
-            areas.contains(Lower(FirstPart(literal.text, '_'))) && std::isupper(static_cast<unsigned char>(literal.text[0]));
-        const bool isCapitals = std::ranges::none_of(literal.text, [](unsigned char letter) { return std::islower(letter); });
+        bool hasKeyArea = areas.contains(Lower(FirstPart(literal.text, '_'))) && std::isupper(static_cast<unsigned char>(literal.text[0]));
+        bool isCapitals = std::ranges::none_of(literal.text, [](unsigned char letter) { return std::islower(letter); });
         if (!(hasKeyArea || literal.isPassedToGetString) || isCapitals || !std::regex_match(literal.text, keyForm)) continue;
         ++checked;
         if (IsAmong(literal, keys) || NoTextKeys.contains(literal.text)) continue;
@@ -129,7 +128,7 @@ TEST_F(NamedContent, EveryTextKeyHasAText) {
 
 // A path is told from the path of a child object by its first two folders, or by a first folder in lower case.
 TEST_F(NamedContent, EveryPictureAndLayoutExists) {
-    const Names pictureFolders = {"brand", "icons", "kit", "maps", "members", "rewards", "ui"};
+    Names pictureFolders = {"brand", "icons", "kit", "maps", "members", "rewards", "ui"};
     Names paths;
     for (const fs::path& root : {fs::path(BUILT_CONTENT) / "builtin", fs::path(BUILT_CONTENT) / "packed"})
         for (const auto& entry : fs::recursive_directory_iterator(root))
@@ -138,10 +137,10 @@ TEST_F(NamedContent, EveryPictureAndLayoutExists) {
     int checked = 0;
     for (const Literal& literal : literals) {
         if (std::ranges::count(literal.text, '/') == 0) continue;
-        const std::string first = FirstPart(literal.text, '/');
-        const size_t secondSlash = literal.text.find('/', first.size() + 1);
-        const bool isInLayoutFolder = (first == "UI" || first == "Fx_Kesh") && secondSlash != std::string::npos &&
-                                      paths.contains(Lower(literal.text.substr(0, secondSlash)));
+        std::string first = FirstPart(literal.text, '/');
+        size_t secondSlash = literal.text.find('/', first.size() + 1);
+        bool isInLayoutFolder = (first == "UI" || first == "Fx_Kesh") && secondSlash != std::string::npos &&
+                                paths.contains(Lower(literal.text.substr(0, secondSlash)));
         if (!isInLayoutFolder && !pictureFolders.contains(first) && first != "StaticCanvasSubObject") continue;
         ++checked;
         if (IsAmong(literal, paths) || PathsWithoutFile.contains(literal.text)) continue;
@@ -154,15 +153,15 @@ TEST_F(NamedContent, EveryPictureAndLayoutExists) {
 // Whether the clip is on the very object that plays it shows at run time, where a tour fails if it is not.
 TEST_F(NamedContent, EveryClipExists) {
     static const std::regex takesClip(R"((\b(Play|Queue|IsPlaying|PlayWhenShown|ClipReaches)\([^()]*|(Clip|State) = )$)");
-    const std::vector<SourceLine> layouts = LayoutLines();
-    const Names clips = ClipsOf(layouts);
-    const Names objects = ValuesAfter(" name=\"", layouts);
+    std::vector<SourceLine> layouts = LayoutLines();
+    Names clips = ClipsOf(layouts);
+    Names objects = ValuesAfter(" name=\"", layouts);
 
     int checked = 0;
     for (const Literal& literal : literals) {
         if (literal.text.empty() || literal.text.find('/') != std::string::npos) continue;
         const std::string& line = literal.line->text;
-        const bool isPlayed = std::regex_search(line.substr(0, line.find('"' + literal.text)), takesClip);
+        bool isPlayed = std::regex_search(line.substr(0, line.find('"' + literal.text)), takesClip);
         if (!isPlayed && !Lower(literal.text).starts_with("fx_")) continue;
         ++checked;
         if (Contains(clips, literal.text, literal.isStem) || NoClips.contains(literal.text)) continue;
@@ -178,12 +177,12 @@ TEST(DemoWorld, HasEverySoundEffect) {
     for (const SourceLine& line : LinesBelow("content/tables"))
         if (line.file.starts_with("content/tables/SoundData")) rows.insert(FirstPart(FirstPart(line.text, '|'), ' '));
 
-    const std::string opening = "SOUND_EFFECT(";
+    std::string opening = "SOUND_EFFECT(";
     int checked = 0;
     for (const SourceLine& line : LinesBelow("game/media")) {
         if (!line.text.starts_with(opening)) continue;
         ++checked;
-        const std::string name = FirstPart(line.text.substr(opening.size()), ')');
+        std::string name = FirstPart(line.text.substr(opening.size()), ')');
         if (!rows.contains(name)) ADD_FAILURE_AT(line.file.c_str(), line.number) << name << " is no ID of SoundData";
     }
     EXPECT_GT(checked, 0);

@@ -6,7 +6,7 @@
 namespace {
 
 void ExpectNoLayoutHas(const char* pattern, const char* advice, const std::string& exceptFile = "") {
-    const std::regex forbidden(pattern);
+    std::regex forbidden(pattern);
     int checked = 0;
     for (const SourceLine& line : LinesBelow("content")) {
         if (!line.file.ends_with(".xml") || line.file == "content/style.xml" || line.file == exceptFile) continue;

@@ -104,7 +104,7 @@ static const Bench preloading("preload", [] {
             if (next.table == std::string_view(EDataDefine::DATA_RESOURCE))
                 bytes = Table({"ID", "str_Resource_Path", "str_Resource_Name", "str_Resource_Extension", "str_Sprite_Name", "From"}, Texts,
                               [](int row, int column) {
-                                  const std::string cells[] = {std::to_string(row), "cards/bexo/normal", KeyOf(row), "png", "0", "2"};
+                                  std::string cells[] = {std::to_string(row), "cards/bexo/normal", KeyOf(row), "png", "0", "2"};
                                   return cells[column];
                               });
             std::transform(name.begin(), name.end(), name.begin(), [](unsigned char c) { return std::tolower(c); });

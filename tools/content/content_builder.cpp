@@ -109,8 +109,7 @@ void ContentBuilder::DeleteStaleFiles() const {
 }
 
 int ContentBuilder::Close() {
-    const std::string unfinished =
-        ListText("placeholders for pictures and films", placeholders) + ListText("untranslated texts", untranslated);
+    std::string unfinished = ListText("placeholders for pictures and films", placeholders) + ListText("untranslated texts", untranslated);
     if (!unfinished.empty()) Write("unfinished.txt", unfinished);
     if (!errors) DeleteStaleFiles();
     std::cout << rebuilt.size() << " of " << outputs.size() << " files made anew\n" << unfinished;

@@ -24,7 +24,7 @@ static std::string TimeStamp(double seconds) {
 
 // Adds the sound to a mono mix.
 static void MixInto(std::vector<float>& mixed, const Audio& sound, double startSeconds) {
-    const size_t start = size_t(startSeconds * SoundRate), channels = size_t(sound.channels);
+    size_t start = size_t(startSeconds * SoundRate), channels = size_t(sound.channels);
     for (size_t i = 0; i < sound.samples.size() && start + i / channels < mixed.size(); ++i)
         mixed[start + i / channels] += sound.samples[i] / float(channels);
 }
@@ -32,7 +32,7 @@ static void MixInto(std::vector<float>& mixed, const Audio& sound, double startS
 // Each shot dissolves out of the last frame of the one before it.
 static void Encode(const std::vector<Shot>& film, std::deque<ShotRenderer>& renderers, const Audio& sound, const Path& file) {
     Bitmap frame = renderers.front().Frame(0), previousShot;
-    const int width = frame.width, height = frame.height;
+    int width = frame.width, height = frame.height;
     size_t current = 0;
     auto draw = [&](int index) -> const unsigned char* {
         double time = double(index) / FilmRate;

@@ -34,10 +34,10 @@ static Patch Difference(const Bitmap& picture, const Bitmap& variant) {
     int left = picture.width, right = 0, top = picture.height, bottom = 0;
     for (int y = 0; y < picture.height; ++y)
         for (int x = 0; x < picture.width; ++x) {
-            const size_t offset = (size_t(y) * size_t(picture.width) + size_t(x)) * BytesPerPixel;
+            size_t offset = (size_t(y) * size_t(picture.width) + size_t(x)) * BytesPerPixel;
             if (IsSamePixel(&picture.pixels[offset], &variant.pixels[offset])) continue;
-            const int x0 = std::max(x - Margin, 0), x1 = std::min(x + Margin + 1, picture.width);
-            const int y0 = std::max(y - Margin, 0), y1 = std::min(y + Margin + 1, picture.height);
+            int x0 = std::max(x - Margin, 0), x1 = std::min(x + Margin + 1, picture.width);
+            int y0 = std::max(y - Margin, 0), y1 = std::min(y + Margin + 1, picture.height);
             for (int row = y0; row < y1; ++row)
                 for (int column = x0; column < x1; ++column) taken[size_t(row) * size_t(picture.width) + size_t(column)] = true;
             left = std::min(left, x0);
@@ -49,9 +49,9 @@ static Patch Difference(const Bitmap& picture, const Bitmap& variant) {
     Patch patch{left, top, BlankBitmap(right - left, bottom - top)};
     for (int y = top; y < bottom; ++y)
         for (int x = left; x < right; ++x) {
-            const size_t pixel = size_t(y) * size_t(picture.width) + size_t(x);
+            size_t pixel = size_t(y) * size_t(picture.width) + size_t(x);
             if (!taken[pixel]) continue;
-            const size_t offset = (size_t(y - top) * size_t(patch.bitmap.width) + size_t(x - left)) * BytesPerPixel;
+            size_t offset = (size_t(y - top) * size_t(patch.bitmap.width) + size_t(x - left)) * BytesPerPixel;
             std::memcpy(&patch.bitmap.pixels[offset], &variant.pixels[pixel * BytesPerPixel], BytesPerPixel);
         }
     return patch;
@@ -66,7 +66,7 @@ class OverlaySheet {
     void Add(const std::string& name, const Patch& patch, const Patch& picture) {
         const Bitmap& bitmap = patch.bitmap;
         if (bitmap.pixels.empty()) return;
-        const int bottom = picture.y + picture.bitmap.height - patch.y - bitmap.height;
+        int bottom = picture.y + picture.bitmap.height - patch.y - bitmap.height;
         for (const std::string& word : {name, std::to_string(width), std::string("0"), std::to_string(bitmap.width),
                                         std::to_string(bitmap.height), std::to_string(patch.x - picture.x), std::to_string(bottom)})
             lines += word + " ";
@@ -81,8 +81,8 @@ class OverlaySheet {
         Bitmap sheet = BlankBitmap(std::max(width, 1), std::max(height, 1)); // A face that never moves leaves it empty.
         for (const auto& [bitmap, x] : patches)
             for (int row = 0; row < bitmap->height; ++row) {
-                const size_t target = size_t(height - bitmap->height + row) * size_t(width) + size_t(x);
-                const size_t rowBytes = size_t(bitmap->width) * BytesPerPixel;
+                size_t target = size_t(height - bitmap->height + row) * size_t(width) + size_t(x);
+                size_t rowBytes = size_t(bitmap->width) * BytesPerPixel;
                 std::memcpy(&sheet.pixels[target * BytesPerPixel], &bitmap->pixels[size_t(row) * rowBytes], rowBytes);
             }
         builder.Write(image, EncodePng(sheet));
@@ -125,8 +125,7 @@ static Path Beside(const Path& output, const std::string& ending) { return outpu
 // Writes the overlays of a face, for a figure that is the given part of the drawing.
 static void WriteFace(ContentBuilder& builder, const FaceDrawings& drawings, const Path& file, const Bitmap& resting, const Patch& figure,
                       const Path& image) {
-    const Patch blink = Difference(resting, RenderSvg(drawings.blinking, file)),
-                talk = Difference(resting, RenderSvg(drawings.talking, file));
+    Patch blink = Difference(resting, RenderSvg(drawings.blinking, file)), talk = Difference(resting, RenderSvg(drawings.talking, file));
     OverlaySheet sheet;
     sheet.Add("blink", blink, figure);
     sheet.Add("talk", talk, figure);
@@ -135,8 +134,8 @@ static void WriteFace(ContentBuilder& builder, const FaceDrawings& drawings, con
 
 bool HasLivingFace(const Recipe& recipe) {
     static const std::set<std::string> crops{"portrait", "full", "sticker", "round"};
-    const std::vector<std::string> scene = SplitWords(recipe.scene);
-    const bool isIcon = recipe.scene.find("width=") != std::string::npos;
+    std::vector<std::string> scene = SplitWords(recipe.scene);
+    bool isIcon = recipe.scene.find("width=") != std::string::npos;
     return recipe.figures.size() == 1 && !scene.empty() && crops.contains(scene.front()) && !isIcon;
 }
 
@@ -148,12 +147,12 @@ Recipe PlaceOf(Recipe recipe) {
 }
 
 void MakeFace(ContentBuilder& builder, const Pictures& pictures, const Recipe& recipe, const Path& output) {
-    const FaceDrawings drawings(pictures, recipe);
+    FaceDrawings drawings(pictures, recipe);
     if (!drawings.Moves()) return;
-    const Path image = Beside(output, "_face.png");
+    Path image = Beside(output, "_face.png");
     builder.KeepOutput(Path(image).replace_extension(".sheet"));
     builder.MakeIfChanged(image, drawings.Fingerprint(), [&] {
-        const Bitmap resting = RenderSvg(drawings.resting, recipe.file);
+        Bitmap resting = RenderSvg(drawings.resting, recipe.file);
         WriteFace(builder, drawings, recipe.file, resting, {0, 0, resting}, image);
     });
 }
@@ -165,7 +164,7 @@ void MakeFigures(ContentBuilder& builder, const Pictures& pictures, const Recipe
         figures.emplace_back(pictures, Recipe{recipe.file, recipe.line, recipe.scene + " alone", {figure}});
         fingerprint += figures.back().Fingerprint();
     }
-    const Path image = Beside(output, "_figures.png");
+    Path image = Beside(output, "_figures.png");
     auto faceOf = [&](size_t figure) { return Beside(output, "_figures") / (std::to_string(figure + 1) + "_face.png"); };
     builder.KeepOutput(Path(image).replace_extension(".sheet"));
     for (size_t i = 0; i < figures.size(); ++i)
@@ -175,7 +174,7 @@ void MakeFigures(ContentBuilder& builder, const Pictures& pictures, const Recipe
         std::deque<Patch> shown; // The sheet refers to them.
         OverlaySheet sheet;
         for (size_t i = 0; i < figures.size(); ++i) {
-            const Bitmap whole = RenderSvg(figures[i].resting, recipe.file);
+            Bitmap whole = RenderSvg(figures[i].resting, recipe.file);
             const Patch& figure = shown.emplace_back(Difference(BlankBitmap(whole.width, whole.height), whole));
             sheet.Add(std::to_string(i + 1), figure, {0, 0, whole});
             WriteFace(builder, figures[i], recipe.file, whole, figure, faceOf(i));

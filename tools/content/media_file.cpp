@@ -110,7 +110,7 @@ static std::unique_ptr<Track> OpenSoundTrack(AVFormatContext* file, AVCodecID id
 static void AddSound(Track& track, const Audio& sound) {
     constexpr int DefaultFrameSize = 1024; // For codecs that take frames of any size.
     int frameSize = track.codec->frame_size ? track.codec->frame_size : DefaultFrameSize;
-    const int length = int(sound.FrameCount());
+    int length = int(sound.FrameCount());
     for (int start = 0; start < length; start += frameSize) {
         Owned<AVFrame> frame(av_frame_alloc());
         frame->nb_samples = std::min(frameSize, length - start);
@@ -157,7 +157,7 @@ void WriteMedia(const Path& file, const Audio& sound, const Frames& frames) try 
     Owned<AVFormatContext> output(context);
     output->flags |= AVFMT_FLAG_BITEXACT;
 
-    const bool isFilm = frames.count > 0;
+    bool isFilm = frames.count > 0;
     std::unique_ptr<Track> pictureTrack = isFilm ? OpenPictureTrack(context, frames) : nullptr;
     std::unique_ptr<Track> soundTrack = OpenSoundTrack(context, isFilm ? AV_CODEC_ID_AAC : AV_CODEC_ID_VORBIS, sound.channels);
 

@@ -66,7 +66,7 @@ class Compiler {
     std::vector<int> AddSteps(Steps::const_iterator step, Steps::const_iterator last, std::vector<int> ends) {
         for (; step != last; ++step) {
             lines.push_back(step->kind == ScriptStep::Kind::Choice ? Line{.sourceLine = step->line} : MakeLine(*step));
-            const int seq = int(lines.size());
+            int seq = int(lines.size());
             for (int end : ends) lines[end - 1].next = seq;
             ends = step->kind == ScriptStep::Kind::Choice ? AddOptions(*step, seq) : std::vector{seq};
         }
@@ -79,7 +79,7 @@ class Compiler {
         std::vector<int> ends;
         for (const ScriptStep& option : choice.children) {
             auto next = option.children.begin();
-            const ScriptStep label{.kind = ScriptStep::Kind::Line, .line = option.line, .subject = "player", .text = option.text};
+            ScriptStep label{.kind = ScriptStep::Kind::Line, .line = option.line, .subject = "player", .text = option.text};
             Line sent = MakeLine(next->subject == "player" ? *next++ : label);
             if (next == option.children.end() || next->kind != ScriptStep::Kind::Line)
                 Fail(option.line, "expected a line that answers the option");
@@ -93,9 +93,9 @@ class Compiler {
     }
 
     Line MakeLine(const ScriptStep& step) {
-        const int seq = int(lines.size()) + 1;
+        int seq = int(lines.size()) + 1;
         Line line{.sourceLine = step.line, .actor = cast.at(step.subject).memberType};
-        const bool isPlayer = line.actor == PlayerType;
+        bool isPlayer = line.actor == PlayerType;
         line.key = AddText(PhoneStrings, script.name + "_" + std::to_string(seq), step.text, step.line);
         line.pause = TenthsOfASecond(step.settings, "pause", isPlayer ? PlayerPause : UsualPause);
         if (!isPlayer)
@@ -124,7 +124,7 @@ class Compiler {
     }
 
     long AddResource(int number, const Path& name, const std::string& ending, const std::string& from) {
-        const long resource = FirstResourceId + std::stol(id) % EventIdDigits * IdsPerEvent + number;
+        long resource = FirstResourceId + std::stol(id) % EventIdDigits * IdsPerEvent + number;
         AddRow("ResourceData", script.line,
                {{"ID", std::to_string(resource)},
                 {"str_Resource_Path", name.parent_path()},
@@ -160,10 +160,10 @@ class Compiler {
     }
 
     void AddEventRows() {
-        const std::string title = AddText("MTF_String_String", "Mobile_Title_" + script.name, script.title, script.line);
-        const int member = cast.at(script.settings.at("with")).memberType;
+        std::string title = AddText("MTF_String_String", "Mobile_Title_" + script.name, script.title, script.line);
+        int member = cast.at(script.settings.at("with")).memberType;
         // The background lies behind a veil, and a small one is decoded within the frame that opens the conversation.
-        const std::string background = "kit/screen+width=450+height=600+" + Setting(script.settings, "background", "launderette");
+        std::string background = "kit/screen+width=450+height=600+" + Setting(script.settings, "background", "launderette");
         AddRow("Mobile", script.line,
                {{"Index", id},
                 {"Mobile_Type", std::to_string(int(script.kind))},

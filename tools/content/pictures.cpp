@@ -14,7 +14,7 @@ constexpr int PlaceholderSize = 256;
 
 // Returns the numbers of an attribute that only this compiler reads.
 static std::vector<int> NumbersOf(const std::string& svg, const std::string& attribute) {
-    const std::string start = " " + attribute + "=\"";
+    std::string start = " " + attribute + "=\"";
     size_t at = svg.find(start);
     if (at == svg.npos) return {};
     at += start.size();
@@ -35,13 +35,13 @@ static std::array<int, 4> BorderOf(const std::string& svg) {
     if (edges.size() == 1) edges.push_back(edges[0]);
     if (edges.size() == 2) edges.insert(edges.end(), {edges[0], edges[1]});
     if (edges.size() != 4) return {};
-    const int density = DensityOf(svg);
+    int density = DensityOf(svg);
     return {edges[3] * density, edges[1] * density, edges[0] * density, edges[2] * density};
 }
 
 // Returns the text that describes the picture to the game, in the format of engine/render/pictures.h.
 static std::string SheetOf(const std::string& svg, const Bitmap& bitmap) {
-    const auto [left, right, top, bottom] = BorderOf(svg);
+    auto [left, right, top, bottom] = BorderOf(svg);
     std::ostringstream sheet;
     sheet << ". 0 0 " << bitmap.width << " " << bitmap.height << " " << left << " " << right << " " << top << " " << bottom;
     if (DensityOf(svg) != 1) sheet << " " << DensityOf(svg);
@@ -189,7 +189,7 @@ void Pictures::NoteUse(const std::string& name, const Path& file, int line) { us
 
 void Pictures::Make(const std::string& name, const Path& output) const {
     if (name.starts_with(KitPrefix)) {
-        const auto [file, line] = uses.contains(name) ? uses.at(name) : std::pair{Path(name), 1};
+        auto [file, line] = uses.contains(name) ? uses.at(name) : std::pair{Path(name), 1};
         return MakeFromRecipe(RecipeFromName(name, file, line), output);
     }
     if (auto recipe = recipes.find(name); recipe != recipes.end()) return MakeFromRecipe(recipe->second, output);
@@ -198,7 +198,7 @@ void Pictures::Make(const std::string& name, const Path& output) const {
 }
 
 void Pictures::MakeFromRecipe(const Recipe& recipe, const Path& output) const {
-    const bool isLivingScene = IsLivingScene(recipe);
+    bool isLivingScene = IsLivingScene(recipe);
     Render(Compose(isLivingScene ? PlaceOf(recipe) : recipe), recipe.file, output);
     if (isLivingScene) MakeFigures(builder, *this, recipe, output);
     if (HasLivingFace(recipe)) MakeFace(builder, *this, recipe, output);
@@ -210,7 +210,7 @@ void Pictures::MakePlaceholder(const std::string& name, const Path& output) cons
 }
 
 void Pictures::Render(const std::string& svg, const Path& source, const Path& output) const {
-    const bool needsSheet = BorderOf(svg) != std::array<int, 4>() || DensityOf(svg) != 1;
+    bool needsSheet = BorderOf(svg) != std::array<int, 4>() || DensityOf(svg) != 1;
     Path sheet = Path(output).replace_extension(".sheet");
     if (needsSheet) builder.KeepOutput(sheet);
     builder.MakeIfChanged(output, svg, [&] {

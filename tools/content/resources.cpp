@@ -49,9 +49,9 @@ static std::vector<std::string> KitPicturesIn(const std::string& layout) {
 
 PackageLocation PackageLocation::Of(std::string path, std::string name) {
     if (path.starts_with("costumes")) path = path.substr(0, path.find('/'));
-    const bool isLargeCard = path.starts_with("cards") && path.ends_with("normal");
-    const bool isAlbumPicture = path.starts_with("photo_albums") && path.ends_with("origins");
-    const bool hasOwnPackage = isLargeCard || isAlbumPicture || path.starts_with("mobile_event");
+    bool isLargeCard = path.starts_with("cards") && path.ends_with("normal");
+    bool isAlbumPicture = path.starts_with("photo_albums") && path.ends_with("origins");
+    bool hasOwnPackage = isLargeCard || isAlbumPicture || path.starts_with("mobile_event");
     if (hasOwnPackage) {
         name = engine::ToLower(name);
         path += "/" + name;
@@ -77,7 +77,7 @@ void Resources::AddRowsTo(Tables& tables) {
 }
 
 void Resources::AddPhoneEvent(const Script& script, Tables& tables) {
-    const PhoneEvent event = CompilePhoneEvent(script, sounds.Characters());
+    PhoneEvent event = CompilePhoneEvent(script, sounds.Characters());
     for (const TextTable& rows : event.rows) tables.AddRows(rows);
     for (const TextTable& strings : event.strings) tables.AddStrings(strings);
     for (const PhoneEvent::Voice& voice : event.voices) sounds.AddVoice(voice.name, voice.speaker, voice.text, script.file, voice.line);
@@ -127,12 +127,12 @@ void Resources::AddLayouts(const Tables& tables) {
 }
 
 void Resources::AddResource(const TextTable& table, const TextTable::Row& row) {
-    const std::string path = table.Text(row, "str_Resource_Path"), name = table.Text(row, "str_Resource_Name");
-    const std::string ending = table.Text(row, "str_Resource_Extension"), origin = table.Text(row, "From");
-    const std::string sprite = table.Text(row, "str_Sprite_Name");
-    const std::string spritePath = sprite.empty() || sprite == "0" ? "" : "/" + sprite; // A sheet is a folder of pictures.
+    std::string path = table.Text(row, "str_Resource_Path"), name = table.Text(row, "str_Resource_Name");
+    std::string ending = table.Text(row, "str_Resource_Extension"), origin = table.Text(row, "From");
+    std::string sprite = table.Text(row, "str_Sprite_Name");
+    std::string spritePath = sprite.empty() || sprite == "0" ? "" : "/" + sprite; // A sheet is a folder of pictures.
     std::string source = path + "/" + name + spritePath;
-    const std::string file = source + "." + ending;
+    std::string file = source + "." + ending;
     if (ending == "ogg" && !sounds.Has(source)) throw ContentError{row.file, row.line, "expected a sound of sounds/, found " + source};
     pictures.NoteUse(source, row.file, row.line);
     std::vector<std::string> tags{"resources/id/" + table.Text(row, "ID")};
@@ -205,7 +205,7 @@ void Resources::AddUnlisted() {
 }
 
 void Resources::Make(const std::string& name, const std::string& ending, const Path& output) {
-    const bool isNew = scheduled.insert(output).second;
+    bool isNew = scheduled.insert(output).second;
     if (!isNew) return; // Several ids may name the same file.
     if (ending == "png") builder.AddJob([=, this] { MakeOrReplace(pictures, name, output); });
     else if (ending == "ogg") builder.AddJob([=, this] { sounds.Make(name, output); });
@@ -237,9 +237,9 @@ void Resources::WriteList() {
     Json list = Json::List();
     for (auto& [file, tags] : downloads) {
         for (const TextTable::Row& row : downloadTags.rows) {
-            const bool matches = fnmatch(downloadTags.Text(row, "File").c_str(), file.c_str(), 0) == 0;
+            bool matches = fnmatch(downloadTags.Text(row, "File").c_str(), file.c_str(), 0) == 0;
             if (!matches) continue;
-            const std::vector<std::string> rowTags = SplitWords(downloadTags.Text(row, "Tags"));
+            std::vector<std::string> rowTags = SplitWords(downloadTags.Text(row, "Tags"));
             tags.insert(rowTags.begin(), rowTags.end());
         }
         bool isPackage = packages.count(file) || file == engine::ManifestPackage;

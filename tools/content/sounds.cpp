@@ -24,7 +24,7 @@ Sounds::Sounds(ContentBuilder& builder) : builder(builder), cast(ReadCast(builde
 
 void Sounds::AddMusic(const Path& file) {
     constexpr int ShortestMusic = 30; // In seconds. A shorter loop soon becomes tiresome.
-    const std::string name = "sounds/music/" + file.stem().string();
+    std::string name = "sounds/music/" + file.stem().string();
     if (Has(name)) throw NameInUse(name, file, 1);
     auto music = std::make_shared<Performance>(ReadScore(builder, file));
     recipes[name] = {.file = file, .line = 1, .source = music->Fingerprint(), .music = music};
@@ -84,7 +84,7 @@ std::string Sounds::Fingerprint(const std::string& name) const { return Renderer
 
 void Sounds::Make(const std::string& name, const Path& output) const {
     const Recipe& recipe = recipes.at(name);
-    const bool isEmpty = recipe.music ? recipe.music->frameCount == 0 : !recipe.speaker && recipe.tracks.empty();
+    bool isEmpty = recipe.music ? recipe.music->frameCount == 0 : !recipe.speaker && recipe.tracks.empty();
     if (isEmpty) return; // Its error has been reported.
     builder.MakeIfChanged(output, Fingerprint(name), [&] { WriteMedia(builder.out / output, Play(name)); });
 }

@@ -205,7 +205,7 @@ class StoryCompiler {
         if (Node last = question.last_child(); std::string_view(last.name()).starts_with("Say"))
             last.append_attribute("fadeWhenDone") = false;
         std::string after = "After" + std::to_string(choice.line);
-        const State before = state;
+        State before = state;
         std::optional<State> joined;
         for (const ScriptStep& option : choice.children) {
             std::string name = "Option" + std::to_string(option.line);

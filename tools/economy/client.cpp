@@ -13,9 +13,9 @@ static server::Options OptionsOf(const std::string& content, const std::string& 
 
 Client::Client(const std::string& content, const std::string& folder, long now, unsigned seed)
     : now(now), options(OptionsOf(content, folder, seed)), cdn(content, ""), game(options, cdn) {
-    const Json account = Post(PacketId::SIGNIN, Json::Object({{"pid", "economy"}, {"nick", "Comet"}}));
+    Json account = Post(PacketId::SIGNIN, Json::Object({{"pid", "economy"}, {"nick", "Comet"}}));
     session = Json::Object({{"uid", account["d"]["sign"]["uid"]}, {"secret", account["d"]["sign"]["secret"]}});
-    const Json start = Post(PacketId::GAME_SIGN, session);
+    Json start = Post(PacketId::GAME_SIGN, session);
     session.Set("token", start["c"]["tkn"]["new"]);
 }
 
@@ -30,7 +30,7 @@ Json Client::Post(PacketId id, Json packet) {
 Json Client::Send(PacketId id, const Json& members) {
     Json packet = session;
     for (int i = 0; i < members.Size(); ++i) packet.Set(members.Name(i), members[i]);
-    const Json answer = Post(id, packet);
+    Json answer = Post(id, packet);
     return answer["e"].Int() == 0 ? answer["d"] : Json();
 }
 

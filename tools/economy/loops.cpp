@@ -45,11 +45,11 @@ static double BestHotTime(server::Tables& tables, GoodsType type) {
 }
 
 static void AddDrops(server::Tables& tables, Amounts& amounts, long box) {
-    const std::vector<const Row*> rows = tables.Get("droplist").Where("box_id", box);
+    std::vector<const Row*> rows = tables.Get("droplist").Where("box_id", box);
     double total = 0;
     for (const Row* row : rows) total += row->Number("rate");
     for (const Row* row : rows) {
-        const double chance = row->Int("rate") == 0 ? 1 : row->Number("rate") / total;
+        double chance = row->Int("rate") == 0 ? 1 : row->Number("rate") / total;
         Add(amounts, GoodsType(row->Int("product_type")), row->Int("product_id"), chance * row->Number("product_count"));
     }
 }
@@ -66,8 +66,8 @@ static void AddCards(server::Tables& tables, Amounts& amounts, long grade, doubl
 static void AddDraws(server::Tables& tables, Amounts& amounts, long box, double draws) {
     constexpr double AllRates = 10000;
     for (const Row* row : tables.Get("GachaBoxes").Where("boxID", box)) {
-        const double count = draws * row->Number("rate") / AllRates * row->Number("count");
-        const GoodsType type = GoodsType(row->Int("product_type"));
+        double count = draws * row->Number("rate") / AllRates * row->Number("count");
+        GoodsType type = GoodsType(row->Int("product_type"));
         if (type == GoodsType::MEMBER_CARD && row->Int("product_id") == 0) AddCards(tables, amounts, row->Int("grade"), count);
         else Add(amounts, type, row->Int("product_id"), count);
     }
@@ -96,7 +96,7 @@ static void AddDrawProducts(server::Tables& tables, std::vector<Trade>& trades) 
                     {}};
         AddDraws(tables, trade.gives, product.Int("GachaData_id"), product.Number("gambling_time"));
         AddDraws(tables, trade.gives, product.Int("GachaData_id_add"), product.Number("bonus_add"));
-        const double mileage = product.Number("mileage_point") * BestHotTime(tables, GoodsType::GACHA_MILEAGE);
+        double mileage = product.Number("mileage_point") * BestHotTime(tables, GoodsType::GACHA_MILEAGE);
         Add(trade.gives, GoodsType::GACHA_MILEAGE, 0, mileage);
         trades.push_back(trade);
     }
@@ -125,7 +125,7 @@ static void AddMissions(server::Tables& tables, std::vector<Trade>& trades) {
             if (!mission.HasCards() || mission.DailyPlays() > 0) continue;
             const Row& goal = mission.Goal(tables);
             Trade trade{"mission " + std::to_string(mission.Id()), {GoodsType::AP}, double(mission.Feathers()), {}};
-            const double gold = (goal.Number("reward_gold_min") + goal.Number("reward_gold_max")) / 2;
+            double gold = (goal.Number("reward_gold_min") + goal.Number("reward_gold_max")) / 2;
             Add(trade.gives, GoodsType::GOLD, 0, gold * BestHotTime(tables, GoodsType::GOLD));
             AddDrops(tables, trade.gives, goal.Int("droptabl_index_1"));
             AddDrops(tables, trade.gives, goal.Int("droptabl_index_2"));
@@ -164,7 +164,7 @@ static std::map<Thing, Worth> WorthIn(Thing wanted, const std::vector<Trade>& tr
 
 // Prints one piece of the wanted thing on its best way back to itself. Returns whether less comes back.
 static bool PrintBestLoop(const char* name, Thing wanted, const std::vector<Trade>& trades) {
-    const std::map<Thing, Worth> worth = WorthIn(wanted, trades);
+    std::map<Thing, Worth> worth = WorthIn(wanted, trades);
     Worth best;
     for (const Trade& trade : trades)
         if (double value = ValueOf(trade, worth); trade.from == wanted && value > best.value) best = {value, &trade};
@@ -190,11 +190,11 @@ bool PrintLoops(server::Tables& tables) {
     AddTicketsAndExchanges(tables, trades);
     AddMissions(tables, trades);
     constexpr long Hearts = 101602001;
-    const std::pair<const char*, Thing> currencies[] = {{"crystals", {GoodsType::GEM}},
-                                                        {"gold", {GoodsType::GOLD}},
-                                                        {"feathers", {GoodsType::AP}},
-                                                        {"hearts", {GoodsType::ITEM, Hearts}},
-                                                        {"mileage", {GoodsType::GACHA_MILEAGE}}};
+    std::pair<const char*, Thing> currencies[] = {{"crystals", {GoodsType::GEM}},
+                                                  {"gold", {GoodsType::GOLD}},
+                                                  {"feathers", {GoodsType::AP}},
+                                                  {"hearts", {GoodsType::ITEM, Hearts}},
+                                                  {"mileage", {GoodsType::GACHA_MILEAGE}}};
     bool isSound = true;
     for (const auto& [name, thing] : currencies) isSound &= PrintBestLoop(name, thing, trades);
     return isSound;

@@ -5,11 +5,11 @@
 #include <iostream>
 
 int main(int count, char** arguments) try {
-    const int days = count > 1 ? std::stoi(arguments[1]) : 28;
-    const unsigned seed = count > 2 ? unsigned(std::stoul(arguments[2])) : 1;
-    const std::string content = BUILT_CONTENT;
+    int days = count > 1 ? std::stoi(arguments[1]) : 28;
+    unsigned seed = count > 2 ? unsigned(std::stoul(arguments[2])) : 1;
+    std::string content = BUILT_CONTENT;
     server::Tables tables(content + "/gd");
-    const bool isSound = economy::PrintLoops(tables);
+    bool isSound = economy::PrintLoops(tables);
     economy::PlayMonth(tables, content, {"Ten minutes a day", 1, 600}, days, seed);
     economy::PlayMonth(tables, content, {"An hour a day, in three visits", 3, 1200}, days, seed);
     return isSound ? 0 : 1;

@@ -52,8 +52,8 @@ void Player::Visit(long seconds) {
     bool hasTime = Spend(Morning);
     while (hasTime) {
         ClaimRewards();
-        const bool isOverfull = Have("ap") > Have("ap_max");
-        const bool isBusy = (isOverfull && Sweep()) || AnswerPhone() || ContinueStories() || Sweep();
+        bool isOverfull = Have("ap") > Have("ap_max");
+        bool isBusy = (isOverfull && Sweep()) || AnswerPhone() || ContinueStories() || Sweep();
         hasTime = isBusy && client.now < visitEnds;
     }
     ClaimRewards();
@@ -71,7 +71,7 @@ void Player::Collect() {
     for (const char* list : {"friend_requests", "friends"}) {
         std::string names;
         for (const Node& entry : Saved()[list].Items()) names += (names.empty() ? "" : ",") + entry["uid"].Text();
-        const bool isRequest = list == std::string_view("friend_requests");
+        bool isRequest = list == std::string_view("friend_requests");
         if (!names.empty()) client.Do(isRequest ? PacketId::FRIEND_ACCEPT : PacketId::FRIEND_AP, Members({{"who", names}}));
     }
     if (Saved()["bingo"]["member"].Int() == 0) client.Do(PacketId::BINGO_MEMBER_SELECT, Members({{"btid", 1}}));
@@ -86,15 +86,15 @@ void Player::Collect() {
 }
 
 void Player::CollectMail() {
-    const std::list<Node> mails = Saved()["mail"].Items();
+    std::list<Node> mails = Saved()["mail"].Items();
     for (const Node& mail : mails) client.Do(PacketId::MAIL_READ, Members({{"idx", mail["idx"]}, {"tab", mail["tab"].Int()}}));
 }
 
 void Player::DrawCards() {
     constexpr long CardDraw = 1, ItemDraw = 5, Gold = 5, Gems = 6, SpareGold = 30000;
     for (const Row& product : tables.Get("GachaProducts").Rows()) {
-        const long kind = product.Int("gambling_type");
-        const Json free = Members({{"gdid", product.Id()}, {"for_free", 1}}), paid = Members({{"gdid", product.Id()}});
+        long kind = product.Int("gambling_type");
+        Json free = Members({{"gdid", product.Id()}, {"for_free", 1}}), paid = Members({{"gdid", product.Id()}});
         if ((kind == CardDraw || kind == ItemDraw) && product.Int("is_freegambling")) client.Do(PacketId::GACHA_BUY, free);
         if (kind != CardDraw || product.Int("gambling_time") < 10 || product.Int("Page_type") == 0) continue;
         if (product.Int("price_type") == Gems && client.Do(PacketId::GACHA_BUY, paid)) Log("ten draws for crystals");
@@ -108,9 +108,9 @@ void Player::SpendHearts() {
     constexpr long MemberCard = 11, DrawTicket = 101610002;
     std::vector<const Row*> tickets;
     for (const Row* product : tables.Get("ShopProducts").Where("Price_ID", Hearts)) {
-        const std::vector<const Row*> contents = tables.Get("ShopContents").Where("Product", product->Id());
+        std::vector<const Row*> contents = tables.Get("ShopContents").Where("Product", product->Id());
         if (contents.empty()) continue;
-        const long good = contents.front()->Int("Item");
+        long good = contents.front()->Int("Item");
         if (good == DrawTicket) tickets.push_back(product);
         if (contents.front()->Int("Type") != MemberCard || Saved()["mcards"].Find("gdid", good)) continue;
         if (client.Do(PacketId::SHOP_BUY, Members({{"gdid", product->Id()}, {"cnt", 1}}))) Log("a card for hearts");
@@ -123,7 +123,7 @@ void Player::SpendHearts() {
 void Player::SpendKeys() {
     client.Do(PacketId::SHOP_MAGIC_OPEN, Members({{"type", 0}}));
     for (const Node& door : std::list<Node>(Saved()["magic_shop"]["doors"].Items())) {
-        const Json good = Members({{"btid", door["btid"]}, {"gdid", door["gdid"]}, {"cnt", 1}});
+        Json good = Members({{"btid", door["btid"]}, {"gdid", door["gdid"]}, {"cnt", 1}});
         for (long piece = 0; piece < door["remain_cnt"].Int() && client.Do(PacketId::SHOP_MAGIC_BUY, good);) ++piece;
     }
 }
@@ -147,7 +147,7 @@ void Player::ClaimRewards() {
 }
 
 void Player::ClaimCardRewards() {
-    const std::list<Node> cards = Saved()["mcards"].Items();
+    std::list<Node> cards = Saved()["mcards"].Items();
     for (const Node& card : cards) {
         int kind = 0;
         for (const char* list : {"feel_rw", "mobile_rw"}) {
@@ -177,14 +177,14 @@ bool Player::AnswerPhone() {
 // Takes the kindest reply of each choice, and then reads to the end.
 void Player::PlayPhoneEvent(const Row& event) {
     constexpr long Message = 1, Post = 4, Player = 9;
-    const long type = event.Int("Mobile_Type");
-    const PacketId answer = type == Message ? PacketId::MOBILE_SMS_READ
-                            : type == Post  ? PacketId::MOBILE_SNS_COMMENT
-                                            : PacketId::MOBILE_CALL_ACTION;
+    long type = event.Int("Mobile_Type");
+    PacketId answer = type == Message ? PacketId::MOBILE_SMS_READ
+                      : type == Post  ? PacketId::MOBILE_SNS_COMMENT
+                                      : PacketId::MOBILE_CALL_ACTION;
     if (type == Post)
         client.Do(event.Int("Member") == Player ? PacketId::MOBILE_SNS_WIRTE : PacketId::MOBILE_SNS_LIST,
                   Members({{"gdid", event.Id()}, {"last", 0}}));
-    const std::vector<const Row*> lines = tables.Get("MobileLine").Where("GroupID", event.Id());
+    std::vector<const Row*> lines = tables.Get("MobileLine").Where("GroupID", event.Id());
     long last = 0;
     for (long seq = 1; seq != 0 && seq <= long(lines.size());) {
         const Row* line = lines[seq - 1];
@@ -233,10 +233,10 @@ bool Player::OpenSecondSeason() {
 }
 
 bool Player::Play(const Mission& mission) {
-    const Team team = mission.HasCards() ? ChooseTeam(mission) : Team();
-    const bool isScored = mission.HasCards() && mission.kind != StoryKind::SecondSeason;
+    Team team = mission.HasCards() ? ChooseTeam(mission) : Team();
+    bool isScored = mission.HasCards() && mission.kind != StoryKind::SecondSeason;
     if (isScored && team.score < mission.Goal(tables).Int("Mission_Score1")) return false;
-    const Json members = Members({{"mission", mission.Id()}, {"mode", int(mission.kind)}, {"cards", team.cards}});
+    Json members = Members({{"mission", mission.Id()}, {"mode", int(mission.kind)}, {"cards", team.cards}});
     if (!client.Do(PacketId::MISSION_START, members)) return false;
     client.Do(PacketId::MISSION_REWARD, members);
     if (mission.kind == StoryKind::SecondSeason && mission.HasCards())
@@ -273,11 +273,11 @@ Team Player::ChooseTeam(const Mission& mission) {
         if (long wanted = mission.GoalValue(tables, "Card" + std::to_string(slot)))
             slots.push_back(wanted < NamedSlots ? wanted : wanted / NamedSlots);
     std::ranges::sort(slots); // Those that ask for a certain member choose first.
-    const long goal = mission.kind == StoryKind::SecondSeason ? mission.Goal(tables).Int("ClearScoreGoal") : 0;
+    long goal = mission.kind == StoryKind::SecondSeason ? mission.Goal(tables).Int("ClearScoreGoal") : 0;
     for (size_t slot = 0; slot < slots.size(); ++slot) {
-        const long wantedScore = goal > 0 ? (goal - team.score) / long(slots.size() - slot) : std::numeric_limits<int>::max();
+        long wantedScore = goal > 0 ? (goal - team.score) / long(slots.size() - slot) : std::numeric_limits<int>::max();
         auto fit = [&](const Candidate& candidate) {
-            const bool isWrong = slots[slot] <= MemberCount && candidate.member != slots[slot];
+            bool isWrong = slots[slot] <= MemberCount && candidate.member != slots[slot];
             return isWrong ? std::numeric_limits<long>::max() : std::abs(candidate.score - wantedScore);
         };
         auto best = std::ranges::min_element(candidates, {}, fit);
@@ -294,7 +294,7 @@ bool Player::Sweep() {
     for (size_t story = stories.size(); story-- > 0;) {
         for (auto mission = stories[story].rbegin(); mission != stories[story].rend(); ++mission) {
             if (!mission->HasCards() || Stars(mission->Id()) == 0) continue;
-            const Json members = Members({{"mission", mission->Id()}, {"mode", int(mission->kind)}});
+            Json members = Members({{"mission", mission->Id()}, {"mode", int(mission->kind)}});
             if (Stars(mission->Id()) == MaxStars && client.Do(PacketId::MISSION_AUTO, members)) {
                 Spend(SweepMissions);
                 return true;
@@ -313,12 +313,12 @@ bool Player::Sweep() {
 
 void Player::PlayFestival() {
     for (const Row& mission : tables.Get("EventStageMission").Rows()) {
-        const Json members = Members({{"mission", mission.Id()}});
+        Json members = Members({{"mission", mission.Id()}});
         if (client.Do(PacketId::EVENT_STAGE_AUTO, members)) {
             Spend(SweepMissions);
             continue;
         }
-        const bool hasCards = mission.Int("type") == 2;
+        bool hasCards = mission.Int("type") == 2;
         const Node* log = Saved()["event_stage"]["missions"].Find("gdid", mission.Id());
         if (!hasCards && log && (*log)["stars_max"].Int() > 0) continue;
         std::vector<std::pair<long, std::string>> cards;
@@ -353,12 +353,12 @@ void Player::TrainCards() {
             }
             for (const auto& [member, card] : team) {
                 const Row& row = tables.Get("MemberCard").At((*card)["gdid"].Int());
-                const bool hasNext = row.Int("MemberCard_Change") > 0;
-                const long cap = row.Int(hasNext ? "MemberCard_ChangeLV" : "MemberCard_LvLimit");
+                bool hasNext = row.Int("MemberCard_Change") > 0;
+                long cap = row.Int(hasNext ? "MemberCard_ChangeLV" : "MemberCard_LvLimit");
                 if ((*card)["lv"].Int() < cap && (!best || (*card)["lv"].Int() < (*best)["lv"].Int())) best = card;
             }
             if (!best) return;
-            const long count = std::min(Items(book), 5L);
+            long count = std::min(Items(book), 5L);
             if (!client.Do(PacketId::CARD_LVUP, Members({{"gdid", (*best)["gdid"]}, {"item1_gdid", book}, {"item1_cnt", count}}))) return;
         }
     }

@@ -93,7 +93,7 @@ void ScheduleRewardView::MarkIntimacyOf(const Members& members) {
 long ScheduleRewardView::BonusOf(const Members& members) const {
     constexpr long Scale = 10000;
     const AgencyForceCheckData::CheckData& terms = check.checkData;
-    const std::array bonusOfStep{0, terms.BonusExp_Step2, terms.BonusExp_Step3, terms.BonusExp_Step4, terms.BonusExp_Step5};
+    std::array bonusOfStep{0, terms.BonusExp_Step2, terms.BonusExp_Step3, terms.BonusExp_Step4, terms.BonusExp_Step5};
     long sum = 0;
     for (const AgencyMemberConditionData& member : members) sum += bonusOfStep.at(size_t(member.State));
     return terms.Exp * sum / Scale;

@@ -19,7 +19,7 @@ DESCRIBE(CAgencyCanvasManager, ICanvasManager, FIELD(agencyMainUI, "AgencyMain")
 // A restart may have closed the overlay.
 static void ContinueTutorial() {
     const TutorialManager& tutorial = TutorialManager::Instance();
-    const int step = tutorial.CurrentStep;
+    int step = tutorial.CurrentStep;
     if (!tutorial.IsTutorial || step < TutorialSteps::Gacha || step > TutorialSteps::AgencySchedule) return;
     Ref<TutorialAgency> overlay = ShownPopup<TutorialAgency>();
     if (!overlay) overlay = CPopupManager::ShowTutorialAgency();

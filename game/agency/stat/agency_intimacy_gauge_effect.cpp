@@ -33,8 +33,8 @@ void AgencyIntimacyGaugeEffect::SetData(Ref<CMember> member) {
 }
 
 Async<> AgencyIntimacyGaugeEffect::Animate(Ref<CMember> member) {
-    const long intimacy = member->Intimacy, needed = member->Intimacy_Max;
-    const int level = member->IntimacyLevel;
+    long intimacy = member->Intimacy, needed = member->Intimacy_Max;
+    int level = member->IntimacyLevel;
     float seconds = aniTime;
     ExpupEffect->SetActive(true);
     if (member->preIntimacyLevel < level) {

@@ -34,7 +34,7 @@ void PopupAgencyIntimacyUpEffect::SetData(const AgencyScheduleData& data) {
 
 Async<> PopupAgencyIntimacyUpEffect::StartGaugesInTurn() {
     constexpr double TurnSeconds = 0.3;
-    const double start = Time::Game();
+    double start = Time::Game();
     for (int position = 0; position < std::ssize(GaugeList); ++position) {
         co_await Seconds(start + (position + 1) * TurnSeconds - Time::Game());
         GaugeList[position]->SetData(MemberAt(position));

@@ -53,8 +53,8 @@ static long ExpGained(const AgencyStatData& before, const AgencyStatData& after)
 
 Async<> PopupAgencyPropertyUp::FinishSchedule(bool cash_flag) {
     constexpr double PauseSeconds = 0.5;
-    const int position = CAgencyManager::GetStatEntryNumber(schedule.kind);
-    const AgencyStatData before = CAgencyManager::GetStat(position);
+    int position = CAgencyManager::GetStatEntryNumber(schedule.kind);
+    AgencyStatData before = CAgencyManager::GetStat(position);
     if (!co_await IsGranted(CAgencyManager::LoadAgencyScheduleFinish(schedule.kind, cash_flag))) {
         closeButton->SetActive(true);
         co_return;

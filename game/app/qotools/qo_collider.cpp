@@ -43,12 +43,12 @@ static float Dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
 
 // Solves the quadratic equation for the points of the line that are one radius from the centre, and takes the first.
 static std::optional<float> MeetsCircle(Vec2 from, Vec2 to, Vec2 center, float radius) {
-    const Vec2 way = to - from, fromCenter = from - center;
-    const float a = Dot(way, way), halfB = Dot(way, fromCenter), c = Dot(fromCenter, fromCenter) - radius * radius;
-    const float discriminant = halfB * halfB - a * c;
-    const bool movesAway = halfB > 0;
+    Vec2 way = to - from, fromCenter = from - center;
+    float a = Dot(way, way), halfB = Dot(way, fromCenter), c = Dot(fromCenter, fromCenter) - radius * radius;
+    float discriminant = halfB * halfB - a * c;
+    bool movesAway = halfB > 0;
     if (discriminant < 0 || movesAway) return {};
-    const float share = std::max((-halfB - std::sqrt(discriminant)) / a, 0.f);
+    float share = std::max((-halfB - std::sqrt(discriminant)) / a, 0.f);
     return share <= 1 ? std::optional(share) : std::nullopt;
 }
 

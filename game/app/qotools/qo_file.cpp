@@ -97,7 +97,7 @@ std::optional<std::string> QoFile::LoadStringFromBinFile(std::string filePath) {
     bool moreFollow = true;
     while (moreFollow) {
         if (at == bytes.size() || at == MostGroups) return {};
-        const unsigned char group = bytes[at];
+        unsigned char group = bytes[at];
         length |= size_t(group & GroupMask) << GroupBits * at;
         moreFollow = group & MoreFollow;
         ++at;

@@ -44,7 +44,7 @@ Async<> GlobalTimer::TimeCount() {
     bool isNeeded = true;
     while (isNeeded) {
         co_await RealSeconds(TickSeconds);
-        const double now = Time::Real();
+        double now = Time::Real();
         isNeeded = Tick(now - lastTick);
         lastTick = now;
     }

@@ -154,10 +154,10 @@ void ManagementCardInfoUI::ResetCardAddExp(long exp) {
 Async<> ManagementCardInfoUI::ActionAddExpGauge(long exp, LevelTable table) {
     ScopedValue updating(_isUpdateGauge, true, false);
     GaugeSound sound;
-    const long step = GaugeStepOf(exp);
+    long step = GaugeStepOf(exp);
     long maxExp = ExpOfLevel(table, _iPreLevel).value_or(0);
-    const bool losesLevels = _iPreLevel > _iNextLevel;
-    const bool rises = _iPreLevel == _iNextLevel ? curExpValue < _lNextExp : !losesLevels;
+    bool losesLevels = _iPreLevel > _iNextLevel;
+    bool rises = _iPreLevel == _iNextLevel ? curExpValue < _lNextExp : !losesLevels;
     auto move = [&] {
         AddPreExpGauge(rises ? step : -step, maxExp);
         if (!losesLevels) sound.Step();
@@ -213,7 +213,7 @@ Async<> ManagementCardInfoUI::ActionResultExpGauge(int oldLv, long oldExp, long 
     ScopedValue slotsLocked(UseExpItem, true, false);
     ScopedValue updating(_isUpdateGauge, true, false);
     GaugeSound sound;
-    const long step = GaugeStepOf(totalExp);
+    long step = GaugeStepOf(totalExp);
     int level = oldLv;
     long exp = oldExp;
     long maxExp = ExpOfLevel(table, level).value_or(0);

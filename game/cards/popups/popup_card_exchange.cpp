@@ -67,7 +67,7 @@ void PopupCardExchange::AddYield(long itemId, int count) {
 }
 
 void PopupCardExchange::SetRewardItemUI() {
-    const std::vector<Ref<CNormalItem>> stones = ItemsOf(_evItemList);
+    std::vector<Ref<CNormalItem>> stones = ItemsOf(_evItemList);
     size_t split = std::min(stones.size(), StonesInFirstRow);
     _evSlot[0]->SetData(std::span(stones).first(split));
     _evSlot[1]->SetData(std::span(stones).subspan(split));

@@ -76,7 +76,7 @@ Async<> PopupCardTutorial::Resume() {
     ManagementCardListUI::Instance()->OpenSkipTutorial();
     co_await Seconds(DelayTime); // The detail view slides in.
     // A game that ended between the level-up and the last save has left no item to use.
-    const bool hasItem = GiftSlot()->Get<CardLevelUpItemSlotUI>()->TotalItemCount() > 0;
+    bool hasItem = GiftSlot()->Get<CardLevelUpItemSlotUI>()->TotalItemCount() > 0;
     if (hasItem) co_await UseGift();
     else _eCurStep = Focus_LevelUpBtn;
 }
@@ -196,7 +196,7 @@ void PopupCardTutorial::OnSkip() {
     CloseObj();
     PutBack();
     SetDimClear(false);
-    const bool hasGift = TutorialManager::Instance().CurrentStep >= TutorialSteps::CardLevelUpBegun;
+    bool hasGift = TutorialManager::Instance().CurrentStep >= TutorialSteps::CardLevelUpBegun;
     if (hasGift) Detail()->UseExpItem = false;
     _eCurStep = hasGift ? Dec_End : Focus_LevelUpItem;
     _isSkipLog = true;

@@ -90,7 +90,7 @@ void CardEvolutionUI::ShowOnly(Ref<Object> part) {
 }
 
 Async<> CardEvolutionUI::Send_CheckEvo() {
-    const int askedIn = visit;
+    int askedIn = visit;
     CS_MANAGEMENT_CARD request{.gdid = _stMCard->GetItemID()};
     auto answer = co_await AwaitCardAnswer(Send(PACKET_ID::CARD_EVOLUTION_CHK, request));
     if (answer && answer->Card() && visit == askedIn) OpenUI(answer->Card()["check"].As<SC_MANAGEMENT_CARD>());
@@ -182,8 +182,8 @@ Async<> CardEvolutionUI::Evolve() {
     TabsBlocked tabs(detail);
     AlarmsHeldBack alarms;
     ScopedValue waiting(_isWaitPacket, true, false);
-    const int askedIn = visit;
-    const MEMBER_TYPE member = _stMCard->ItemAttr->MemberType;
+    int askedIn = visit;
+    MEMBER_TYPE member = _stMCard->ItemAttr->MemberType;
     CS_MANAGEMENT_CARD request{.gdid = _stMCard->GetItemID()};
     auto answer = co_await AwaitCardChange(Send(PACKET_ID::CARD_EVOLUTION, request));
     if (!answer || !answer->Result || !answer->Evolved) co_return;

@@ -110,7 +110,7 @@ Async<> CardExchangeUI::OnClickExchange() {
         co_return;
     }
     ScopedValue waiting(_isWaitPacket, true, false);
-    const int askedIn = visit;
+    int askedIn = visit;
     CS_MANAGEMENT_BREAK request{.gdid = _stMCard->GetItemID(), .cnt = _SelectCardCount};
     auto answer = co_await AwaitCardChange(Send(request));
     if (!answer || !answer->Result) co_return;

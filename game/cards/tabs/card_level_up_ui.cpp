@@ -202,10 +202,10 @@ Async<> CardLevelUpUI::OnClickLevelUp() {
     if (_isWaitPacket) co_return;
     ScopedValue waiting(_isWaitPacket, true, false);
     AlarmsHeldBack alarms; // The result gauge holds them back further.
-    const int askedIn = visit;
-    const int oldLv = _stMCard->CurLv;
-    const long oldExp = _stMCard->CurExp;
-    const long addedExp = _iAddExp;
+    int askedIn = visit;
+    int oldLv = _stMCard->CurLv;
+    long oldExp = _stMCard->CurExp;
+    long addedExp = _iAddExp;
     StopUseItem();
     detail->InitCardInfo();
 

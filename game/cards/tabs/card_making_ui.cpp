@@ -67,7 +67,7 @@ void CardMakingUI::CarMakingCard(bool isCan) {
 }
 
 Async<> CardMakingUI::Send_CheckMaking() {
-    const int askedIn = visit;
+    int askedIn = visit;
     CS_MANAGEMENT_CARD request{.gdid = _makingIndex};
     auto answer = co_await AwaitCardAnswer(Send(PACKET_ID::CARD_MAKING_CHK, request));
     if (!answer || !answer->Card() || visit != askedIn) co_return;
@@ -136,7 +136,7 @@ Async<> CardMakingUI::OnClickMaking() {
 // The card itself arrives in the answer's reward record.
 Async<> CardMakingUI::Craft() {
     ScopedValue waiting(_isWaitPacket, true, false);
-    const int askedIn = visit;
+    int askedIn = visit;
     CS_MANAGEMENT_CARD request{.gdid = _makingIndex};
     auto answer = co_await AwaitCardAnswer(Send(PACKET_ID::CARD_MAKING, request));
     if (!answer) co_return;

@@ -76,8 +76,8 @@ void BaseCharacterCardUI::SetData(Ref<CMemberCardItem> card, CardClickCallback o
 
 // An event stage marks its bonus cards on every screen, and the second season only in a mission.
 void BaseCharacterCardUI::SetBonusIcon(const CMemberCardItem& card) {
-    const bool isMission = CSharedParameter::Instance().CurrentContents == CONTENTS_TYPE::MAINSTREAM_MISSION;
-    const bool isMarked = (IsEventStage() || isMission) && IsBonusCard(card.GetItemID());
+    bool isMission = CSharedParameter::Instance().CurrentContents == CONTENTS_TYPE::MAINSTREAM_MISSION;
+    bool isMarked = (IsEventStage() || isMission) && IsBonusCard(card.GetItemID());
     SetActiveIfPresent(_BonusIcon, isMarked && IsEventStage());
     SetActiveIfPresent(anotherBonusIcon, isMarked && !IsEventStage());
 }

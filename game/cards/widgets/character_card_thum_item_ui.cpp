@@ -46,7 +46,7 @@ void CharacterCardThumItemUI::PlayEffect() { SetActiveIfPresent(outlineEffect, t
 
 void CharacterCardThumItemUI::SetCardStat(int active, int manage, int idea, int design) {
     if (!_goCardStat) return;
-    const Abilities flags = {active, manage, idea, design};
+    Abilities flags = {active, manage, idea, design};
     std::vector<int> order;
     for (int index = 0; index < AbilityCount; ++index)
         if (flags[index] == 1) order.push_back(index);

@@ -70,7 +70,7 @@ static void PresentPhoneReward(const Album::Alarm& alarm) {
 }
 
 Async<long> PresentReward(long setId, long photoId, bool isFirstTime, Callback onClaimed) {
-    const AlbumReward reward = RewardOf(setId, photoId);
+    AlbumReward reward = RewardOf(setId, photoId);
     Album::Alarm alarm;
     if (isFirstTime) {
         try {
@@ -80,14 +80,14 @@ Async<long> PresentReward(long setId, long photoId, bool isFirstTime, Callback o
             co_return 0;
         }
         onClaimed();
-        const bool isGoods = RewardIconName(reward.Type).empty(); // The other kinds have a presentation of their own.
+        bool isGoods = RewardIconName(reward.Type).empty(); // The other kinds have a presentation of their own.
         if (isGoods) PlayRewardEntries({{reward.Type, reward.Id, reward.Amount}});
     }
-    const long id = PlayableRewardId(reward);
-    const Download download = co_await TryDownloadReward(reward.Type, id, reward.Title);
-    const bool isComplete = download == Download::Complete;
+    long id = PlayableRewardId(reward);
+    Download download = co_await TryDownloadReward(reward.Type, id, reward.Title);
+    bool isComplete = download == Download::Complete;
     // The alarm hub announces an event once it has fetched what could not be downloaded here.
-    const bool isAnnounced = isComplete || (download == Download::Failed && alarm);
+    bool isAnnounced = isComplete || (download == Download::Failed && alarm);
     if (reward.Type == MOBILE_EVENT && isAnnounced) PresentPhoneReward(alarm);
     if (!isComplete || reward.Type != PICTURE) co_return 0;
     co_return id;

@@ -40,7 +40,7 @@ static std::string RowTemplateName(const ListView& list) {
 }
 
 Component* ListViewObjectUI::RowAt(int index) {
-    const std::string name = RowTemplateName(*_loopListView);
+    std::string name = RowTemplateName(*_loopListView);
     if (name.empty() || index >= int(_photoDataList.size())) return nullptr;
     auto* row = _loopListView->Take<PhotoListSlot>(name.c_str());
     row->SetData(_photoDataList[index]);

@@ -34,9 +34,9 @@ void ArchiveFavoriteButton::PlayEffect() {
 
 Async<> ArchiveFavoriteButton::ClickFavoriteBtn() {
     constexpr double LockSeconds = 1;
-    const double unlockTime = Time::Real() + LockSeconds;
+    double unlockTime = Time::Real() + LockSeconds;
     ArchiveEntry video = InfoData;
-    const bool becomesFavorite = video->favorite != 1;
+    bool becomesFavorite = video->favorite != 1;
     try {
         co_await CArchiveDataManager::SendFavorite(video->gdid, becomesFavorite);
         video->favorite = becomesFavorite;

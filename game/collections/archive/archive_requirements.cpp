@@ -51,7 +51,7 @@ static MaybeText AlbumSetText(long setId) {
 static MaybeText PhoneEventText(const ArchiveDataInfo& video) {
     long eventId = ToInteger(video.Linked_Navi_ID.Text()).value_or(0);
     if (eventId <= 0) return {};
-    const CMobileDataManager::Mobile event = CMobileDataManager::GetMobileDataByIndex(eventId);
+    CMobileDataManager::Mobile event = CMobileDataManager::GetMobileDataByIndex(eventId);
     if (CHECK_TYPES(event.Att2) == CHECK_TYPES::PHOTO_ALBUM) return AlbumText(video.string_title1.Text(), "Card_Mission_UI_Get");
     if (CHECK_TYPES(event.Att2) != CHECK_TYPES::MAIN_STREAM_MISSION) return {};
     auto chapter = MissionDataManager::GetChapterData(ToInteger(video.string_title1.Text()).value_or(0));
@@ -67,7 +67,7 @@ static MaybeText OwnRequirementText(const ArchiveInfo& video) {
 }
 
 MaybeText RequirementText(const ArchiveInfo& video) {
-    const long linkedId = video.z.Linked_Navi_ID.Int();
+    long linkedId = video.z.Linked_Navi_ID.Int();
     switch (video.Link()) {
         case ArchiveLink::MainStory: return MissionText(linkedId, false);
         case ArchiveLink::MemberStory: return MissionText(linkedId, true);
@@ -80,10 +80,10 @@ MaybeText RequirementText(const ArchiveInfo& video) {
 }
 
 ArchiveProgress RequirementProgress(const ArchiveInfo& video) {
-    const ArchiveLink link = video.Link();
-    const bool isAllOrNothing = link >= ArchiveLink::MainStory && link <= ArchiveLink::Prologue && link != ArchiveLink::SecondSeason;
-    const long now = isAllOrNothing ? video.IsUnlocked() : video.now_cnt;
-    const long target = isAllOrNothing ? 1 : video.target_cnt;
+    ArchiveLink link = video.Link();
+    bool isAllOrNothing = link >= ArchiveLink::MainStory && link <= ArchiveLink::Prologue && link != ArchiveLink::SecondSeason;
+    long now = isAllOrNothing ? video.IsUnlocked() : video.now_cnt;
+    long target = isAllOrNothing ? 1 : video.target_cnt;
     std::string count = now < target ? CountTexts::GetTextOfRedColor(now) : CountTexts::GetThousandCommaText(now);
     return {now, target, Format("{0}/{1}", count, CountTexts::GetThousandCommaText(target))};
 }
@@ -98,7 +98,7 @@ static bool IsStoryOpen(CONTENTS_TYPE story, long value) {
 }
 
 bool IsShortcutOpen(const ArchiveDataInfo& video) {
-    const CONTENTS_TYPE target = NavigationManager::returnMainType(video.ShortCutID);
+    CONTENTS_TYPE target = NavigationManager::returnMainType(video.ShortCutID);
     if (target == CONTENTS_TYPE::MAINSTREAM_MISSION || target == CONTENTS_TYPE::MEMBER_SCENARIO)
         return IsStoryOpen(target, video.ShortCutID_Sub);
     if (!NavigationManager::CheckOpenContent(target, video.ShortCutID_Sub)) return false;

@@ -68,8 +68,8 @@ void PopupArchive::OnPauseState(bool isPaused) {
 }
 
 void PopupArchive::SetButtons() {
-    const bool hasShortcut = !InfoData->IsUnlocked() && InfoData->z.ShortCutID != 0;
-    const bool isOpen = hasShortcut && IsShortcutOpen(InfoData->z);
+    bool hasShortcut = !InfoData->IsUnlocked() && InfoData->z.ShortCutID != 0;
+    bool isOpen = hasShortcut && IsShortcutOpen(InfoData->z);
     objButtons->SetActive(InfoData->IsUnlocked() || hasShortcut);
     btnOk->SetActive(InfoData->IsUnlocked());
     btnNavi->SetActive(isOpen);
@@ -81,7 +81,7 @@ void PopupArchive::SetReq() {
 }
 
 void PopupArchive::SetSlider() {
-    const ArchiveProgress progress = RequirementProgress(*InfoData);
+    ArchiveProgress progress = RequirementProgress(*InfoData);
     slider->SetValue(DivideOrZero(float(progress.now), float(progress.target)));
     textSliderCount->SetText(progress.label);
 }

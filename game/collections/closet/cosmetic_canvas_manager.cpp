@@ -159,7 +159,7 @@ static void PreloadWornParts() {
 }
 
 void CCosmeticCanvasManager::InitCosmeticPageScene() {
-    const int memberCount = CMemberManager::GetMemeberCount();
+    int memberCount = CMemberManager::GetMemeberCount();
     PreloadWornParts();
     Model().InitCosmeticManager();
     SetCosmeticDefaultMenuStatus(true);

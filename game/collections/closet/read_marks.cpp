@@ -48,7 +48,7 @@ void CCosmeticManager::UpdateRedDotSlotStatus(long itemId) {
 
 void CCosmeticManager::UpdateRedDotStickerSpeech(COSMETIC_ITEM_TYPE kind, long setId) {
     if (kind != COSMETIC_STICKER && kind != COSMETIC_SPEECH) return;
-    const bool isSticker = kind == COSMETIC_STICKER;
+    bool isSticker = kind == COSMETIC_STICKER;
     std::map<long, bool>& hasUnseen = isSticker ? HaveStickerTabInfo : HaveSpeechTabInfo;
     if (auto set = hasUnseen.find(setId); set != hasUnseen.end() && set->second) {
         for (const auto& item : isSticker ? CItemManager::GetStickerSetList(setId) : CItemManager::GetSpeechBubbleSetList(setId)) {

@@ -135,7 +135,7 @@ static std::string Normalized(std::string cell, engine::Kind kind) {
 }
 
 static void ReadCell(const DataRow& row, std::string_view column, void* value, const engine::Shape& shape) {
-    const std::string cell = row.Text(column);
+    std::string cell = row.Text(column);
     if (!cell.empty()) engine::ParseInto(value, shape, Normalized(cell, shape.kind));
 }
 

@@ -41,7 +41,7 @@ Map ReadRowsByKey(std::string_view tableName, const char* keyColumn, Read read, 
         // A cell that is too large for the key's type reads as 0.
         auto number = [&row](const char* column) { return std::is_same_v<Key, long> ? row.Long(column) : row.Int(column); };
         if (onlyIfPositive && number(onlyIfPositive) < 1) continue;
-        const auto key = Key(number(keyColumn));
+        auto key = Key(number(keyColumn));
         if (keys.insert(key).second) rows[key] = read(row);
     }
     return rows;

@@ -27,7 +27,7 @@ void AttendanceSlot::SetData(const AttendanceData& day, int bonusKind, long bonu
 
 long AttendanceSlot::Get_receive_real_value(const AttendanceData& day, int bonusKind, long bonus) {
     constexpr float Percent = 100;
-    const long base = day.GetRewardRealValue();
+    long base = day.GetRewardRealValue();
     if (bonusKind == Percentage) return long(float(base) * float(bonus) / Percent);
     return bonusKind == Added ? base + bonus : base;
 }

@@ -61,19 +61,19 @@ void PoppupAttendance::InitUI() {
     nextCheckInBox->SetActive(attendanceDB.IsReceived());
     RemainMentText->SetActive(attendanceDB.IsWaiting());
 
-    const bool canClose = !attendanceDB.IsWaiting() || hasCheckInFailed;
+    bool canClose = !attendanceDB.IsWaiting() || hasCheckInFailed;
     ReceiveButton->GetObject().Find("Title_BG")->SetActive(canClose);
     ReceiveButton->GetObject().Find("Inactive_BG")->SetActive(!canClose);
     ReceiveButton->SetInteractable(canClose);
 }
 
 void PoppupAttendance::InitContainer() {
-    const std::vector<Ref<AttendanceSlot>> slots = Container->AllInChildren<AttendanceSlot>(true);
-    const int today = attendanceDB.cnt;
+    std::vector<Ref<AttendanceSlot>> slots = Container->AllInChildren<AttendanceSlot>(true);
+    int today = attendanceDB.cnt;
     Ref<SimpleScrollScript> scroll = GetObject().InChildren<SimpleScrollScript>();
     if (scroll && int(slots.size()) / 2 < today + 1) scroll->SetVerticalScrollPosition(0);
 
-    const bool isTodayStamped = !attendanceDB.IsWaiting() && !attendanceDB.IsReceived();
+    bool isTodayStamped = !attendanceDB.IsWaiting() && !attendanceDB.IsReceived();
     for (int day = 0; day < int(slots.size()); ++day) {
         slots[day]->SetActive(day < int(data_list.size()));
         if (day >= int(data_list.size())) continue;
@@ -88,7 +88,7 @@ void PoppupAttendance::InitContainer() {
 // After a refusal the day stays open, and is asked for again when the board next opens.
 Async<> PoppupAttendance::DoReceive(Ref<AttendanceSlot> slot) {
     CSoundManager::PlayEffect(SE_Get_Item);
-    const bool isGranted = co_await IsGranted(AttendanceDataManager::Instance().CheckIn(attendanceDB.id));
+    bool isGranted = co_await IsGranted(AttendanceDataManager::Instance().CheckIn(attendanceDB.id));
     hasCheckInFailed = !isGranted;
     if (isGranted) {
         if (slot) co_await slot->State_Today_WillReceive();
@@ -127,7 +127,7 @@ DESCRIBE(PopupAttendanceReward, Popup, FIELD(m_Icon, "Box/Reward/Icon"), FIELD(m
          FIELD(m_Text_ItemCount, "Box/Count"), FIELD(m_Button_Enter, "Box/Ok"), FIELD(m_Effect, "Box/Reward/Effect"));
 
 void PopupAttendanceReward::Init(const AttendanceData& day) {
-    const auto type = REWARD_TYPE(day.reward_type);
+    auto type = REWARD_TYPE(day.reward_type);
     m_Text_ItemCount->SetNumber(day.reward_value_1);
     m_Text_ItemName->SetText(GetString(CSysDefines::GetRewardTypeStringID(type)));
     ShowRewardTypeIcon(m_Icon, type);

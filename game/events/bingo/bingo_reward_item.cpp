@@ -41,7 +41,7 @@ void BingoRewardItem::SetData(const BingoRewardInfo& info, int member, bool isLa
 
 // The button for the draw's odds follows the row's last reward.
 void BingoRewardItem::ShowRewards() {
-    const std::vector<BingoRewardInfo::QuestRewardData> rewards = _info.Rewards();
+    std::vector<BingoRewardInfo::QuestRewardData> rewards = _info.Rewards();
     rewardGroup->SetActive(true);
     m_button_WebView->SetActive(!rewards.empty() && IsCouponReward(rewards.back().Reward_Type, rewards.back().Reward_ID));
     for (size_t i = 0; i < _rewardTrf.size(); ++i) {
@@ -89,7 +89,7 @@ Async<> BingoRewardItem::PlayClaimEffect() {
     rewardGroup->SetActive(false);
     co_await FixedStep();
     rewardGroup->SetActive(true);
-    const double delay = co_await RewardHolder::PlayInTurn(_rewardTrf);
+    double delay = co_await RewardHolder::PlayInTurn(_rewardTrf);
     co_await Seconds(delay + StampSeconds);
     if (Ref<PopupBingoManager> board = PopupBingoManager::FindOpen()) board->UpdateListView();
 }

@@ -26,7 +26,7 @@ void BingoSlotItem::SetSlot(const BingoSlotInfo& slot, int member, int currentDa
     m_obj_Fail->SetActive(false);
     ShowStamp(false);
     SetStartMissionSlot(false);
-    const bool hasName = member >= 0 && member < int(std::size(CSysDefines::MEMBER_NAME_ID));
+    bool hasName = member >= 0 && member < int(std::size(CSysDefines::MEMBER_NAME_ID));
     m_Text_MemberName->SetText(hasName ? GetString(CSysDefines::MEMBER_NAME_ID[member]) : "");
     m_Index->SetText(GetStringFormat("Challenge_Day_Count", slot.seq));
     m_RewardValue->SetNumber(slot.reward_value);
@@ -37,7 +37,7 @@ void BingoSlotItem::SetSlot(const BingoSlotInfo& slot, int member, int currentDa
         ShowStamp(true);
         PlayStamp("Fx_Challenge_StampHold", false);
     } else if (slot.rewarded == BingoSlotInfo::NotTaken) {
-        const bool isClaimable = slot.selected == 1 && slot.value == slot.target;
+        bool isClaimable = slot.selected == 1 && slot.value == slot.target;
         m_obj_Fail->SetActive(slot.seq < currentDay && !isClaimable);
     }
     SetStartMissionSlot(slot.selected == 1);

@@ -134,7 +134,7 @@ void PopupBingoChoice::SetMissionInfo(const BingoSlotInfo& slot, int member, int
     ShowProgress(slot.value, slot.target);
     ShowMissionText();
 
-    const auto type = REWARD_TYPE(slot.reward_type);
+    auto type = REWARD_TYPE(slot.reward_type);
     m_Animator_Slot->SetReward(type, slot.reward_id, slot.reward_value);
     if (IsCouponReward(type, slot.reward_id)) ShowNote(m_Text_SubText, GetString("Common_Popup_GachaCoupon_Get_MailBox"));
     if (slot.rewarded == BingoSlotInfo::NotTaken) m_Animator_Slot->ShowReady();
@@ -165,7 +165,7 @@ void PopupBingoChoice::ShowMissionText() {
     enum Arguments { Plain, WithTarget, WithMemberAndTarget };
 
     const BingoSlotInfo& slot = m_CurrentBingoSlotdata;
-    const std::string member = CMemberManager::ConvertToMemberName(MEMBER_TYPE(m_MemberIndex));
+    std::string member = CMemberManager::ConvertToMemberName(MEMBER_TYPE(m_MemberIndex));
     switch (slot.str_key_vol) {
         case Plain: return m_Text_MissionDesc->SetText(GetString(slot.str_key));
         case WithTarget: return m_Text_MissionDesc->SetText(GetStringFormat(slot.str_key, slot.target));
@@ -204,7 +204,7 @@ void PopupBingoChoice::HideMissionButtons() {
 
 void PopupBingoChoice::GoToShortCut() {
     constexpr int ProfileShortCut = 15;
-    const int code = m_CurrentBingoSlotdata.short_cut;
+    int code = m_CurrentBingoSlotdata.short_cut;
     CPopupManager::RemoveAllPopup();
     if (code == ProfileShortCut) CPopupManager::UserInfoProfile();
     else NavigationManager::GoNavi(NavigationManager::returnMainType(code), 0);

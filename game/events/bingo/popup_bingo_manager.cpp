@@ -49,7 +49,7 @@ static void ShowLobbyDot(bool isOn) {
 }
 
 static Sprite MemberPicture(int member) {
-    const int position = IsMember(member) ? CMemberManager::GetMemberIndex(MEMBER_TYPE(member)) : 0;
+    int position = IsMember(member) ? CMemberManager::GetMemberIndex(MEMBER_TYPE(member)) : 0;
     return SheetSprite(CUIPackerPath::BINGO_MEMBER, Format("24_Challenge_Member{0:D2}", position + 1));
 }
 
@@ -67,7 +67,7 @@ Ref<PopupBingoManager> PopupBingoManager::FindOpen() {
 }
 
 void PopupBingoManager::ShowLobbyDotByBadges() {
-    const MainPageBadgeInfo badges = CMainPageDataManager::CurrentBadges();
+    MainPageBadgeInfo badges = CMainPageDataManager::CurrentBadges();
     ShowLobbyDot(badges.chall_d > 0 || badges.chall_l > 0);
 }
 
@@ -88,14 +88,14 @@ void PopupBingoManager::Init(const SC_BINGO_TOP_DATA& board) {
     m_Text_TimeValue->Show(board.remain_time);
     m_Image_Member->SetSprite(MemberPicture(board.btid));
     SetSlots(board);
-    const MainPageBadgeInfo badges = CMainPageDataManager::CurrentBadges();
+    MainPageBadgeInfo badges = CMainPageDataManager::CurrentBadges();
     m_obj_DailyNewIcon->SetActive(badges.chall_d > 0);
     m_obj_OneLineNewIcon->SetActive(badges.chall_l > 0);
 }
 
 // A short board fills the first slots.
 void PopupBingoManager::SetSlots(const SC_BINGO_TOP_DATA& board) {
-    const size_t days = std::min(board.list.size(), m_BingoSlotList.size());
+    size_t days = std::min(board.list.size(), m_BingoSlotList.size());
     for (size_t day = 0; day < m_BingoSlotList.size(); ++day) {
         m_BingoSlotList[day]->SetActive(day < days);
         if (day < days) m_BingoSlotList[day]->SetSlot(board.list[day], board.btid, board.cur_seq);
@@ -186,7 +186,7 @@ void PopupBingoManager::ShowTab(Tab tab) {
 
 void PopupBingoManager::SetNewIcon(BINGO_REWARD_TYPE type, bool isShown) {
     (type == BINGO_REWARD_TYPE::Daily ? m_obj_DailyNewIcon : m_obj_OneLineNewIcon)->SetActive(isShown);
-    const bool hasNews = m_obj_DailyNewIcon->IsActiveSelf() || m_obj_OneLineNewIcon->IsActiveSelf();
+    bool hasNews = m_obj_DailyNewIcon->IsActiveSelf() || m_obj_OneLineNewIcon->IsActiveSelf();
     ShowLobbyDot(hasNews);
     auto& badges = CMainPageDataManager::Instance().Badge;
     if (hasNews || !badges) return;

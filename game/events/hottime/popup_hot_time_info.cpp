@@ -23,7 +23,7 @@ void PopupHotTimeInfo::OpenUI() {
     if (!top) return;
     long lastEnd = 0;
     for (const auto& hotTime : top->buff) {
-        const std::optional<Caption> caption = GetIcon(hotTime.type, hotTime.value);
+        std::optional<Caption> caption = GetIcon(hotTime.type, hotTime.value);
         if (!caption || TimeTexts::GetRemainTime(hotTime.end_ts) <= TimeSpan()) continue;
         Ref<HotTimeSlot> slot = _goObj->Copy(&_goObj->Parent())->Get<HotTimeSlot>();
         slot->SetActive(true);

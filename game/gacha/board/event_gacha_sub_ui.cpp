@@ -214,7 +214,7 @@ void EventGachaSubUI::SelectSlot(int slot) {
 }
 
 void EventGachaSubUI::FinishSelectedSlot() {
-    const int index = std::exchange(_iSelectInx, NoSlot);
+    int index = std::exchange(_iSelectInx, NoSlot);
     Ref<stUISlot> slot = grid->SlotAt(index);
     if (!slot) return;
     if (slot->IsOpen()) FxChangeBigIcon(index, _lRecvRewardRes);
@@ -226,7 +226,7 @@ void EventGachaSubUI::SetOpenReadySlot(int slot) { grid->SlotAt(slot)->ShowReady
 void EventGachaSubUI::FxChangeBigIcon(int slot, long icon) { grid->SlotAt(slot)->ShowSettled(icon); }
 
 Async<> EventGachaSubUI::MoveToSelectedSlot() {
-    const bool isZoomingIn = state == State::Overview;
+    bool isZoomingIn = state == State::Overview;
     Enter(State::Moving);
     co_await grid->UpdateMove(_iSelectInx);
     if (isZoomingIn) BoardScreen()->AddBackEvent({this, &Self::ActionBackEvent_byZoomIn});

@@ -24,7 +24,7 @@ void PopupGachaLuckyBox::OnWake() {
 }
 
 int PopupGachaLuckyBox::SetMileage() {
-    const int mileage = int(CPlayer::GetStatusValue(PLAYER_STATUS::GACHA_MILEAGE));
+    int mileage = int(CPlayer::GetStatusValue(PLAYER_STATUS::GACHA_MILEAGE));
     _mileageValue->SetNumber(mileage);
     return mileage;
 }
@@ -39,7 +39,7 @@ static void ShowBox(Object& row, const GamblingData& box, int mileage) {
 }
 
 void PopupGachaLuckyBox::SetData() {
-    const int mileage = SetMileage();
+    int mileage = SetMileage();
     _mileageDataList.clear();
     for (const auto& [gdid, product] : CGachaManager::Instance().GachaMileageListDic) _mileageDataList.push_back(product);
     for (size_t row = 0; row < _uiBoxList.size(); ++row) {

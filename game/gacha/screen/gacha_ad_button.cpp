@@ -17,7 +17,7 @@ void stADBtn::OnWake() {
 void stADBtn::Show(const GachaData& data) {
     productId = data.gdid;
     CInappAdsManager::Row advert = CInappAdsManager::GetInappAdDatabyGachaIDX(data.z.index);
-    const ADStateData state{.gdid = advert ? advert->ID : 0, .now_value = data.buy_cnt_user, .remain_ts = data.remain_time};
+    ADStateData state{.gdid = advert ? advert->ID : 0, .now_value = data.buy_cnt_user, .remain_ts = data.remain_time};
     AdButton::Show(state, AdPlacement::Gacha, CGachaManager::ADTimerName(data));
 }
 

@@ -175,7 +175,7 @@ void GachaUI::SetPremiumBtn() {
 // Countdowns.
 
 void GachaUI::ShowFreeTimer() {
-    const bool isCentred = _isItemPage && _curPackageDB.size() < 2;
+    bool isCentred = _isItemPage && _curPackageDB.size() < 2;
     goTimer->SetActive(true);
     ticketItem->SetActive(_isItemPage);
     ticketCristal->SetActive(_isGemPage);

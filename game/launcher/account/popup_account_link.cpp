@@ -62,7 +62,7 @@ Async<> PopupAccountLink::OnEmailSetting() {
 }
 
 void PopupAccountLink::CheckGameCenterAuthenticated() {
-    const bool isAuthenticated = OptionAccountUI::returnGameCenterState();
+    bool isAuthenticated = OptionAccountUI::returnGameCenterState();
     ButtonOf("GameCenter", "Off")->SetActive(!isAuthenticated);
     ButtonOf("GameCenter", "On")->SetActive(isAuthenticated);
 }

@@ -20,7 +20,7 @@ void BannerItem::Release() {
 }
 
 void BannerItem::ButtonClick() {
-    const int number = Extensions::ToInt32(m_EventValue);
+    int number = Extensions::ToInt32(m_EventValue);
     if (m_ScrollEventType == PlaceInGame && number > 0) GoNavi();
     if (m_ScrollEventType == WebPage && !m_EventValue.empty())
         CCorvaneSDK::Instance()->RunWhileAlive(CCorvaneSDK::ShowWebView(m_EventValue));

@@ -89,7 +89,7 @@ void MainPageMenuBanner::SetScrollBannerDB(const ScrollBanner& record) {
 
 void MainPageMenuBanner::OnTouchUp(Touch touch) {
     constexpr float SwipePixels = 100;
-    const float leftward = (touch.startPosition.x - touch.position.x) * Screen::PixelsPerUnit();
+    float leftward = (touch.startPosition.x - touch.position.x) * Screen::PixelsPerUnit();
     if (std::abs(leftward) <= float(m_Sensitivity)) BUttonAction();
     else if (leftward > SwipePixels) next();
     else if (leftward < -SwipePixels) prev();

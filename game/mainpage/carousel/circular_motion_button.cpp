@@ -90,13 +90,12 @@ void CircularMotionButton::Snap(bool goesOn) {
 
 bool CircularMotionButton::ShowOnArc(float fraction) {
     constexpr float SideScale = 0.4f, SelectedScale = 0.8f;
-    const Vec2 start = parent->PositionList[path->from]->GetPlacement().position,
-               end = parent->PositionList[path->to]->GetPlacement().position;
-    const bool isOuterMove = path->from != CentrePlace && path->to != CentrePlace;
-    const Vec2 centre =
+    Vec2 start = parent->PositionList[path->from]->GetPlacement().position, end = parent->PositionList[path->to]->GetPlacement().position;
+    bool isOuterMove = path->from != CentrePlace && path->to != CentrePlace;
+    Vec2 centre =
         (start + end) * (isOuterMove ? parent->halfValue2 : parent->halfValue) - Vec2(0, isOuterMove ? parent->Yvalue2 : parent->Yvalue);
-    const float eased = SmoothTwice(fraction);
-    const Vec2 position = Slerp(start - centre, end - centre, eased) + centre;
+    float eased = SmoothTwice(fraction);
+    Vec2 position = Slerp(start - centre, end - centre, eased) + centre;
     GetObject().SetPosition(position);
     if (!isOuterMove)
         GetObject().SetScale(Vec3(1, 1, 1) * (path->to == CentrePlace ? Lerp(SideScale, 1, eased) : Lerp(1, SideScale, eased)));
@@ -123,7 +122,7 @@ void CircularMotionButton::moveDrag(float nomalize) {
 void CircularMotionButton::move() {
     constexpr float Step = 0.1f;
     if (!active || !path) return;
-    const float fraction = snapOffset + snapAx;
+    float fraction = snapOffset + snapAx;
     snapAx += Step;
     if (ShowOnArc(fraction) && CurrentIndex != CentrePlace) ShowBtnNameEffect();
 }

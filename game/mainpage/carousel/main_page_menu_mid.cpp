@@ -62,20 +62,20 @@ void MainPageMenuMid::Release() {
 
 // The layout, in parts of the canvas. Places count from its centre; titles and the play button from its upper left corner.
 void MainPageMenuMid::CalculatePositon() {
-    const Vec2 canvas = CStaticCanvas::Instance()->CurResolutionSize();
+    Vec2 canvas = CStaticCanvas::Instance()->CurResolutionSize();
     PlaceButtons(canvas);
     PlaceTitles(canvas);
 }
 
 void MainPageMenuMid::PlaceButtons(Vec2 canvas) {
     constexpr float WideSideShare = 0.67f, NarrowSideMargin = 0.085f, SideHeight = 0.306f, CentreDepth = 0.46f, EffectDrop = 76.79999f;
-    const Vec2 half = canvas * 0.5f;
-    const bool isWide = canvas.x / canvas.y > CSysDefines::ResolutionRatio;
-    const float sideX = isWide ? WideSideShare * half.x : half.x - NarrowSideMargin * canvas.x;
-    const float sideY = SideHeight * canvas.y - half.y, centreY = half.y - CentreDepth * canvas.y;
-    const Vec2 places[] = {{-sideX, sideY}, {0, centreY}, {sideX, sideY}};
+    Vec2 half = canvas * 0.5f;
+    bool isWide = canvas.x / canvas.y > CSysDefines::ResolutionRatio;
+    float sideX = isWide ? WideSideShare * half.x : half.x - NarrowSideMargin * canvas.x;
+    float sideY = SideHeight * canvas.y - half.y, centreY = half.y - CentreDepth * canvas.y;
+    Vec2 places[] = {{-sideX, sideY}, {0, centreY}, {sideX, sideY}};
     for (int index = 0; index < CircularMotionButton::PlaceCount; ++index) {
-        const Vec2 rounded(float(RoundToEven(places[index].x)), float(RoundToEven(places[index].y)));
+        Vec2 rounded(float(RoundToEven(places[index].x)), float(RoundToEven(places[index].y)));
         PositionList.at(index)->SetPosition(rounded);
         MovingBtnList.at(index)->GetObject().SetPosition(rounded);
         MovingBtnList.at(index)->CurrentIndex = index;
@@ -86,7 +86,7 @@ void MainPageMenuMid::PlaceButtons(Vec2 canvas) {
 void MainPageMenuMid::PlaceTitles(Vec2 canvas) {
     constexpr Vec2 TitleShares[TitleCount] = {{0.122f, -0.275f}, {0.144f, -0.234f}, {0.115f, -0.3f}, {0.144f, -0.234f}};
     constexpr Vec2 PlayButtonShare{0.62f, -0.43f};
-    const Vec2 notch(0, (Screen::Space().height - Screen::SafeSpace().height) / 2);
+    Vec2 notch(0, (Screen::Space().height - Screen::SafeSpace().height) / 2);
     for (int index = 0; index < TitleCount; ++index) {
         BtnTitlePosition[index] = TitleShares[index] * canvas + notch;
         BtnTitleList.at(index)->SetPosition(BtnTitlePosition[index]);
@@ -149,14 +149,14 @@ void MainPageMenuMid::Turn(bool isLeft) {
 void MainPageMenuMid::OnDrag(float leftward) {
     constexpr float FullDragShare = 0.5f, HideTitlesAbove = 0.1f;
     if (!CurrentEventTarget.GetDownTarget(swipeArea->GetName())) return;
-    const float fraction = DivideOrZero(leftward, FullDragShare * swipeArea->GetSize().x);
+    float fraction = DivideOrZero(leftward, FullDragShare * swipeArea->GetSize().x);
     moveDrag(fraction);
     if (std::abs(fraction) > HideTitlesAbove) HideTitlesAndPlayButton();
 }
 
 void MainPageMenuMid::moveDrag(float nomalize) {
     constexpr float DeadZone = 0.05f, CompletesAbove = 0.5f;
-    const float distance = std::abs(nomalize);
+    float distance = std::abs(nomalize);
     isSnapBack = distance <= CompletesAbove;
     if (distance <= DeadZone) return;
     isDraging = true;
@@ -218,14 +218,14 @@ Object& MainPageMenuMid::PrepareTitle(CHECK_TYPES type, bool isLock) {
 
 void MainPageMenuMid::TitleEffectIn(CHECK_TYPES type, bool isLock) {
     Object& title = PrepareTitle(type, isLock);
-    const Vec2 rest = BtnTitlePosition[TypeConvertIndex(type)];
+    Vec2 rest = BtnTitlePosition[TypeConvertIndex(type)];
     Fade(title, 0, 1);
     Slide(title, rest - TitleSlide, rest);
 }
 
 void MainPageMenuMid::TitleEffectOut(CHECK_TYPES type, bool isLock) {
     Object& title = PrepareTitle(type, isLock);
-    const Vec2 rest = BtnTitlePosition[TypeConvertIndex(type)];
+    Vec2 rest = BtnTitlePosition[TypeConvertIndex(type)];
     Fade(title, 1, 0);
     Slide(title, rest, rest + TitleSlide);
 }

@@ -70,8 +70,8 @@ static Ref<Object> PlaceCopy(const Object& prefab, Ref<Object> parent, std::stri
 
 void MainPageMenuMidBrandNew::AddContent(const MainLobbyMidButtonData& row, int count) {
     constexpr Vec2 TitleOriginPosition{-220, 320};
-    const std::string name = NameOf(NamesOf(row.ContentsID), long(row.ContentsID));
-    const int index = int(ButtonList.size());
+    std::string name = NameOf(NamesOf(row.ContentsID), long(row.ContentsID));
+    int index = int(ButtonList.size());
 
     auto title = PlaceCopy(*TitlePrefab, TitleContainer, name + "_Title", TitleOriginPosition)->Get<MainPageMidButtonTitle>();
     title->SetData(row, TitleOriginPosition);
@@ -131,11 +131,11 @@ Async<> MainPageMenuMidBrandNew::OpenContent(CHECK_TYPES type, bool ShowOpenEffe
 }
 
 void MainPageMenuMidBrandNew::WantToShowMidButton(CHECK_TYPES type, bool isForce) {
-    const CHECK_TYPES before = SelectedType;
+    CHECK_TYPES before = SelectedType;
     Select(type);
     if (type == before) return;
     Ref<MainPageMidButton> wanted = FirstButton(type);
-    const int index = wanted ? int(std::ranges::find(ButtonList, wanted) - ButtonList.begin()) : 0;
+    int index = wanted ? int(std::ranges::find(ButtonList, wanted) - ButtonList.begin()) : 0;
     for (Ref<MainPageMidButton> button : ButtonList) {
         button->SetTargetPosition_Force(index);
         button->Snap(false, isForce);
@@ -156,9 +156,9 @@ void MainPageMenuMidBrandNew::OnDrag(float leftward) {
 void MainPageMenuMidBrandNew::SwipeMove(float nomalize) {
     constexpr float DeadZone = 0.02f, SnapBackLimit = 0.2f;
     if (ButtonList.empty()) return;
-    const float distance = std::abs(nomalize);
+    float distance = std::abs(nomalize);
     if (distance > DeadZone) {
-        const bool isLeft = nomalize > 0;
+        bool isLeft = nomalize > 0;
         if (isLeft ? !ButtonList.back()->LeftSwipeAble() : !ButtonList.front()->RightSwipeAble()) return;
         PlayBtn->SetActive(false);
         for (Ref<MainPageMidButton> button : ButtonList) button->SetTargetPosition(isLeft);

@@ -72,7 +72,7 @@ void MainPageMidButton::ReportWhenSelected() {
 
 void MainPageMidButton::SwipeMove(float nomalize) {
     snapNomalize = nomalize;
-    const float eased = SmoothTwice(nomalize);
+    float eased = SmoothTwice(nomalize);
     GetObject().SetPosition(Slerp(CurrentPostion, TargetPosition, eased));
     if (IsBoundForCentre()) {
         SetScale(Lerp(SideScale, CentreScale, eased));
@@ -117,11 +117,11 @@ void MainPageMidButton::Snap(bool isSnapBack, bool isForce) {
 void MainPageMidButton::SnapMove() {
     constexpr float PositionStep = 0.04f, ScaleStep = 0.05f;
     if (!active) return;
-    const float moveFraction = snapOffset + movesnapAx, fraction = snapOffset + snapAx;
+    float moveFraction = snapOffset + movesnapAx, fraction = snapOffset + snapAx;
     movesnapAx += PositionStep;
     snapAx += ScaleStep;
 
-    const Placement now = GetObject().GetPlacement();
+    Placement now = GetObject().GetPlacement();
     GetObject().SetPosition(Slerp(now.position, TargetPosition, SmoothTwice(moveFraction)));
     if (IsBoundForCentre()) {
         SetScale(Lerp(SideScale, CentreScale, SmoothTwice(fraction)));

@@ -55,7 +55,7 @@ Ref<Object> MainPageMenuHide::OpenContent(CHECK_TYPES type) {
 }
 
 Ref<Object> MainPageMenuHide::MakeButton(CHECK_TYPES type, Sprite sprite, std::string_view titleKey) {
-    const Vec2 slot = GetButtonPosition(int(BtnGoList.size()));
+    Vec2 slot = GetButtonPosition(int(BtnGoList.size()));
     Ref<Object> object = BtnPrefab->Copy(ButtonContainer, NameOf(NamesOf(type), long(type)));
     object->SetSiblingIndex(0); // On its way to its place, it flies below the buttons that can already be tapped.
     object->SetActive(true);
@@ -169,13 +169,13 @@ void MainPageMenuHide::CloseEffect() {
               .punchStrength = 0.2f,
               .punchSeconds = 0.125f,
               .punchElasticity = 0.05f};
-    const int count = int(BtnGoList.size());
+    int count = int(BtnGoList.size());
     if (count == 0) return SetActive(false);
     StopAnimations();
     movesUntilHidden = count > MovesNotWaitedFor ? count - MovesNotWaitedFor : count;
     for (int index = count - 1; index >= 0; --index) {
         Ref<AMenuButton> button = BtnGoList[index];
-        const float row = float(index / NumPerRow);
+        float row = float(index / NumPerRow);
         fade.seconds = FirstRowFadeSeconds + row * FadeSecondsPerRow;
         fade.delay = float(count - 1 - index) * SecondsBetweenButtons;
         PrepareButton(*button, button->TargetPosition, 1);

@@ -27,7 +27,7 @@ void CarouselSwipeArea::StopSwiping() { GetObject().Get<PointerEvents>()->down.U
 void CarouselSwipeArea::TurnBackToStory() {
     Ref<MainPageMenuMidBrandNew> carousel = LobbyCarousel();
     const auto& buttons = carousel->ButtonList;
-    const int swipes = int(std::ranges::find(buttons, carousel->GetButton(carousel->SelectedType)) - buttons.begin());
+    int swipes = int(std::ranges::find(buttons, carousel->GetButton(carousel->SelectedType)) - buttons.begin());
     for (Ref<MainPageMidButton> button : buttons) button->SetTargetPosition_Force(-swipes);
     carousel->WantToShowMidButton(CHECK_TYPES::MAIN_STREAM_CHAPTER, true);
 }
@@ -48,10 +48,10 @@ void CarouselSwipeArea::OnDown(Touch touch) {
 void CarouselSwipeArea::OnFrame() {
     constexpr float FullSwipeShare = 0.8f;
     if (!press || LobbyCarousel()->DragEnd) return;
-    const float maxHorizontal = GetObject().GetSize().x * FullSwipeShare;
+    float maxHorizontal = GetObject().GetSize().x * FullSwipeShare;
     for (const Finger& finger : Input::Fingers()) {
         if (finger.id != press->finger) continue;
-        const float fraction = (press->position.x - finger.position.x) / maxHorizontal;
+        float fraction = (press->position.x - finger.position.x) / maxHorizontal;
         if (swipesBothWays) SwipeBothWays(fraction);
         else SwipeLeftOnly(fraction);
     }
@@ -70,7 +70,7 @@ void CarouselSwipeArea::SwipeLeftOnly(float fraction) {
 // A flick turns the carousel, even past its ends. A longer drag returns, unless it has carried the buttons all the way.
 void CarouselSwipeArea::SwipeBothWays(float fraction) {
     constexpr float SnapsBackAbove = 0.2f, HidesTitlesAbove = 0.1f;
-    const bool isInDeadZone = fraction <= leftDragbuffer && fraction >= rightDragbuffer;
+    bool isInDeadZone = fraction <= leftDragbuffer && fraction >= rightDragbuffer;
     if (!isInDeadZone) DragButtons(fraction);
     isSnapBack = isInDeadZone || std::abs(fraction) > SnapsBackAbove;
     if (std::abs(fraction) <= HidesTitlesAbove) return;

@@ -85,7 +85,7 @@ Async<> TutorialMainLobby::Step4() {
     tmpSkipBtn->SetActive(true);
     swipeArea->SetSwipeAndMenuObserver();
     co_await Until([this] { return swipeArea->HasSeenOne(); });
-    const bool isPhoneFirst = swipeArea->hasSeenPhone;
+    bool isPhoneFirst = swipeArea->hasSeenPhone;
     ShowSwipeLine(isPhoneFirst ? "Tuto_MainLobby_String_007" : "Tuto_MainLobby_String_014");
     co_await Until([this] { return swipeArea->HasSeenBoth(); });
     ShowSwipeLine(isPhoneFirst ? "Tuto_MainLobby_String_014" : "Tuto_MainLobby_String_007");

@@ -116,9 +116,9 @@ Async<> CResourceDownloadCanvasManager::StartResourcesDownload(Record data) {
 }
 
 Async<> CResourceDownloadCanvasManager::SelectWillDownloadData(Record data) {
-    const std::string all = GetStringFormat("Common_Launcher_Whole_Data", Extensions::ToFileSize(double(data->GetTotalSize())));
-    const std::string needed = GetStringFormat("Common_Launcher_Required_Data", Extensions::ToFileSize(double(data->GetOnStartSize())));
-    const bool isAllNeeded = data->GetOnStartSize() == data->GetTotalSize();
+    std::string all = GetStringFormat("Common_Launcher_Whole_Data", Extensions::ToFileSize(double(data->GetTotalSize())));
+    std::string needed = GetStringFormat("Common_Launcher_Required_Data", Extensions::ToFileSize(double(data->GetOnStartSize())));
+    bool isAllNeeded = data->GetOnStartSize() == data->GetTotalSize();
     int choice = co_await CPopupManager::ConfirmDownData("", GetString("Common_Launcher_NeedUpdate_Download"), isAllNeeded ? all : needed,
                                                          isAllNeeded ? "" : all, GetString("Common_Launcher_None_Data"));
     isNotDownload = choice == NoData;

@@ -72,7 +72,7 @@ ResourceList ParseResourceList(std::string_view text) {
                                .IsAssetBundle = item["IsAssetBundle"].Bool()};
         Json tags = item["Tags"];
         for (int tag = 0; tag < tags.Size(); ++tag) entry.Tags.push_back(tags[tag].Text());
-        const bool isNew = names.insert(entry.Filename).second;
+        bool isNew = names.insert(entry.Filename).second;
         if (isNew && IsSafeListEntry(entry.Filename, entry.Size)) list.push_back(std::make_shared<ResourceInfoData>(std::move(entry)));
     }
     return list;

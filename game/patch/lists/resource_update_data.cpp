@@ -63,7 +63,7 @@ void ResourceUpdateData::WriteLocalListWithCdnTags() {
     for (const auto& entry : Local)
         if (const ResourceInfoData* listed = Find(cdn, entry->Filename)) entry->Tags = listed->Tags;
     // Without a change there is no write, so that a patched game also starts on a full device.
-    const std::string list = PrintResourceList(Local);
+    std::string list = PrintResourceList(Local);
     if (ReadFile(LocalListFile) != list) WriteFile(LocalListFile, list);
 }
 

@@ -268,7 +268,7 @@ void BackgroundDownloadManager::OnRestart() {
 
 void BackgroundDownloadManager::ForceClearQueue() {
     Self& queue = *Instance();
-    const std::vector<Task> tasks = queue.Tasks.Items();
+    std::vector<Task> tasks = queue.Tasks.Items();
     for (const Task& task : tasks) {
         if (task->GetState() == DOWNLOADING) task->Cancel();
         queue.RemoveTask(task);

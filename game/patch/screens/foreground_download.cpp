@@ -14,7 +14,7 @@ namespace game {
 
 // Drops the unfinished jobs of the background queue whose files have arrived meanwhile. They would fetch them again.
 static void CancelFulfilledJobs() {
-    const std::vector<BackgroundDownloadManager::Task> tasks = BackgroundDownloadManager::Instance()->Tasks.Items();
+    std::vector<BackgroundDownloadManager::Task> tasks = BackgroundDownloadManager::Instance()->Tasks.Items();
     for (const BackgroundDownloadManager::Task& task : tasks) {
         bool isFinished = task->GetState() == IDownloader::State::COMPLETED;
         DownloadItemState files = UpdaterFactory::GetResourceFileUpdater().LastUpdateData()->CheckState(task->Tag);

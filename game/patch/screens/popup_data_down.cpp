@@ -13,7 +13,7 @@ void PopupDataDown::Init(const std::string& text1, const std::string& text2, con
     BindAnswer(BtnData, text1, FirstButton);
     BindAnswer(BtnAll, text2, SecondButton);
     BindAnswer(BtnNot, text3, ThirdButton);
-    const bool hasChoice = !text2.empty();
+    bool hasChoice = !text2.empty();
     BtnAll->SetActive(hasChoice);
     aboutNeeded->SetActive(hasChoice);
     aboutAll->SetActive(hasChoice);

@@ -83,8 +83,8 @@ long DownloaderTask::GetResumeValue() const { return std::max(FileLength(data->D
 // Keeps a complete file, which another job may have fetched, and what a resumed task can continue. Deletes anything else.
 // Returns whether the file is complete.
 Async<bool> DownloaderTask::IntializeRequest(bool isResume) {
-    const long length = GetResumeValue();
-    const bool isPartial = isResume && length > 0 && length < data->Size;
+    long length = GetResumeValue();
+    bool isPartial = isResume && length > 0 && length < data->Size;
     bool isComplete = false;
     if (length > 0 && length == data->Size) {
         if (isResume) isComplete = co_await ValidateDataFile::Validation(data) == ValidateDataFile::State::VALID;

@@ -95,7 +95,7 @@ static bool IsAlreadyDownloadedFile(DownloadData entry) { return entry.IsAlready
 static Async<std::string> SaveWithin(std::optional<long> maxLength, std::string address, std::string path, Reporter<long> written) {
     FileDownloader::CreatePath(path);
     PartialFile file(path);
-    const long statedLength = co_await FileDownloader::GetLength(address);
+    long statedLength = co_await FileDownloader::GetLength(address);
     if (!maxLength) maxLength = statedLength > 0 ? statedLength : MaxUnstatedLength;
     co_await FileHelpers::HasEnoughFreeSpaceAsObservable(ToStorageMegabytes(statedLength));
     for (int attempt = 1;; ++attempt) {

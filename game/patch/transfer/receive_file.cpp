@@ -47,7 +47,7 @@ Async<HttpResponse> ReceiveFile(HttpRequest request, std::string path, long maxL
     }
     if (!transfer->Response().IsSuccess()) co_return transfer->Response();
 
-    const long contentLength = Extensions::ToLong(transfer->Response().Header("content-length"));
+    long contentLength = Extensions::ToLong(transfer->Response().Header("content-length"));
     FragmentWriter file(path); // This also creates a file that has no bytes.
     long length = FileLength(path);
     while (!fragment.empty()) {
@@ -60,7 +60,7 @@ Async<HttpResponse> ReceiveFile(HttpRequest request, std::string path, long maxL
         received({length, contentLength});
         fragment = co_await transfer->Fragment();
     }
-    const bool isComplete = transfer->Response().state == HttpState::Finished;
+    bool isComplete = transfer->Response().state == HttpState::Finished;
     if (isComplete) {
         co_await file.Sync();
         FileHelpers::IOSSetNoBackupFlag(path);

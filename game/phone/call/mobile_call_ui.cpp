@@ -48,7 +48,7 @@ void MobileCallUI::Initialized() {
 
 void MobileCallUI::SetData() {
     Name->SetText(MobileMemberName(mobileGroupDB.Member));
-    const bool isVoice = curMobileCallType == MOBILECALLTYPE::VOICECALL;
+    bool isVoice = curMobileCallType == MOBILECALLTYPE::VOICECALL;
     UIObj->SetActive(isVoice);
     VoiceCallObj->SetActive(isVoice);
     VideoCallTrs->SetActive(!isVoice);
@@ -87,7 +87,7 @@ void MobileCallUI::StartVideoCall() {
 }
 
 Async<> MobileCallUI::ReportVideoEnd() {
-    const int seq = mParamInit.callDB->list.front().Seq;
+    int seq = mParamInit.callDB->list.front().Seq;
     co_await CMobileManager::Instance().ReqMobileCallAction(mobileGroupDB, seq, CMobileManager::NoCallBranch, mobileGroupDB.ResetCnt, true);
     VideoPlayerEnd();
 }

@@ -82,7 +82,7 @@ void VideoCallController::Initialize(Ref<MediaPlayer> player, const VideoPlayer_
 }
 
 void VideoCallController::InitializeVideo() {
-    const std::string path = _videoData.GetCaptionPath();
+    std::string path = _videoData.GetCaptionPath();
     CaptionObj->SetLines(CResourceManager::GetSrtData(path.substr(path.rfind('/') + 1), false));
     SetCallCamera();
 }
@@ -159,8 +159,8 @@ void MobileVideoCallCamera::ShowPicture(const Sprite& picture) {
     CameraImage->SetSprite(picture);
     if (!picture || picture.Size().x < LeastPictureWidth) return;
     const FrontCamera& camera = FrontCamera::Instance();
-    const float height = CameraWidth * DivideOrZero(picture.Size().x, picture.Size().y);
-    const bool isSideways = camera.angle % 180 != 0;
+    float height = CameraWidth * DivideOrZero(picture.Size().x, picture.Size().y);
+    bool isSideways = camera.angle % 180 != 0;
     GetObject().SetSize({CameraWidth, height});
     Object& image = CameraImage->GetObject();
     image.SetSize(isSideways ? Vec2(height, CameraWidth) : Vec2(CameraWidth, height));

@@ -89,7 +89,7 @@ void MobileVoiceCallUI::SetData(const MobileGroupDB& group, const MobileCallDB& 
 void MobileVoiceCallUI::CheckCallList() {
     isEnableTouch = false;
     layingOut.Stop();
-    const bool isReplaying = playCallList.size() < Model().mListCallRead.size();
+    bool isReplaying = playCallList.size() < Model().mListCallRead.size();
     if (!isReplaying && !Model().mListCallUnRead.empty()) PlayUnReadList();
     if (playCallList.size() < Model().mListCallRead.size()) CheckSoundPlay();
     else if (branchDB && !branchDB->Branch.empty()) SetSelectData(true);
@@ -98,7 +98,7 @@ void MobileVoiceCallUI::CheckCallList() {
 
 // Moves the first unread line to the heard ones, from where it is played.
 void MobileVoiceCallUI::PlayUnReadList() {
-    const int seq = Model().mListCallUnRead.front().Seq;
+    int seq = Model().mListCallUnRead.front().Seq;
     for (MobileBaseDB& line : callDB.list)
         if (line.Seq == seq) line.Read = 1;
     Model().SetCallSortdDB(callDB);
@@ -114,7 +114,7 @@ void MobileVoiceCallUI::CheckSoundPlay() {
 
 // A voice that cannot be played is shown as a text line.
 void MobileVoiceCallUI::ShowData() {
-    const bool hasVoice = curCallDB.AttachFile != 0 && CResourceManager::GetRourceData(curCallDB.AttachFile);
+    bool hasVoice = curCallDB.AttachFile != 0 && CResourceManager::GetRourceData(curCallDB.AttachFile);
     _voicePlayer = hasVoice ? CSoundManager::PlayMobileSound(curCallDB.AttachFile, {this, &Self::EndSound}) : nullptr;
     isVoiceType = bool(_voicePlayer);
     if (isVoiceType) _voicePlayer->ShowCaption({this, &Self::ShowText});
@@ -122,7 +122,7 @@ void MobileVoiceCallUI::ShowData() {
 }
 
 void MobileVoiceCallUI::ShowText() {
-    const bool hasText = !curCallDB.StringKey.empty() && curCallDB.StringKey != "0";
+    bool hasText = !curCallDB.StringKey.empty() && curCallDB.StringKey != "0";
     SubtitleObj->SetActive(hasText);
     std::string text = hasText ? CMobileStringManager::GetString(curCallDB.StringKey) : "";
     Subtitle->SetText(Replaced(text, "{user}", MobileMemberName(MEMBER_TYPE::USER)));
@@ -131,7 +131,7 @@ void MobileVoiceCallUI::ShowText() {
 }
 
 void MobileVoiceCallUI::SetScriptUI(MEMBER_TYPE speaker) {
-    const bool isPlayer = speaker == MEMBER_TYPE::USER;
+    bool isPlayer = speaker == MEMBER_TYPE::USER;
     if (!isPlayer && !IsMember(speaker) && speaker != MEMBER_TYPE::MEMBER_QUELT) return;
     ShowTouchAlert(isPlayer);
     SubtitleBg->SetColor(isPlayer ? userSubtitleBGColor : MemSubtitleBGColor);
@@ -141,7 +141,7 @@ void MobileVoiceCallUI::SetScriptUI(MEMBER_TYPE speaker) {
 
 Async<> MobileVoiceCallUI::AdjustTextScroll() {
     co_await FixedStep();
-    const bool isLong = Subtitle->LineCount() > MaxSubtitleLines;
+    bool isLong = Subtitle->LineCount() > MaxSubtitleLines;
     Subtitle->SetTouchable(isLong);
     SubtitleScroll->scrollable = isLong;
     SubtitleScroll->SetOffset({});

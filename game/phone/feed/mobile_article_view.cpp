@@ -18,7 +18,7 @@ DESCRIBE(MobileArticleView, Component, FIELD(mResImg, "Photo"), FIELD(mAudio, "V
 
 void MobileArticleView::SetArticle(const MobileBaseDB& article, bool isPreview, Callback onResized) {
     using enum ATTACH_TYPE;
-    const auto attachment = ATTACH_TYPE(article.AttachType);
+    auto attachment = ATTACH_TYPE(article.AttachType);
     attachFile = article.AttachFile;
     resized = onResized;
     mResImg->SetActive(attachment == IMG);
@@ -34,7 +34,7 @@ void MobileArticleView::SetArticle(const MobileBaseDB& article, bool isPreview, 
     if (attachment == VIDEO) mVideo->SetUI(article.GroupID);
     if (!isPreview) mVideo->GetObject().Get<Button>()->Bind(this, &Self::OnVideoTap);
 
-    const std::string words = CMobileStringManager::GetString(article.StringKey);
+    std::string words = CMobileStringManager::GetString(article.StringKey);
     text->SetActive(!words.empty());
     text->SetText(CMobileManager::SetHashInfo(words));
 }

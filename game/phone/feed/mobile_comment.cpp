@@ -23,8 +23,8 @@ static std::string AsLink(std::string_view text) { return Format(STR_LINK_COLOR,
 
 // Returns the length of the hashtag, mention or feed tag that begins at this position, or 0.
 static size_t LinkLengthAt(const std::string& comment, size_t at) {
-    const std::string_view rest = std::string_view(comment).substr(at);
-    const bool beginsWord = at == 0 || comment[at - 1] == ' ' || comment[at - 1] == '\n';
+    std::string_view rest = std::string_view(comment).substr(at);
+    bool beginsWord = at == 0 || comment[at - 1] == ' ' || comment[at - 1] == '\n';
     if (beginsWord && rest.starts_with(STR_HASH)) return std::min(rest.find_first_of(" \n"), rest.size());
     if (rest.starts_with(STR_AT_USER)) return STR_AT_USER.size();
     for (const std::string& tag : CMobileManager::Instance().GetTagList())
@@ -36,7 +36,7 @@ static size_t LinkLengthAt(const std::string& comment, size_t at) {
 std::string MobileComment::WithLinks(const std::string& comment) {
     std::string linked;
     for (size_t at = 0; at < comment.size();) {
-        const size_t length = LinkLengthAt(comment, at);
+        size_t length = LinkLengthAt(comment, at);
         linked += length ? AsLink(comment.substr(at, length)) : comment.substr(at, 1);
         at += std::max<size_t>(length, 1);
     }
@@ -44,7 +44,7 @@ std::string MobileComment::WithLinks(const std::string& comment) {
 }
 
 void MobileComment::SetUI(const MobileBaseDB& reply) {
-    const std::string name = Format(STR_NAME_COLOR, MobileMemberName(reply.Actor));
+    std::string name = Format(STR_NAME_COLOR, MobileMemberName(reply.Actor));
     SetUI(name, WithLinks(CMobileStringManager::GetString(reply.StringKey)), reply.Actor == MEMBER_TYPE::USER);
 }
 

@@ -34,12 +34,12 @@ void MobileCommonWirteItem::SetState(BtnState state) {
     mSelect->SetActive(state == BtnState::Select);
     mNoneSelect->SetActive(state == BtnState::NonSelect);
     mDefault->SetActive(state == BtnState::Default);
-    const Color colors[] = {mDefaultText, mSelectText, mNotSelectText};
+    Color colors[] = {mDefaultText, mSelectText, mNotSelectText};
     mTextInfo->SetColor(colors[int(state)]);
 }
 
 void MobileCommonWirte::OnWake() {
-    if (const std::string title = GetString(STR_COMMENT); !title.empty()) mTxtComment->SetText(title);
+    if (std::string title = GetString(STR_COMMENT); !title.empty()) mTxtComment->SetText(title);
     mBtnReset->Bind(this, &Self::OnReset);
 }
 
@@ -62,8 +62,8 @@ void MobileCommonWirte::SetNormalUI(const MobileBaseDB& article, Callback onRese
 // The row may be given another post during the awaits, so the post and its callback are copied first.
 Async<> MobileCommonWirte::OnReset() {
     if (!CMobileCanvasManager::IsReady()) co_return;
-    const MobileBaseDB post = _MobileBaseDB;
-    const Callback afterReset = mActReset;
+    MobileBaseDB post = _MobileBaseDB;
+    Callback afterReset = mActReset;
     if (!co_await AskForReset()) co_return;
     co_await CMobileManager::Instance().ReqMobileReset(post.GroupID, post.Actor);
     afterReset();
@@ -85,7 +85,7 @@ void MobileCommonWirte::IsShowSelect(bool isOpen) {
 void MobileCommonWirte::SetBranchItem(const MobileBranchDB::BrancheInfo& option, int index) {
     if (index >= int(mItemList.size())) mItemList.push_back(mItem->Copy(mGroup, Format("Choice{0}", index))->Get<MobileCommonWirteItem>());
     if (option.Short.empty()) return;
-    const std::string text = CMobileStringManager::GetString(option.Short);
+    std::string text = CMobileStringManager::GetString(option.Short);
     optionTexts[index] = WithoutChoiceColors(text.empty() ? option.Short : text);
     Ref<MobileCommonWirteItem> row = mItemList[index];
     row->SetActive(true);
@@ -98,7 +98,7 @@ void MobileCommonWirte::SetBranchItem(const MobileBranchDB::BrancheInfo& option,
 
 void MobileCommonWirte::SetSelectBranch(int index) {
     mSelectBranchIdx = index;
-    const BtnState others = index < 0 ? BtnState::Default : BtnState::NonSelect;
+    BtnState others = index < 0 ? BtnState::Default : BtnState::NonSelect;
     for (int i = 0; i < int(mItemList.size()); ++i) mItemList[i]->SetState(i == index ? BtnState::Select : others);
 }
 

@@ -101,7 +101,7 @@ void MobileScrollSNSItem::SetItemUI() {
 }
 
 void MobileScrollSNSItem::SetProfileData(MEMBER_TYPE author) {
-    const bool isMe = author == MEMBER_TYPE::USER;
+    bool isMe = author == MEMBER_TYPE::USER;
     SetName(MobileMemberName(author), isMe);
     mUserProfile->SetActive(isMe);
     mProfile->SetActive(!isMe);
@@ -110,15 +110,15 @@ void MobileScrollSNSItem::SetProfileData(MEMBER_TYPE author) {
 }
 
 void MobileScrollSNSItem::SetComment() {
-    const bool isMine = mDB.article.Actor == MEMBER_TYPE::USER;
-    const bool hasChoices = mDB.branches && !mDB.branches->Branch.empty();
-    const bool showsReplies = !hasChoices && !mDB.replies.empty();
+    bool isMine = mDB.article.Actor == MEMBER_TYPE::USER;
+    bool hasChoices = mDB.branches && !mDB.branches->Branch.empty();
+    bool showsReplies = !hasChoices && !mDB.replies.empty();
     mCommentBtnCtrl->SetComment("");
     if (showsReplies) return ShowReplies();
     mCommentWirte->Hide();
     mCommentList->Hide();
     if (hasChoices && isMine) return mCommentBtnCtrl->SetState(HIDE);
-    const std::string firstOption = hasChoices ? mDB.branches->Branch.front().Short : "";
+    std::string firstOption = hasChoices ? mDB.branches->Branch.front().Short : "";
     mCommentBtnCtrl->SetState(firstOption.empty() || firstOption == "0" ? DONT_WIRTE : DO_WIRTE);
 }
 
@@ -132,7 +132,7 @@ void MobileScrollSNSItem::ShowReplies() {
 // The list's lower padding is the room that the write button covers.
 void MobileScrollSNSItem::AutoMoveScroll() {
     Ref<ListView> feed = List();
-    const float uncoveredHeight = feed->GetObject().GetSize().y - feed->padding.bottom;
+    float uncoveredHeight = feed->GetObject().GetSize().y - feed->padding.bottom;
     feed->MoveTo(mItemIDX, std::min(0.f, uncoveredHeight - GetObject().GetSize().y));
 }
 
@@ -170,13 +170,13 @@ Async<> MobileScrollSNSItem::OnOk() {
     if (!CMobileCanvasManager::IsReady()) co_return;
     mCommentBtnCtrl->StopTypingEffect();
     CSoundManager::PlayTouchSound();
-    const int option = mCommentWirte->mSelectBranchIdx;
+    int option = mCommentWirte->mSelectBranchIdx;
     if (option < 0) {
         ShowNotice("Mobile_SNS_UI_004");
         co_return;
     }
-    const MobileSNSDB post = mDB;
-    const int index = mItemIDX;
+    MobileSNSDB post = mDB;
+    int index = mItemIDX;
     Ref<ListView> feed = List();
     mCommentBtnCtrl->SetState(HIDE);
     mCommentWirte->IsShowSelect(false);

@@ -61,11 +61,11 @@ void MobileSNSResSound::ShowPlaying(bool isPlaying) {
 bool MobileSNSResSound::HasClip() const { return _voicePlayer && _voicePlayer->CurrentResourceId() == mResID; }
 
 void MobileSNSResSound::OnFrame() {
-    const bool hasClip = HasClip();
+    bool hasClip = HasClip();
     // A clip that another one replaces gets no finish callback.
     if (std::exchange(hasBegun, hasClip) && !hasClip) playBtn->IsPlaying = false;
     if (!hasClip) return;
-    const double time = _voicePlayer->GetCurrentTime(), total = _voicePlayer->GetTotalTime();
+    double time = _voicePlayer->GetCurrentTime(), total = _voicePlayer->GetTotalTime();
     if (std::exchange(shownTime, time) == time) return;
     SetTime(total - time, playBtn->IsPlaying);
     mPlaySlider->SetValue(mResID > 0 ? DivideOrZero(float(time), float(total)) : 0);
@@ -79,7 +79,7 @@ void MobileSNSResSound::SetTime(double milliseconds, bool isPlaying) {
 void MobileSNSResSound::OnDisable() {
     playBtn->IsPlaying = false;
     if (Stage::IsQuitting() || mResID == 0) return;
-    const bool isLeavingFeed = NavigationManager::Instance().IsGotoContent || !CMobileManager::Instance().IsSNS;
+    bool isLeavingFeed = NavigationManager::Instance().IsGotoContent || !CMobileManager::Instance().IsSNS;
     if (isLeavingFeed) return CSoundManager::VoicePlayerStop();
     if (HasClip()) _voicePlayer->Close();
 }

@@ -83,7 +83,7 @@ void MobileHomeTour::ShowThreads() {
 
 void MobileHomeTour::ShowTab(MobileTutorial state, const char* tipKey, Edge edge) {
     _tutoState = state;
-    const MOBILE_UI_TYPE tab = state == MobileTutorial::CALL ? MOBILE_UI_TYPE::CALL : MOBILE_UI_TYPE::SNS;
+    MOBILE_UI_TYPE tab = state == MobileTutorial::CALL ? MOBILE_UI_TYPE::CALL : MOBILE_UI_TYPE::SNS;
     ClearHighlights();
     home->SetTab(tab);
     SetTutorial(TipWithName(tipKey));

@@ -109,7 +109,7 @@ void MobileMainUI::SelectTab(int tab) {
 }
 
 void MobileMainUI::UpdateNewIcons() {
-    const bool isNew[] = {Model().mIsNewSMS, Model().mIsNewCall, Model().mIsNewSNS};
+    bool isNew[] = {Model().mIsNewSMS, Model().mIsNewCall, Model().mIsNewSNS};
     for (int tab = 0; tab < TabCount; ++tab) SetNewIcon(tab, isNew[tab] && tab != selectedTab);
 }
 
@@ -185,8 +185,8 @@ void MobileMainUI::EnableWirteBtn(bool isShown) { mBtnWirte->SetActive(isShown);
 // The list lies between the header and the tabs, which rise with the download bar.
 void MobileMainUI::ChangedScrollSize() {
     Ref<MobileHUD> hud = CMobileCanvasManager::Instance()->mMobileHUD();
-    const float top = hud ? hud->HudHeight() - hud->HudPosY() : 0;
-    const float raised = BackgroundDownloadProgress::MoveDelta();
+    float top = hud ? hud->HudHeight() - hud->HudPosY() : 0;
+    float raised = BackgroundDownloadProgress::MoveDelta();
     mLoopListView->GetObject().FillParent({.top = top, .bottom = mRcBot->GetSize().y + raised});
 }
 
@@ -275,8 +275,8 @@ void MobileMainUI::CompleteSNSWirte() {
 
 // Drags: a sideways one swipes a downloaded call, and any other scrolls the list and may ask for its next page.
 void MobileMainUI::OnDragged(const Touch& touch) {
-    const Vec2 moved = touch.position - touch.startPosition;
-    const bool canSwipe = mCurType == CALL && SelectCallItem && SelectCallItem->IsOnDevice();
+    Vec2 moved = touch.position - touch.startPosition;
+    bool canSwipe = mCurType == CALL && SelectCallItem && SelectCallItem->IsOnDevice();
     if (drag == Drag::Undecided && canSwipe) {
         if (moved == Vec2()) return;
         if (std::abs(moved.x) > std::abs(moved.y)) drag = Drag::Sideways;
@@ -303,11 +303,11 @@ void MobileMainUI::OnDragEnded() {
 }
 
 void MobileMainUI::OnDraging() {
-    const int last = ItemCnt() - 1;
+    int last = ItemCnt() - 1;
     Ref<Object> lastRow = mLoopListView->ShownRow(last);
     if (!lastRow || !isEnbleGetMore || mLoadingTipStatus >= LoadingTipStatus::WaitLoad) return;
-    const float roomBelow = mLoopListView->GetObject().GetSize().y - mLoopListView->PositionOf(last) - lastRow->GetSize().y;
-    const bool isPulled = mCurType == SNS || roomBelow >= mLoadingTipItemHeight;
+    float roomBelow = mLoopListView->GetObject().GetSize().y - mLoopListView->PositionOf(last) - lastRow->GetSize().y;
+    bool isPulled = mCurType == SNS || roomBelow >= mLoadingTipItemHeight;
     mLoadingTipStatus = isPulled ? LoadingTipStatus::WaitRelease : LoadingTipStatus::None;
 }
 

@@ -46,7 +46,7 @@ void MobileScrollCallItem::SetUI() {
     SetInfo(EventTitle(mCallDB.Title), true);
     SetProfile(mCallDB.Member);
     IsNew = mCallDB.Read == 0 || (mCallDB.Done != 1 && mCallDB.ResetCnt < 1);
-    const bool isVoice = mCallDB.Type_ == MOBILE_TYPE::VOICE_CALL;
+    bool isVoice = mCallDB.Type_ == MOBILE_TYPE::VOICE_CALL;
     mBtnCallIcon->SetSprite(MobileSprite(isVoice ? "06_Mobile_Call" : "06_Mobile_Camera"));
     mBtnCallIcon->SetColor(isVoice ? voiceTop : videoTop);
     mBtnCallIcon->SetBottomColor(isVoice ? voiceBottom : videoBottom);
@@ -66,7 +66,7 @@ void MobileScrollCallItem::OnClick() {
 bool MobileScrollCallItem::IsOnDevice() const { return media->IsOnDevice(); }
 
 void MobileScrollCallItem::SetUIState(DownloadItemState state) {
-    const bool isPresent = state == CAN_DELETE;
+    bool isPresent = state == CAN_DELETE;
     mBtnDownLoad->SetActive(!isPresent);
     mObjDownloadIcon->SetActive(state == CAN_DOWNLOAD || state == CAN_UPDATE);
     mObjDownLoadingIcon->SetActive(state == DOWNLOADING);
@@ -85,7 +85,7 @@ void MobileScrollCallItem::OnDragingEvent(Vec2 start, Vec2 current) {
 
 void MobileScrollCallItem::OnDragEndEvent() {
     if (!mBtn->interactable || !IsOnDevice()) return;
-    const bool opens = deleteWidth >= OpeningShare * DELETE_MAX_LAYOUT && mDeleteDir > 0;
+    bool opens = deleteWidth >= OpeningShare * DELETE_MAX_LAYOUT && mDeleteDir > 0;
     SetDeleteWidth(opens ? DELETE_MAX_LAYOUT : DELETE_MIN_LAYOUT);
 }
 

@@ -36,7 +36,7 @@ void MobileScrollSMSItem::SetDB(const MobileTopDB& thread, Callback onClick) {
 }
 
 void MobileScrollSMSItem::SetUI() {
-    const auto member = MEMBER_TYPE(_TopDB.btid);
+    auto member = MEMBER_TYPE(_TopDB.btid);
     SetName(MobileMemberName(member), false);
     SetProfile(member);
     IsNew = _TopDB.badge > 0;

@@ -61,8 +61,8 @@ static Async<> CheckAskAndDownload(std::string tag) {
     DownloadList files = co_await UpdaterFactory::GetResourceFileUpdater().GetResourcesListByTagAsObservable(tag);
     const BackgroundDownloadDataManager::Data* row = BackgroundDownloadDataManager::FindRow(tag);
     if (!row) throw BackgroundDownloadDataException(tag);
-    const std::string title = row->SubCategoryString;
-    const auto bytes = double(GetListSize(files));
+    std::string title = row->SubCategoryString;
+    auto bytes = double(GetListSize(files));
     if (BackgroundDownloadManager::IsTagInQueue(tag)) BackgroundDownloadManager::Cancel(tag);
     co_await Utility::HasEnoughFreeSpaceAsObservable(bytes / BytesPerMegabyte);
     co_await CPopupManager::AskForegroundDownloadAsObservable(Extensions::ToFileSize(bytes, FileSizeUnit::MB, true));
@@ -86,7 +86,7 @@ static Async<bool> TryDownload(std::string tag) {
 
 Async<> MobileMedia::Download() {
     if (State == CAN_DELETE || State == NONE) co_return;
-    const long downloaded = event;
+    long downloaded = event;
     if (!co_await TryDownload(Tag())) co_return;
     // The queue tells nobody of a foreground download, and other widgets may show media of the same event.
     for (Ref<MobileMedia> media : Stage::FindAll<MobileMedia>())

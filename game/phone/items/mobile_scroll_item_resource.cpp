@@ -58,11 +58,11 @@ void MobileScrollItemImg::SetUI(long resourceId, long gdid, Callback onChanged) 
 }
 
 void MobileScrollItemImg::ShowPicture(float widthLimit, bool enlarge) {
-    const Sprite picture = IsOnDevice() ? Utility::GetSprite(mResID) : Sprite();
+    Sprite picture = IsOnDevice() ? Utility::GetSprite(mResID) : Sprite();
     mImg->SetSprite(picture);
     mImg->SetActive(bool(picture));
-    const Vec2 own = picture ? picture.Size() : Vec2(widthLimit, DEFAULT_SIZE);
-    const float width = enlarge ? widthLimit : std::min(own.x, widthLimit);
+    Vec2 own = picture ? picture.Size() : Vec2(widthLimit, DEFAULT_SIZE);
+    float width = enlarge ? widthLimit : std::min(own.x, widthLimit);
     GetObject().GetOrAdd<LayoutElement>()->SetPreferred(width, own.y * DivideOrZero(width, own.x));
 }
 

@@ -114,7 +114,7 @@ Async<> PopupMobileNotifications::KeepRinging() {
 
 void PopupMobileNotifications::ShowBanner(MEMBER_TYPE member) {
     CSoundManager::PlayEffect(UI_message_on);
-    const bool isPost = kind == MOBILE_TYPE::SNS, isOwn = member == MEMBER_TYPE::USER;
+    bool isPost = kind == MOBILE_TYPE::SNS, isOwn = member == MEMBER_TYPE::USER;
     SMSIcon->SetActive(kind == MOBILE_TYPE::SMS);
     SNSIcon->SetActive(isPost);
     if (!isPost && kind != MOBILE_TYPE::SMS) return;
@@ -139,7 +139,7 @@ void PopupMobileNotifications::ShowBanner(MEMBER_TYPE member) {
 
 void PopupMobileNotifications::SetButtons(MEMBER_TYPE member) {
     if (!IsCall() && kind != MOBILE_TYPE::SMS && kind != MOBILE_TYPE::SNS) return;
-    const bool isOwnPost = kind == MOBILE_TYPE::SNS && member == MEMBER_TYPE::USER;
+    bool isOwnPost = kind == MOBILE_TYPE::SNS && member == MEMBER_TYPE::USER;
     const char* okKey = isOwnPost ? STR_SNS_OK : STR_SMSSNS_OK;
     TxtCancel->SetText(GetString(IsCall() ? STR_CALL_CANCEL : STR_SMSSNS_CANCEL));
     TxtdOK->SetText(GetString(IsCall() ? STR_CALL_OK : okKey));
@@ -147,7 +147,7 @@ void PopupMobileNotifications::SetButtons(MEMBER_TYPE member) {
 
 Async<> PopupMobileNotifications::UpdateTimer() {
     using enum CONFIGURE_TYPE;
-    const CONFIGURE_TYPE bannerTime = kind == MOBILE_TYPE::SMS ? MOBILE_SMS_DIALTIME : MOBILE_SNS_DIALTIME;
+    CONFIGURE_TYPE bannerTime = kind == MOBILE_TYPE::SMS ? MOBILE_SMS_DIALTIME : MOBILE_SNS_DIALTIME;
     long left = CDefines::GetConfigureValue(IsCall() ? MOBILE_CALL_DIALTIME : bannerTime);
     do {
         if (TxtTimer) TxtTimer->SetText(std::to_string(left));
@@ -171,7 +171,7 @@ void PopupMobileNotifications::OnCancel() {
 
 void PopupMobileNotifications::Reject() {
     if (isTutorial) return;
-    const long gdid = event.GroupID;
+    long gdid = event.GroupID;
     Close(SecondButton);
     AskForStoreReviewAfter(gdid);
 }

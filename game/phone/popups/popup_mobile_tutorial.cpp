@@ -55,7 +55,7 @@ void PopupMobileTutorial::EnableSkipButton(bool isShown) { BtnSkip->SetActive(is
 
 void PopupMobileTutorial::SetSkipType(mobileSkipType type) {
     EnableSkipButton(true);
-    const Color color = StyleColor(type == mobileSkipType::BLACK ? "phone-caption" : "paper");
+    Color color = StyleColor(type == mobileSkipType::BLACK ? "phone-caption" : "paper");
     BtnSkip->Find<Text>("Text")->SetColor(color);
     BtnSkip->Find<Image>("Image")->SetColor(color);
 }
@@ -77,7 +77,7 @@ Ref<Object> PopupMobileTutorial::UseDimm(bool isShown) {
 
 void PopupMobileTutorial::OnLate() {
     if (!uncovered) return;
-    const Rect panel = uncovered->GetRect();
+    Rect panel = uncovered->GetRect();
     float top = GetObject().ToLocal(uncovered->ToWorld() * Vec2(0, panel.y + panel.height)).y;
     mBtnTab->GetObject().FillParent({.bottom = top - GetObject().GetRect().y});
 }

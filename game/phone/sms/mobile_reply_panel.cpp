@@ -41,7 +41,7 @@ void MobileReplyPanel::SetSelectData(const MobileBranchDB& choice, bool onlyType
         SelectObjectList.back()->GetObject().Get<Button>()->Bind(this, [this, i] { OnReplyTap(i); }, LongRest);
     }
     for (Ref<MobileSelectedItem> row : SelectObjectList) {
-        const bool isOffered = row->itemIndex < int(choice.Branch.size());
+        bool isOffered = row->itemIndex < int(choice.Branch.size());
         row->SetActive(isOffered);
         if (!isOffered) continue;
         row->BrancheInfo = choice.Branch[row->itemIndex];

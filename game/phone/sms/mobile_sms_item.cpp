@@ -50,8 +50,8 @@ void MobileSMSItem::SetData(Ref<MobileSMSUI> screen, int index, bool isTyping) {
     msgData = messages[index];
     ShowSender(index > 0 && messages[index - 1].Actor == msgData.Actor);
 
-    const auto attachment = isTyping ? ATTACH_TYPE::NONE : ATTACH_TYPE(msgData.AttachType);
-    const bool hasText = !isTyping && !msgData.StringKey.empty() && msgData.StringKey != "0";
+    auto attachment = isTyping ? ATTACH_TYPE::NONE : ATTACH_TYPE(msgData.AttachType);
+    bool hasText = !isTyping && !msgData.StringKey.empty() && msgData.StringKey != "0";
     EffectDot->SetActive(isTyping);
     MsgTextObj->SetActive(hasText);
     mImgRes->SetActive(attachment == ATTACH_TYPE::IMG);
@@ -62,7 +62,7 @@ void MobileSMSItem::SetData(Ref<MobileSMSUI> screen, int index, bool isTyping) {
 }
 
 void MobileSMSItem::ShowData() {
-    const auto attachment = ATTACH_TYPE(msgData.AttachType);
+    auto attachment = ATTACH_TYPE(msgData.AttachType);
     if (MsgTextObj->IsActiveSelf()) ShowText();
     if (attachment == ATTACH_TYPE::IMG) SetImage();
     else if (attachment == ATTACH_TYPE::SOUND) SetVoice();
@@ -77,7 +77,7 @@ void MobileSMSItem::SetVoice() {
 void MobileSMSItem::SetVideo() { MsgVideoButton->Bind(this, &Self::OnVideo); }
 
 void MobileSMSItem::ShowSender(bool continuesRun) {
-    const bool isPlayer = msgData.Actor == MEMBER_TYPE::USER;
+    bool isPlayer = msgData.Actor == MEMBER_TYPE::USER;
     ProfileObj->SetActive(!continuesRun && !isPlayer);
     ProfileImg->SetSprite(MobileMemberSprite(msgData.Actor));
     Name->SetActive(!continuesRun);
@@ -118,8 +118,8 @@ void MobileSMSItem::OnFrame() {
 
 void MobileSMSItem::ShowVoiceProgress() {
     Ref<VoicePlayer> voice = scriptSMSUI->CurVoiceObject;
-    const bool isPlaying = voice && voice->IsPlaying() && voice->CurrentResourceId() == msgData.AttachFile;
-    const double time = isPlaying ? voice->GetCurrentTime() : 0;
+    bool isPlaying = voice && voice->IsPlaying() && voice->CurrentResourceId() == msgData.AttachFile;
+    double time = isPlaying ? voice->GetCurrentTime() : 0;
     MsgSoundIcon->Find("Play")->SetActive(!isPlaying);
     MsgSoundIcon->Find("Pause")->SetActive(isPlaying);
     MsgSoundSlider->SetValue(isPlaying ? DivideOrZero(float(time), float(voice->GetTotalTime())) : 0);

@@ -69,7 +69,7 @@ Component* MobileSMSPastListUI::RowAt(int row) {
 
 Async<> MobileSMSPastListUI::Open(int row) {
     if (!CurGroupID) co_return;
-    const MobileGroupDB group = Model().ListSMSGroup.at(row);
+    MobileGroupDB group = Model().ListSMSGroup.at(row);
     MobileAnswer conversation;
     if (group.GroupID != *CurGroupID) conversation = co_await Model().ReqMobileSMSList(group.Member, group.GroupID);
     OnClickBack();
@@ -87,14 +87,14 @@ Async<> MobileSMSPastListUI::LoadNextPage() {
 void PastItem::OnWake() { GetObject().GetOrAdd<Button>()->Bind(this, &Self::OnTap); }
 
 Async<> PastItem::OnTap() {
-    const int noArgument = 0;
+    int noArgument = 0;
     return mAct ? mAct(&noArgument) : Async<>();
 }
 
 void PastItem::SetUI(const MobileGroupDB& group, const Handler& onTap) {
     mAct = onTap;
     mtxtTitle->SetText(EventTitle(group.Title));
-    const bool showsCard = group.Card != 0;
+    bool showsCard = group.Card != 0;
     mimgCardBg->SetActive(showsCard);
     mimgCardIcon->SetActive(showsCard);
     Utility::GetSprite(showsCard ? 0 : group.Icon, mimgNormalIcon, false);

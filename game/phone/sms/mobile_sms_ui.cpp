@@ -87,8 +87,8 @@ void MobileSMSUI::Show(const MobileAnswer& answer) {
 
 void MobileSMSUI::SetHUD(const MobileParam& param) {
     Ref<CMobileCanvasManager> phone = CMobileCanvasManager::Instance();
-    const Handler back = Handler::Of<int>(this, &Self::OnClickBackSMS);
-    const Handler past =
+    Handler back = Handler::Of<int>(this, &Self::OnClickBackSMS);
+    Handler past =
         Handler::Of<MEMBER_TYPE>(this, [this](MEMBER_TYPE member) { return UnlessRefused(*this, OnClickPastConversation(member)); });
     if (param.PastTitle) phone->SetHUD(*param.PastTitle, MOBILE_UI_TYPE::SMS, param.btid, true, back, past);
     else phone->SetHUD(MOBILE_UI_TYPE::SMS, param.btid, isShowPast, back, past);
@@ -140,7 +140,7 @@ void MobileSMSUI::OnClickBackSMS() {
 
 Component* MobileSMSUI::RowAt(int row) {
     const auto& messages = Model().mListSMSRead;
-    const int index = row - 1;
+    int index = row - 1;
     // The last row is a spacer even while a message that has been read is waiting for its turn.
     if (index < 0 || index >= int(messages.size()) || row == mLoopListView->GetCount() - 1) {
         Component* spacer = mLoopListView->Take("SMSEmptydummy");
@@ -155,7 +155,7 @@ Component* MobileSMSUI::RowAt(int row) {
 }
 
 void MobileSMSUI::ResetScroll() {
-    const int messageCount = int(Model().mListSMSRead.size());
+    int messageCount = int(Model().mListSMSRead.size());
     mLoopListView->SetCount(messageCount == 0 ? 0 : messageCount + SpacerCount);
     ScrollToEnd();
 }
@@ -200,14 +200,14 @@ bool MobileSMSUI::SetBranch() {
 }
 
 void MobileSMSUI::OnSend() {
-    const int branch = replies->SelectedIndex + 1;
+    int branch = replies->SelectedIndex + 1;
     if (IsTutorialChoice()) DisableTutorial();
     replies->Withdraw();
     playing = UnlessRefused(*this, SendReply(branch));
 }
 
 Async<> MobileSMSUI::SendReply(int branch) {
-    const MobileBranchDB choice = *Model().GetLocalSMSBranchInfo();
+    MobileBranchDB choice = *Model().GetLocalSMSBranchInfo();
     int grade = 0;
     if (choice.DialogueType == CMobileManager::LocalChoice) {
         Model().NotServerReqSMSRead(choice.GroupID, choice.seq);
@@ -234,13 +234,13 @@ Async<MobileAnswer> MobileSMSUI::ReadOnServer(long gdid, int seq, int branch) {
 
 // A message that is on screen already is not typed again.
 Async<int> MobileSMSUI::SetRespReadSMS(int grade) {
-    const MobileSMSDB::Message message = Model().mListSMSRead.back();
-    const bool isPlayer = message.Actor == MEMBER_TYPE::USER;
-    const double globalDelay = isPlayer ? 0 : double(CDefines::GetConfigureValue(CONFIGURE_TYPE::MOBILE_SMS_GLOBAL_DELAYTIME));
+    MobileSMSDB::Message message = Model().mListSMSRead.back();
+    bool isPlayer = message.Actor == MEMBER_TYPE::USER;
+    double globalDelay = isPlayer ? 0 : double(CDefines::GetConfigureValue(CONFIGURE_TYPE::MOBILE_SMS_GLOBAL_DELAYTIME));
     co_await Seconds((globalDelay + message.MemberDelayTime) * SecondsPerDelay);
 
     CMobileCanvasManager::Instance()->ShowIntimacyAni(grade);
-    const bool isListed = mLoopListView->GetCount() == std::ssize(Model().mListSMSRead) + SpacerCount;
+    bool isListed = mLoopListView->GetCount() == std::ssize(Model().mListSMSRead) + SpacerCount;
     if (!std::exchange(Model().IsReadListChagned, false) && isListed) co_return message.Seq;
     if (!isPlayer && message.DelayTime > 0) {
         typingSeq = message.Seq;
@@ -259,7 +259,7 @@ Async<> MobileSMSUI::ReSetSMSList(int shownSeq) {
             if (shownSeq != NoMessage) co_await CloseConversation(shownSeq);
             co_return;
         }
-        const MobileBaseDB next = Model().mListSMSUnRead.front();
+        MobileBaseDB next = Model().mListSMSUnRead.front();
         if (next.Seq == shownSeq) co_return;
         Model().NotServerReqSMSRead(next.GroupID, next.Seq);
         shownSeq = co_await SetRespReadSMS(0);
@@ -292,7 +292,7 @@ Async<> MobileSMSUI::EndGame() {
     ResetButton->SetActive(IsNotFirstEvent());
     co_await Seconds(ResultDelaySeconds);
     co_await Until([this] { return !resetting.IsRunning(); }); // The player may be about to start the conversation over.
-    const MEMBER_TYPE member = mPrmInit.btid;
+    MEMBER_TYPE member = mPrmInit.btid;
     co_await CPopupManager::ShowPopupMobileResult(member, CMemberManager::GetMemberData(member), "", IntimacyGainOf(_rewardDB))->Answer();
     Ref<CMobileCanvasManager> phone = CMobileCanvasManager::Instance();
     if (phone->EndTutorial700(false, true)) co_return;
@@ -368,7 +368,7 @@ void MobileSMSUI::OnReset() {
 }
 
 Async<> MobileSMSUI::Reset() {
-    const MobileParam shown = mPrmInit;
+    MobileParam shown = mPrmInit;
     if (!shown.Complete.value_or(false) && shown.ResetCnt.value_or(0) > 0) {
         if (!co_await CPopupManager::ShowTwoButton("Mobile_Selection_Reset_Check_Message", "Common_Cancel", "Common_OK")->Confirmed())
             co_return;

@@ -55,7 +55,7 @@ Abilities CMemberCardItem::GetAbilityOriginalValueParams() const {
 }
 
 long CMemberCardItem::GetAbilityOriginalValueByPart(int active, int manage, int idea, int design) const {
-    const Abilities flags = {active, manage, idea, design};
+    Abilities flags = {active, manage, idea, design};
     float sum = 0;
     for (int index = 0; index < AbilityCount; ++index)
         if (flags[index] >= 1) sum += float(GetAbilityBuffValue(index));
@@ -68,7 +68,7 @@ long CMemberCardItem::GetAbilityAddValue(int index, int weight) const {
 }
 
 long CMemberCardItem::GetAbilityAddValue(int active, int manage, int idea, int design) const {
-    const Abilities weights = {active, manage, idea, design};
+    Abilities weights = {active, manage, idea, design};
     float sum = 0;
     for (int index = 0; index < AbilityCount; ++index)
         if (weights[index] >= 1) sum += float(GetAbilityAddValue(index, weights[index]));

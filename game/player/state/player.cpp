@@ -156,7 +156,7 @@ void CPlayer::SetStatusValue(PLAYER_STATUS status, Json value) {
 
 void CPlayer::SetPlayerDB(const PlayerDB& record) {
     using enum PLAYER_STATUS;
-    const std::pair<PLAYER_STATUS, Json> values[] = {
+    std::pair<PLAYER_STATUS, Json> values[] = {
         {USER_ID, record.uid},
         {SOVEL, record.sovel},
         {NICK, record.nick},

@@ -86,7 +86,7 @@ void CCorvaneSDK::AuthenticateEmail() {
 Async<int> CCorvaneSDK::SettingEmailAccount() {
     Reply<EmailAuthResponse> reply;
     int status = EmailAuth::Execute(CorvaneS::EmailAuthRequest{.Action = EmailAuth::ACCOUNT_SETTING, .Callback = reply});
-    const bool isAnswered = status >= 0 && co_await FirstOf(reply, SdkTimeout()) == 0;
+    bool isAnswered = status >= 0 && co_await FirstOf(reply, SdkTimeout()) == 0;
     if (!isAnswered) co_await End();
     EmailAuthResponse response = co_await reply;
     LogEmailResponse(response, "AccountSetting close.", "AccountSetting Fail.");

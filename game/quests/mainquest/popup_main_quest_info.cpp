@@ -51,7 +51,7 @@ void PopupMainQuestInfo::SetData(const MainQuestCurrntInfo& topData) {
     curInfo = topData;
     InfoData = *row;
 
-    const bool isComplete = curInfo.cur == curInfo.tar;
+    bool isComplete = curInfo.cur == curInfo.tar;
     Title->SetText(GetString(isComplete ? STR_TITLE_COMPLETE : STR_TITLE));
     NewIcon->SetActive(curInfo.is_new);
     QuestTitle->SetText(GetString(InfoData.Title));

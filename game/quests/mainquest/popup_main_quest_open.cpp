@@ -41,9 +41,9 @@ Async<> PopupMainQuestOpen::Play(Ref<Object> target) {
     aniEffect->Play("Fx_Play03");
     if (target) {
         const Object& parent = objEffect->Parent();
-        const Vec2 from = parent.ToLocal(objEffect->GetWorldPosition());
-        const Vec2 to = parent.ToLocal(target->ToWorld() * target->GetRect().Center());
-        const Vec3 oriAniEffPos = objEffect->GetPlacement().position;
+        Vec2 from = parent.ToLocal(objEffect->GetWorldPosition());
+        Vec2 to = parent.ToLocal(target->ToWorld() * target->GetRect().Center());
+        Vec3 oriAniEffPos = objEffect->GetPlacement().position;
         co_await MoveTo(*objEffect, {oriAniEffPos.x + to.x - from.x, oriAniEffPos.y + to.y - from.y}, FlightSeconds);
     }
     co_await Seconds(LandedSeconds);

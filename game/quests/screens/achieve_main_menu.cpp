@@ -34,7 +34,7 @@ void AchieveMainMenu::SetData(const ACHIEVETOP& categoryInfo, Ref<Object> scroll
     _title->SetText(GetString(categoryInfo.title));
     _eventEffect = ShowEventIcon(_eventIcon, categoryInfo.IsEvent());
 
-    const long completed = categoryInfo.completed, total = categoryInfo.total;
+    long completed = categoryInfo.completed, total = categoryInfo.total;
     float progress = DivideOrZero(float(completed), float(total));
     _percent->SetText(Format("{0}%", total == 0 ? 0 : completed * 100 / total));
     _count->SetText(total == 0 ? "0" : Format("<color=#7362D8>{0}</color>", completed));

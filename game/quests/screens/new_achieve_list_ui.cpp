@@ -114,7 +114,7 @@ void AchieveListItem::SetRewardData(int idx, const QuestRewardData& rewardData) 
 
 Async<bool> AchieveListItem::GetReward() {
     CAchievementManager& manager = CAchievementManager::Instance();
-    const CAchievementManager::Achievement claimed = _info;
+    CAchievementManager::Achievement claimed = _info;
     if (!co_await manager.SendPacket_GetAchieveReward(claimed->UniqueID)) co_return false;
     co_await IsGranted(manager.SendPacket_GetAchieveTop()); // The reward has been received, even if this is refused.
     claimed->IsRecieve = true;

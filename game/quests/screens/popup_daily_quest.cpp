@@ -45,7 +45,7 @@ void PopupDailyQuest::OnBackKeyPress() {
 void PopupDailyQuest::OnClickTab(QuestMenuTab index) {
     if (isTapClick) return;
     UpdateNewIcons();
-    const bool isRefused = closedNotice->GetObject().IsActiveSelf();
+    bool isRefused = closedNotice->GetObject().IsActiveSelf();
     if (index == TabIdx && !isRefused) return;
 
     TabIdx = index;
@@ -74,12 +74,12 @@ Async<> PopupDailyQuest::LoadTab() {
 // Until a tab's list has been loaded, only the lobby's badge knows of its rewards.
 void PopupDailyQuest::SetTitleCount() {
     const CQuestManager& quests = CQuestManager::Instance();
-    const bool isLoaded = !quests.GetQuestInfoList().empty();
+    bool isLoaded = !quests.GetQuestInfoList().empty();
     m_DailyMissionNewIcon->SetActive((isLoaded ? quests.GetAchieveCount() : CMainPageDataManager::CurrentBadges().quest) > 0);
 }
 
 void PopupDailyQuest::SetBage() {
-    const MainPageBadgeInfo badges = CMainPageDataManager::CurrentBadges();
+    MainPageBadgeInfo badges = CMainPageDataManager::CurrentBadges();
     m_AchieveNewIcon->SetActive(badges.achiv > 0);
     m_DailyMissionNewIcon->SetActive(badges.quest > 0);
 }
@@ -96,7 +96,7 @@ void PopupDailyQuest::UpdateNewIcons() {
 }
 
 void PopupDailyQuest::CheckNewIcon() {
-    const bool hasNews = m_DailyMissionNewIcon->IsActiveSelf() || CMainPageDataManager::CurrentBadges().achiv > 0;
+    bool hasNews = m_DailyMissionNewIcon->IsActiveSelf() || CMainPageDataManager::CurrentBadges().achiv > 0;
     if (Ref<CMainPageManager> lobby = CMainPageManager::GetInstance())
         lobby->MainPageRedDotManualControl(CHECK_TYPES::DAILY_WEEKLY_QUEST, hasNews);
 }

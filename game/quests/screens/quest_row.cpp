@@ -72,7 +72,7 @@ Async<> QuestRow::OnClaim() {
 }
 
 Async<> QuestRow::Claim() {
-    const int filling = fillings;
+    int filling = fillings;
     if (!co_await GetReward()) co_return;
     if (Ref<PopupDailyQuest> popup = CQuestManager::GetPopupDailyQuest()) popup->UpdateNewIcons();
     if (filling == fillings && GetObject().IsActive()) RunWhileShown(EffectOn());
@@ -85,7 +85,7 @@ Async<> QuestRow::EffectOn() {
     RewardEffectInit(false);
     co_await FixedStep();
     RewardEffectInit(true);
-    const double delay = co_await QuestRewardSlot::PlayInTurn(_rewardTrf);
+    double delay = co_await QuestRewardSlot::PlayInTurn(_rewardTrf);
     co_await Seconds(delay + PauseAfterClaim());
     UpdateList();
 }

@@ -118,7 +118,7 @@ Async<> PopupTodayCondition::CheckReawake() {
     timeOutWatch = WatchTimeOut();
     if (HUDTimerManager::Instance().IsTodayconditionTimeOut) co_return;
 
-    const auto currency = CURRENCY_TYPE(conditionData.price_type);
+    auto currency = CURRENCY_TYPE(conditionData.price_type);
     if (currency == CURRENCY_TYPE::GOLD && !CPlayer::CheckMyMoney(currency, conditionData.price_value)) co_return co_await OfferGold();
     if (currency == CURRENCY_TYPE::GEM) {
         Ref<PopupMobileReset> question = CPopupManager::ShowPopupMobileReset(currency, conditionData.price_value);

@@ -18,7 +18,7 @@ static ADStateData AdState() {
 }
 
 static void ShowDrawPrice(Ref<Button> button, const TodayConditionInfo& condition) {
-    const auto currency = CURRENCY_TYPE(condition.price_type);
+    auto currency = CURRENCY_TYPE(condition.price_type);
     Ref<Text> label = button->Find<Text>("Price/Text");
     if (currency != CURRENCY_TYPE::GOLD && currency != CURRENCY_TYPE::GEM) return label->SetNumber(condition.price_value);
     button->GetObject().Find("Price/Icon/img")->SetActive(currency == CURRENCY_TYPE::GOLD);

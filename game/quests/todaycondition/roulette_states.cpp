@@ -84,7 +84,7 @@ void PopupTodayCondition::SetResultData() {
 }
 
 void PopupTodayCondition::ShowResultIcons() {
-    const TodayConditionInfo_SlotInfo results[] = {conditionData.member, conditionData.state, conditionData.effect};
+    TodayConditionInfo_SlotInfo results[] = {conditionData.member, conditionData.state, conditionData.effect};
     for (int i = 0; i < int(std::size(results)); ++i)
         ResourceLookups::GetSprite(results[i].icon, ResultAniBoxObj->Child(i)->Find("Img")->Get<Image>(), NativeSize);
     ResultAniBoxObj->Children().back()->Find("Text")->Get<Text>()->SetText(CTodayConditionDataManager::GetEffectValue());
@@ -92,7 +92,7 @@ void PopupTodayCondition::ShowResultIcons() {
 
 void PopupTodayCondition::SetResultBox() {
     ShowResultIcons();
-    const std::string lines[] = {conditionData.member_text1, conditionData.member_text2, conditionData.member_text3};
+    std::string lines[] = {conditionData.member_text1, conditionData.member_text2, conditionData.member_text3};
     for (int i = 0; i < int(std::size(lines)); ++i) BuffContentObj->Child(i)->Find("Text")->Get<Text>()->SetText(GetString(lines[i]));
     ResourceLookups::GetSprite(conditionData.result_image, MemberImg, NativeSize);
     WakeUpMsgText->SetActive(true);

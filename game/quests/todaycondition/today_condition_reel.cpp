@@ -46,10 +46,10 @@ static std::string BonusLabel(const TodayConditionSlotData& slot) {
 
 void TodayConditionReel::SetPosition() {
     constexpr bool NativeSize = false;
-    const auto slots = CTodayConditionDataManager::GetTodayConditionSlotList(int(RouletteType) + 1);
+    auto slots = CTodayConditionDataManager::GetTodayConditionSlotList(int(RouletteType) + 1);
     items.clear();
     for (Ref<Object> item : GetObject().Children()) {
-        const size_t index = items.size();
+        size_t index = items.size();
         item->SetActive(index < slots.size());
         if (index >= slots.size()) continue;
         ResourceLookups::GetSprite(slots[index].IconImage, item->Find("Img")->Get<Image>(), NativeSize);
@@ -71,8 +71,8 @@ void TodayConditionReel::OnFrame() {
 void TodayConditionReel::StopPosition() {
     const ReelKind& kind = ReelKinds[int(RouletteType)];
     const auto& condition = CSharedParameter::Instance().CurrentTodayConditionInfo;
-    const int count = int(items.size());
-    const int result = condition ? CTodayConditionDataManager::GetSlotIndex((*condition).*kind.result) : 0;
+    int count = int(items.size());
+    int result = condition ? CTodayConditionDataManager::GetSlotIndex((*condition).*kind.result) : 0;
     for (int i = 0; i < count; ++i) {
         int row = 0;
         if (i == result) row = kind.rectCenterY;

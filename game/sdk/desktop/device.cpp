@@ -23,7 +23,7 @@ class DeepLinks : public Singleton<DeepLinks> {
 
     // Returns the query of the last link if it is for this host, and then forgets the link.
     std::string TakeQuery(const std::string& host) {
-        const Address address = Address::Parse(pending);
+        Address address = Address::Parse(pending);
         if (address.host != host) return "";
         pending.clear();
         return address.query;

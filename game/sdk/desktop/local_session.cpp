@@ -107,7 +107,7 @@ Async<> LocalSession::Connect(int channelCode, int handler) {
     if (isConnecting) co_return NativeHalf::Answer(handler, Result::Failure(Result::IN_PROGRESS, "A channel is being connected."));
 
     ScopedValue connecting(isConnecting, true, false);
-    const std::string player = PlayerId();
+    std::string player = PlayerId();
     Result result = co_await Authenticate(channelCode);
     if (PlayerId() != player) result = NotSignedIn(); // The session was reset meanwhile, and a new guest may have signed in.
     if (!result.IsSuccess()) co_return NativeHalf::Answer(handler, result);

@@ -44,7 +44,7 @@ Async<> Panel::ShowMessage(std::string title, std::string text) {
 bool Panel::IsOpen() { return bool(OpenPanels::Instance().Top()); }
 
 void Panel::DismissAll() {
-    const std::vector<Ref<Panel>> open = OpenPanels::Instance().Stack;
+    std::vector<Ref<Panel>> open = OpenPanels::Instance().Stack;
     for (const Ref<Panel>& panel : open)
         if (panel && panel->dismissible) panel->Choose("");
 }

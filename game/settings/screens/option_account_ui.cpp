@@ -36,8 +36,8 @@ void OptionAccountUI::OnWake() {
 
 // Turns a time such as "2019-06-26 12:30:00" into "26/06/19". Any other text gives an empty one.
 static std::string ShortDate(const std::string& time) {
-    const std::vector<std::string> date = Split(time.substr(0, time.find(' ')), "-");
-    const bool isDate = date.size() == 3 && date[0].size() == 4;
+    std::vector<std::string> date = Split(time.substr(0, time.find(' ')), "-");
+    bool isDate = date.size() == 3 && date[0].size() == 4;
     return isDate ? date[2] + "/" + date[1] + "/" + date[0].substr(2) : "";
 }
 

@@ -33,7 +33,7 @@ void OptionNotification::Open() {
 // The push service's answer may have changed the event switch without the "all" switch.
 void OptionNotification::CheckOtherNoti() {
     NotificationJsonData& noti = COptionParameter::NotiData();
-    const bool wasAllOn = noti._notiAll;
+    bool wasAllOn = noti._notiAll;
     noti.UpdateAll();
     if (noti._notiAll != wasAllOn) COptionParameter::SaveNotiData();
 }

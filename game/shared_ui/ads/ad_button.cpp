@@ -21,7 +21,7 @@ void AdButton::Show(const ADStateData& offered, std::string placementName, const
     cooldown.Unfollow();
     cooldown = {};
     button->SetActive(true);
-    const bool isCounted = advert && advert->Advert_Limit_Type == AdLimitType::Count;
+    bool isCounted = advert && advert->Advert_Limit_Type == AdLimitType::Count;
     counter->SetActive(isCounted);
     timer->SetActive(advert && !isCounted && (showsZero || state.remain_ts > 0));
     if (!advert) return SetAvailable(false);
@@ -39,7 +39,7 @@ void AdButton::Hide() {
 }
 
 void AdButton::ShowCount() {
-    const long left = std::max(0L, advert->Limit_Value - state.now_value);
+    long left = std::max(0L, advert->Limit_Value - state.now_value);
     counterText->SetText(GetStringFormat("MemberStory_UI_008", left, advert->Limit_Value));
     SetAvailable(left > 0);
 }

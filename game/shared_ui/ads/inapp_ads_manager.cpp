@@ -188,7 +188,7 @@ std::string CInappAdsManager::BeginStep(long ad_gdid) {
 
 // Other units are being prefetched meanwhile, so both steps ignore their events.
 Async<bool> CInappAdsManager::LoadVideo(long ad_gdid) {
-    const std::string unitId = BeginStep(ad_gdid);
+    std::string unitId = BeginStep(ad_gdid);
     if (HasRewardVideo(unitId)) co_return true;
     NetworkLoading indicator;
     RequestRewardVideo(unitId);
@@ -202,7 +202,7 @@ Async<bool> CInappAdsManager::LoadVideo(long ad_gdid) {
 }
 
 Async<bool> CInappAdsManager::ShowVideo(long ad_gdid) {
-    const std::string unitId = BeginStep(ad_gdid);
+    std::string unitId = BeginStep(ad_gdid);
     NetworkLoading indicator;
     AlarmsHeldBack alarms; // A call would ring unseen beneath the advert.
     Adverts::Instance().Show(unitId, customData);

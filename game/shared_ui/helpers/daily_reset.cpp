@@ -27,7 +27,7 @@ std::string DailyResetText(std::string_view key) { return DailyResetText(key, Co
 
 long SecondsToDailyReset() {
     constexpr long ResetSecond = ResetHourUtc * MinutesPerHour * SecondsPerMinute;
-    const long now = ServerTimeMgr::GetInterpolationTime() / MillisecondsPerSecond;
+    long now = ServerTimeMgr::GetInterpolationTime() / MillisecondsPerSecond;
     return SecondsPerDay - (now - ResetSecond) % SecondsPerDay;
 }
 

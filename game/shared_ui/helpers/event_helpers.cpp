@@ -11,7 +11,7 @@ namespace game {
 
 std::string DayChangeText(std::string_view key, std::string_view timeZone) {
     constexpr size_t SignAndHours = 3;
-    const bool isReadable = timeZone.size() >= SignAndHours && ToInteger(timeZone.substr(0, SignAndHours));
+    bool isReadable = timeZone.size() >= SignAndHours && ToInteger(timeZone.substr(0, SignAndHours));
     return isReadable ? DailyResetText(key, timeZone) : Format(GetString(key), "DATA", "ERROR");
 }
 

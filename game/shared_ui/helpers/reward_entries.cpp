@@ -20,7 +20,7 @@ static std::vector<CIntimacyReward> AllEntries(const RewardDB& reward) {
 }
 
 std::vector<CIntimacyReward> RewardEntries(const RewardDB& reward, std::initializer_list<REWARD_TYPE> kinds) {
-    const std::vector<CIntimacyReward> all = AllEntries(reward);
+    std::vector<CIntimacyReward> all = AllEntries(reward);
     std::vector<CIntimacyReward> entries;
     for (REWARD_TYPE kind : kinds)
         for (const CIntimacyReward& entry : all)
@@ -41,9 +41,9 @@ void PlayRewardEntries(const std::vector<CIntimacyReward>& entries) {
 void PlayReward(const RewardDB& reward, RewardOrder order) {
     using enum REWARD_TYPE;
     if (RewardEntries(reward, {GOLD, GEM, AP}).empty()) RefreshHudCurrencies();
-    const auto entries = order == RewardOrder::ByGroup
-                             ? RewardEntries(reward, {ACCOUNT_EXP, INTIMACY_EXP, AP, GOLD, GEM, MEMBER_CARD, ITEM, COSTUME})
-                             : RewardEntries(reward, {GOLD, ACCOUNT_EXP, GEM, AP, INTIMACY_EXP, ITEM, MEMBER_CARD, COSTUME});
+    auto entries = order == RewardOrder::ByGroup
+                       ? RewardEntries(reward, {ACCOUNT_EXP, INTIMACY_EXP, AP, GOLD, GEM, MEMBER_CARD, ITEM, COSTUME})
+                       : RewardEntries(reward, {GOLD, ACCOUNT_EXP, GEM, AP, INTIMACY_EXP, ITEM, MEMBER_CARD, COSTUME});
     if (!entries.empty()) CPopupManager::ShowRewardEffect(entries, 0);
 }
 

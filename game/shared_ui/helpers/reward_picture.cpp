@@ -21,7 +21,7 @@ void ShowRewardTypeIcon(Ref<Image> image, REWARD_TYPE type) {
 }
 
 void ShowRewardPicture(Ref<Image> image, Ref<EventToolTip> tooltip, REWARD_TYPE type, long id) {
-    const ITEM_TYPE itemType = ItemTypeOf(type);
+    ITEM_TYPE itemType = ItemTypeOf(type);
     if (itemType == ITEM_TYPE::NULL_) {
         ShowRewardTypeIcon(image, type);
         if (tooltip) tooltip->SetItemInfo(type);

@@ -38,7 +38,7 @@ Async<> GameCentreLinks::Toggle() {
         FadeTo(link->GetObject(), isOpen, FoldSeconds);
     }
     // The links appear in their places. To close, they slide under their button.
-    const float foldedGap = isOpen ? 0 : -GooglePlay->GetObject().GetSize().x;
+    float foldedGap = isOpen ? 0 : -GooglePlay->GetObject().GetSize().x;
     co_await Tween::Of(this, 0, foldedGap, FoldSeconds, &Self::SetGap, Ease::InQuad);
     GPLeaderBoard->SetActive(isOpen);
     GPAchievement->SetActive(isOpen);

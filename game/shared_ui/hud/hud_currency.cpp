@@ -34,7 +34,7 @@ void HUDCurrency::NoEffectForceSet(long value) {
 
 void HUDCurrency::Set(long value) {
     if (value == shown) return;
-    const bool isGain = value > shown;
+    bool isGain = value > shown;
     shown = value;
     if (isGain) {
         Ani->Play();

@@ -52,7 +52,7 @@ void HUDMain::OnExp() {
 
 Async<> HUDMain::FillGauge() {
     co_await EndOfFrame(); // An answer sets the level, the experience and its maximum one after another.
-    const Progress before = shown, now = Now();
+    Progress before = shown, now = Now();
     shown = now;
     float seconds = aniTime;
     if (now.level > before.level) {

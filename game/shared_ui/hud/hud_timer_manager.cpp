@@ -57,14 +57,14 @@ void HUDTimerManager::CountAP(TimeStreamData tick) {
 static long PeriodsToGain(long points) {
     constexpr long MaxPeriods = 9999;
     if (points <= 0) return 0;
-    const long step = PointsPerPeriod();
+    long step = PointsPerPeriod();
     return step > 0 ? std::min((points + step - 1) / step, MaxPeriods) : MaxPeriods;
 }
 
 void HUDTimerManager::SetNativeNoti(long seconds) {
     RemoveNativeNoti();
     const CPlayer& player = CPlayer::Instance();
-    const long periods = PeriodsToGain(player.MAX_AP - player.AP - 1); // The running countdown brings one point.
+    long periods = PeriodsToGain(player.MAX_AP - player.AP - 1); // The running countdown brings one point.
     long delay = player.AP_LOOP_SEC * periods + seconds;
     if (delay > std::numeric_limits<int>::max()) delay = 0;
     NotificationParams noti{.title = GetString("Service_Push_Title"), .content = GetString("Service_Push_Feather")};

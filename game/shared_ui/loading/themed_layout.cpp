@@ -6,7 +6,7 @@
 namespace game {
 
 Async<> ThemedLayout::Load() {
-    const bool isInTutorial = TutorialManager::Instance().CurrentStep < TutorialManager::GetTutorialLastNumber();
+    bool isInTutorial = TutorialManager::Instance().CurrentStep < TutorialManager::GetTutorialLastNumber();
     co_await LoadFrom(pathOf(isInTutorial));
     if (!Get()) co_await LoadFrom(pathOf(true));
 }

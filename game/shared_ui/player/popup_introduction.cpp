@@ -40,7 +40,7 @@ void PopupIntroduction::Read(std::string text) {
     if (shown != text) return InputText->SetText(shown, CaretAfterWrapping(text, InputText->GetCaret(), shown));
     SelectedInputText = PopupUserInfoProfile::InOneLine(text);
     CurrentCharCount->SetText(std::to_string(Length(SelectedInputText)));
-    const bool isHint = SelectedInputText == GetString("Common_UI_002");
+    bool isHint = SelectedInputText == GetString("Common_UI_002");
     OkBtn->SetInteractable(!SelectedInputText.empty() && !isHint);
 }
 

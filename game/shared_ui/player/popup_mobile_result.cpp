@@ -57,8 +57,8 @@ void PopupMobileResult::ShowGauge(MEMBER_TYPE memberType, Ref<CMember> member, l
 Async<> PopupMobileResult::SetSlider(Ref<CMember> member, long gain) {
     const IntimacyExpData* before = CPlayerDataManager::GetIntimacyData(member->preIntimacyLevel);
     if (member->preIntimacyLevel < 1 || !before) co_return;
-    const float cap = float(before->Exp);
-    const int level = member->IntimacyLevel;
+    float cap = float(before->Exp);
+    int level = member->IntimacyLevel;
     float from = DivideOrZero(float(member->preIntimacy), cap);
     if (member->preIntimacyLevel != level) {
         float reached = DivideOrZero(std::min(float(member->preIntimacy + gain), cap), cap);

@@ -23,7 +23,7 @@ Async<> PopupRewardEffect::Show(float fDeleyTime) {
         if (slot->SetData(reward)) slot->RunWhileShown(slot->Leave());
     }
     constexpr double FlightSeconds = 4, ShrinkSeconds = 2; // Currencies fly to the header, and other rewards shrink.
-    const bool hasFlight = std::ranges::any_of(rewards, [](auto& reward) { return reward.IntimacyWay > REWARD_TYPE::ACCOUNT_EXP; });
+    bool hasFlight = std::ranges::any_of(rewards, [](auto& reward) { return reward.IntimacyWay > REWARD_TYPE::ACCOUNT_EXP; });
     co_await Seconds(hasFlight ? FlightSeconds : ShrinkSeconds);
     Close();
 }

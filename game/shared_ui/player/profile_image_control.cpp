@@ -23,8 +23,8 @@ void ProfileImageControl::OnEnable() {
 // Returns the scale.
 static float FitCard(Object& picture, Vec2 cardSize) {
     constexpr float Zoom = 1.08f;
-    const Vec2 frame = picture.GetSize();
-    const float scale = DivideOrZero(frame.x * Zoom, cardSize.x);
+    Vec2 frame = picture.GetSize();
+    float scale = DivideOrZero(frame.x * Zoom, cardSize.x);
     picture.SetSize(cardSize * scale - frame);
     return scale;
 }

@@ -110,7 +110,7 @@ Async<> RewardEffectSlot::Fly() {
 
 Async<> RewardEffectSlot::StartMovePosition(Ref<Object> flying, Ref<Object> target) {
     constexpr float ShortestSeconds = 0.8f, LongestSeconds = 1.5f, ScaleAtTarget = 0.6f;
-    const float seconds = RandomFloat(ShortestSeconds, LongestSeconds);
+    float seconds = RandomFloat(ShortestSeconds, LongestSeconds);
     ScaleTo(*flying, {ScaleAtTarget, ScaleAtTarget, 1}, seconds, Ease::Linear);
     co_await ObjectHelpers::PlayBezier(flying, target, seconds);
     flying->SetActive(false);

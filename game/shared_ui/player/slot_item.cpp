@@ -106,7 +106,7 @@ void SlotItem::SetItemName(std::string key) {
 }
 
 void SlotItem::SetCountText(SLOT_ITEM_TYPE type, long count, std::string text) {
-    const std::string number = CountTexts::GetThousandCommaText(count);
+    std::string number = CountTexts::GetThousandCommaText(count);
     switch (type) {
         case SLOT_ITEM_TYPE::Default: return ShowCount(m_TextCountType1, number);
         case SLOT_ITEM_TYPE::CardManagement: return ShowCount(m_TextCountType1, text);

@@ -10,7 +10,7 @@ DESCRIBE(SlotItemDetailPopup, Component, FIELD(m_DescUp, "Up/Text"), FIELD(m_Des
 
 void SlotItemDetailPopup::Show(Ref<Object> slot, std::string key) {
     Vec2 place = slot->Parent().ToLocal(slot->GetWorldPosition());
-    const bool isInMiddle = place.x == 0, isInLowerHalf = place.y <= 0;
+    bool isInMiddle = place.x == 0, isInLowerHalf = place.y <= 0;
     if (isInMiddle || isInLowerHalf) return Show(key, m_DescUp);
     Show(key, place.x < 0 ? m_DescRight : m_DescLeft);
 }

@@ -31,7 +31,7 @@ void RemainTimeText::OnDestroy() {
 void RemainTimeText::OnTick(TimeStreamData time) { Write(time.IsEnd ? 0 : time.CurrentTime); }
 
 void RemainTimeText::Write(double seconds) {
-    const std::string time = TimeTexts::GetDDHHMMSS(seconds);
+    std::string time = TimeTexts::GetDDHHMMSS(seconds);
     label->SetText(captionKey.empty() ? time : Format("{0} {1}", GetString(captionKey), time));
 }
 

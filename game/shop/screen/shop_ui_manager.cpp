@@ -87,7 +87,7 @@ void ShopUIManager::SetUnUseTab(SUB_CATEGORY tab) { TabControl->SetUnUseTab(Inde
 void ShopUIManager::SelectTab(SUB_CATEGORY tab) {
     ScopedValue selecting(isSelectingTab, true, false);
     selectedTab = tab;
-    const int index = IndexOf(tab);
+    int index = IndexOf(tab);
     TabControl->SelectTab(index >= 0 ? index : IndexOf(PACKAGE));
     // The bar follows its buttons only from its first frame on. Without a tab of its own, a tap on the packs is a change.
     TabControl->SelectedTabIndex = index;

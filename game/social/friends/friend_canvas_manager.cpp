@@ -220,7 +220,7 @@ Async<> CFriendCanvasManager::ShowProfile(std::string userID, std::string fbName
 }
 
 void CFriendCanvasManager::OnClickAllEnter() {
-    const std::string everyone = m_FriendManager->AllIdsOf(m_TabType);
+    std::string everyone = m_FriendManager->AllIdsOf(m_TabType);
     if (m_TabType == FRIEND_LIST) FriendApGive(everyone);
     if (m_TabType == FRIEND_REQUEST) FriendRequestPopup(everyone);
     if (m_TabType == FRIEND_ACCEPT) Send_FriendAcceptYes(everyone);

@@ -27,8 +27,8 @@ using enum FRIEND_TAB_TYPE;
 // What the cells share.
 
 static std::string SignedLastAccessText(long seconds) {
-    const TimeSpan away = TimeSpan::FromSeconds(double(seconds));
-    const long mostDays = CDefines::GetConfigureValue(CONFIGURE_TYPE::FRIEND_NOT_CONNECT);
+    TimeSpan away = TimeSpan::FromSeconds(double(seconds));
+    long mostDays = CDefines::GetConfigureValue(CONFIGURE_TYPE::FRIEND_NOT_CONNECT);
     if (seconds > SecondsPerDay) return GetStringFormat("Common_Info_Day_Ago", std::min(long(away.Days()), mostDays));
     if (seconds == SecondsPerDay) return GetStringFormat("Mail_Time_Remaining_Hour", HoursPerDay);
     if (away.Hours() >= 1) return GetStringFormat("Common_Info_Hour_Ago", away.Hours());

@@ -19,10 +19,10 @@ constexpr int CellsPerRow = 3;
 int CFriendCanvasManager::GetNumberOfCells() const { return int(m_FriendManager->ListOf(m_TabType).size()); }
 
 void CFriendCanvasManager::UpDateListView() {
-    const int cells = GetNumberOfCells();
+    int cells = GetNumberOfCells();
     m_NewIcon->SetActive(m_FriendManager->Badge > 0);
     SetListItemTotalCount(cells);
-    const bool reportsEmptiness = m_TabType == FRIEND_REQUEST ? m_bCheckSearchResult : m_TabType != FRIEND_FACEBOOK_LIST;
+    bool reportsEmptiness = m_TabType == FRIEND_REQUEST ? m_bCheckSearchResult : m_TabType != FRIEND_FACEBOOK_LIST;
     if (cells == 0 && reportsEmptiness) EnableNoText();
 }
 
@@ -50,8 +50,8 @@ void CFriendCanvasManager::EnableNoText() {
 }
 
 void CFriendCanvasManager::ShowFriendCount(const char* pattern) {
-    const long most = CDefines::GetConfigureValue(CONFIGURE_TYPE::FRIEND_MAX_FRIEND);
-    const std::string friends = hasFriendList ? Format("{0}", m_FriendManager->m_MyFriendList.size()) : "-";
+    long most = CDefines::GetConfigureValue(CONFIGURE_TYPE::FRIEND_MAX_FRIEND);
+    std::string friends = hasFriendList ? Format("{0}", m_FriendManager->m_MyFriendList.size()) : "-";
     m_TextFriendsCount->SetText(Format(pattern, friends, most));
 }
 
@@ -93,10 +93,10 @@ void CFriendCanvasManager::OnDraging() {
     constexpr float mLoadingTipItemHeight = 630;
     if (!isDragging || m_FriendManager->m_NextFriendPage <= 0 || m_TabType == FRIEND_REQUEST) return;
     if (mLoadingTipStatus == LoadingTipStatus::WaitLoad) return;
-    const int row = GetNumberOfCells() / CellsPerRow - 2;
+    int row = GetNumberOfCells() / CellsPerRow - 2;
     Ref<Object> shown = mLoopListView->ShownRow(row);
     if (!shown) return;
-    const float aboveEdge = mLoopListView->GetObject().GetSize().y - mLoopListView->PositionOf(row) - shown->GetSize().y;
+    float aboveEdge = mLoopListView->GetObject().GetSize().y - mLoopListView->PositionOf(row) - shown->GetSize().y;
     UpdateLoadingTip(aboveEdge >= mLoadingTipItemHeight ? LoadingTipStatus::WaitRelease : LoadingTipStatus::None);
 }
 
@@ -114,7 +114,7 @@ Async<> CFriendCanvasManager::LoadMore() {
 
 void CFriendCanvasManager::UpdateLoadingTip(LoadingTipStatus status) {
     mLoadingTipStatus = status;
-    const bool isLoading = status == LoadingTipStatus::WaitLoad;
+    bool isLoading = status == LoadingTipStatus::WaitLoad;
     tip->SetActive(status != LoadingTipStatus::None);
     tipArrow->SetActive(!isLoading);
     tipWaitingIcon->SetActive(isLoading);

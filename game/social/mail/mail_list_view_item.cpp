@@ -88,9 +88,9 @@ std::string MailListViewItem::GetMailAutoTitle(const MailDB& mail) {
         return FormatWith(GetString(mail.subject), std::vector<Argument>(mail.arguments.begin(), mail.arguments.end()));
     if (!mail.arguments.empty()) return mail.arguments.front();
 
-    const std::string kind = GetString(KeyOfTag(MAILDB_TYPE(mail.tag)));
-    const std::string prefix = kind.empty() ? "" : Format("[{0}] ", kind);
-    const auto type = REWARD_TYPE(mail.att_type);
+    std::string kind = GetString(KeyOfTag(MAILDB_TYPE(mail.tag)));
+    std::string prefix = kind.empty() ? "" : Format("[{0}] ", kind);
+    auto type = REWARD_TYPE(mail.att_type);
     if (!CurrencyColor(type)) return prefix;
     return prefix +
            Format("{0} {1} {2}", GetString(CSysDefines::GetRewardTypeStringID(type)), mail.att_cnt, GetString("Common_Info_PayOut"));
@@ -103,7 +103,7 @@ void MailListViewItem::ShowAttachment(MailTab tab) {
     slotItem->SetActive(false);
     PackageSlot->SetActive(false);
 
-    const auto type = REWARD_TYPE(mailDB->att_type);
+    auto type = REWARD_TYPE(mailDB->att_type);
     if (type == NONE && tab == MailTab::Package) {
         SetItemImage(mailDB->icon_id);
     } else if (type == NONE && mailDB->arguments.size() >= 2) {
@@ -150,8 +150,8 @@ void MailListViewItem::OnFrame() {
 }
 
 void MailListViewItem::SetMailTime() {
-    const TimeSpan remaining{_futureTime - Time::Utc()};
-    const Color color = StyleColor(remaining > OneDay ? "mail-time" : "mail-time-urgent");
+    TimeSpan remaining{_futureTime - Time::Utc()};
+    Color color = StyleColor(remaining > OneDay ? "mail-time" : "mail-time-urgent");
     TimeIcon->SetActive(remaining.Days() < EndlessDays);
     TimeText->SetActive(remaining.Days() < EndlessDays);
     TimeIcon->SetColor(color);

@@ -58,7 +58,7 @@ void CMailManager::AddMails(const std::vector<MailDB>& mails) {
 
 bool CMailManager::CheckInvaild(const MailDB& mail) {
     using enum REWARD_TYPE;
-    const auto type = REWARD_TYPE(mail.att_type);
+    auto type = REWARD_TYPE(mail.att_type);
     if ((type == ITEM || type == MEMBER_CARD || type == COSTUME) && !CItemManager::GetItemInfo(type, mail.att_id))
         Log(LogLevel::Warning, Format("The attachment {0} of mail {1} is in no table.", mail.att_id, mail.idx));
     return true;
@@ -72,7 +72,7 @@ void CMailManager::CheckGetMore() {
 
 Async<bool> CMailManager::SendPacket_GetMailList(int page, MailTab tab) {
     co_await Outlive();
-    const int version = ++listVersion;
+    int version = ++listVersion;
     IsFirstPage = page < 1;
     CS_MAIL_LIST request{.page = page, .tab = int(tab)};
     auto answer = co_await Send(request);
@@ -105,7 +105,7 @@ Async<CMailManager::Receipt> CMailManager::SendPacket_MailRead(MailTab tab, Mail
     CS_MAIL_READ request{.idx = mail->idx, .gacha_gdid = gachaGdid, .tab = int(tab)};
     auto answer = co_await Send<MailReadDB>(CS_MAIL_READ::Id, request);
     const MailDB& current = answer->cur;
-    const bool hasExpired = current.expired_in_secs <= 0;
+    bool hasExpired = current.expired_in_secs <= 0;
     receive_cnt = 0;
     SetTotals(answer->total_cnt, answer->total_page);
     ReciveLimit = *answer;

@@ -123,8 +123,8 @@ Async<> PopupMail::ShowTab() {
 
 void PopupMail::CheckAndShowAdSlot() {
     const std::optional<ADStateDataList>& states = CMailManager::Instance().AdStateList;
-    const ADStateData state = states && !states->list.empty() ? states->list.front() : ADStateData();
-    const bool hasAdvert = TabIdx == MailTab::SystemMail && CInappAdsManager::CheckAndShowAd(state.gdid);
+    ADStateData state = states && !states->list.empty() ? states->list.front() : ADStateData();
+    bool hasAdvert = TabIdx == MailTab::SystemMail && CInappAdsManager::CheckAndShowAd(state.gdid);
     SetScrollRectSize(hasAdvert);
     if (hasAdvert) AdSlot->Init(state, this);
 }
@@ -150,7 +150,7 @@ void PopupMail::ShowCount() { Count->SetText(Format(MailString::STR_COUNT, CMail
 
 void PopupMail::UpdateUI() {
     constexpr int FewestMailsToScroll = 4;
-    const bool hasMail = LoadedMails() > 0;
+    bool hasMail = LoadedMails() > 0;
     ShowCount();
     EmptyMail->SetActive(!hasMail);
     _emptyText->SetText(
@@ -186,7 +186,7 @@ Component* PopupMail::OnGetItemByIndex(int index) {
 
 void PopupMail::OnDraging() {
     if (!isDragging || mLoadingTipStatus != LoadingTipStatus::None || !CMailManager::Instance().IsEnbleGetMore) return;
-    const int count = _loopListView->GetCount();
+    int count = _loopListView->GetCount();
     if (_loopListView->ShownRow(count - 1) && _loopListView->ShownRow(count - 2)) mLoadingTipStatus = LoadingTipStatus::WaitRelease;
 }
 

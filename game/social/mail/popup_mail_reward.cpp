@@ -16,8 +16,8 @@ constexpr float SingleRowDrop = 120;
 
 static void ShowReward(Ref<SlotItem> slot, const CIntimacyReward& reward) {
     using enum REWARD_TYPE;
-    const REWARD_TYPE type = reward.IntimacyWay;
-    const bool hasIcon = type == AP || type == GOLD || type == GEM || type == GACHA_MILEAGE;
+    REWARD_TYPE type = reward.IntimacyWay;
+    bool hasIcon = type == AP || type == GOLD || type == GEM || type == GACHA_MILEAGE;
     auto item = CItemManager::GetNormalItemData(reward.IntimacyReward);
     slot->SetCountText(SLOT_ITEM_TYPE::Mail, reward.IntimacyRewardVol);
     if (item && item->LinkCard > 0) slot->SetPieceItemImage(*item);
@@ -37,7 +37,7 @@ Async<> PopupMailReward::GetAllRewards() { co_await okPressed; }
 
 void PopupMailReward::SetAllRewards(const std::vector<CIntimacyReward>& rewards) {
     _listReward = rewards;
-    const int rows = ScrollItemCnt();
+    int rows = ScrollItemCnt();
     _ScrollView->SetCount(rows);
     _ScrollView->MoveTo(0);
     _ScrollView->scrollable = rows > 1;

@@ -23,7 +23,7 @@ namespace game {
 static bool HasHitReceiveLimit() { return CMailManager::GetReciveLimit().receive_limit == 1; }
 
 static std::string ReceiveLimitText() {
-    const TimeSpan wait = TimeSpan::FromSeconds(CMailManager::GetReciveLimit().remain_ts);
+    TimeSpan wait = TimeSpan::FromSeconds(CMailManager::GetReciveLimit().remain_ts);
     return Format(GetString(MailString::STR_LIMIT_WING), Format("{0:D2}", wait.Hours()), Format("{0:D2}", wait.Minutes()));
 }
 
@@ -96,7 +96,7 @@ void PopupMail::ShowReceipt(const CMailManager::Receipt& receipt) {
         CorvaneLog::SendCorvaneLog_Shop_UsePackage(&reward);
         CPopupManager::ShowPopupItemPackage(reward, MailString::STR_PACKAGE_RESULT_TITLE, MailString::STR_PACKAGE_RESULT_DESC);
     } else if (!reward.intimacy.empty() && reward.intimacy.front().btid > 0) {
-        const auto member = MEMBER_TYPE(reward.intimacy.front().btid);
+        auto member = MEMBER_TYPE(reward.intimacy.front().btid);
         CPopupManager::ShowPopupMobileResult(member, CMemberManager::GetMemberData(member), "", reward.intimacy.front().amount)
             ->UseOnlyAgency();
     } else {
@@ -116,8 +116,8 @@ void PopupMail::OnReceiveAll() {
 }
 
 Async<> PopupMail::AskAndReceiveAll() {
-    const long featherLimit = CDefines::GetConfigureValue(CONFIGURE_TYPE::FEATHER_RECEIVE_LIMIT);
-    const std::string forFriends = GetStringFormat(MailString::STR_GET_ALL_MSG_FRIEND, featherLimit);
+    long featherLimit = CDefines::GetConfigureValue(CONFIGURE_TYPE::FEATHER_RECEIVE_LIMIT);
+    std::string forFriends = GetStringFormat(MailString::STR_GET_ALL_MSG_FRIEND, featherLimit);
     Ref<BasePopup> question = Ask(MailString::STR_GET_ALL, TabIdx == MailTab::FriendMail ? forFriends : MailString::STR_GET_ALL_MSG);
 
     while (co_await question->WaitForButton() == ThirdButton) {
@@ -134,7 +134,7 @@ Async<> PopupMail::OnAllRead(Ref<BasePopup> question) {
     if (question) question->Close();
 
     // The answer has replaced the list by its first page.
-    const bool hasReceived = CMailManager::Instance().receive_cnt > 0;
+    bool hasReceived = CMailManager::Instance().receive_cnt > 0;
     CurPageNum = 0;
     ResetScroll(hasReceived);
     UpdateUI();
@@ -143,7 +143,7 @@ Async<> PopupMail::OnAllRead(Ref<BasePopup> question) {
 }
 
 Async<> PopupMail::ShowRewardPages(std::shared_ptr<const RewardDB> reward) {
-    const CMailManager::RewardPages pages = CMailManager::GetRewards();
+    CMailManager::RewardPages pages = CMailManager::GetRewards();
     if (pages.empty()) { // Cards, costumes and intimacy have no page.
         CorvaneLog::SendCorvaneLog_Mail(reward.get(), true);
         co_await ShowNoticeThenGains(GiftsReceivedText(), GainsOf(*reward));

@@ -24,10 +24,10 @@ void EventLadder::SetAccumulateSlider(const Steps& steps, long accumulated) {
     if (steps.empty()) return;
     for (Ref<Object> marker : std::exchange(m_obj_AccumulateList, {})) marker->DetachAndDestroy();
 
-    const int count = int(steps.size());
+    int count = int(steps.size());
     m_ScrollRect->scrollable = count > StepsInView;
     Widen(float(std::max(count - StepsInView, 0)) * WidthPerExtraStep);
-    const float length = m_Image_SliderEndPosition->GetPlacement().position.x;
+    float length = m_Image_SliderEndPosition->GetPlacement().position.x;
     for (int index = 0; index < count; ++index)
         AddMarker(steps[index], FirstMarkerX + (count == 1 ? length : length / float(count - 1) * float(index)));
 
@@ -37,7 +37,7 @@ void EventLadder::SetAccumulateSlider(const Steps& steps, long accumulated) {
 }
 
 void EventLadder::Widen(float extraWidth) {
-    const float change = extraWidth - std::exchange(addedWidth, extraWidth);
+    float change = extraWidth - std::exchange(addedWidth, extraWidth);
     m_Image_SliderEndPosition->SetPosition(m_Image_SliderEndPosition->GetPlacement().position + Vec3(change, 0, 0));
     content->SetSize(content->GetPlacement().size + Vec2(change, 0));
     for (Ref<Object> bar : {m_Image_Slider_BG, m_Image_Slider_Fill}) {
@@ -49,8 +49,8 @@ void EventLadder::Widen(float extraWidth) {
 }
 
 void EventLadder::AddMarker(const MissionEventStage::Achieve& step, float x) {
-    const int index = int(m_obj_AccumulateList.size());
-    const std::string name = Format("{0}{1}", m_obj_RewardAccumulate->GetName(), index);
+    int index = int(m_obj_AccumulateList.size());
+    std::string name = Format("{0}{1}", m_obj_RewardAccumulate->GetName(), index);
     Ref<Object> marker = m_obj_RewardAccumulate->Copy(&m_Slider_Accumulate->GetObject().Parent(), name);
     GameObjectHelperUtils::SetGameObjectLocalPosition(marker, {x, 0, 0});
     marker->SetActive(true);
@@ -78,7 +78,7 @@ float EventLadder::SliderValue(const Steps& steps, long accumulated) {
     constexpr float HeadStart = 20; // Lets the fill show past the marker that it has reached.
     if (steps.size() == 1) return float(std::max(accumulated, 0L));
     float value = 0;
-    const float section = float(steps.back().tar) / float(steps.size() - 1);
+    float section = float(steps.back().tar) / float(steps.size() - 1);
     for (size_t i = 0; i < steps.size(); ++i) {
         if (accumulated <= 0 || accumulated < steps[i].tar) continue;
         value = section * float(i);
@@ -94,8 +94,8 @@ std::optional<float> EventLadder::ScrollPosition(const Steps& steps) {
         float factor;
     } Factors[] = {{19, 1.6f}, {16, 1.75f}, {15, 2}};
 
-    const int count = int(steps.size());
-    const int first = int(std::ranges::find_if(steps, &MissionEventStage::Achieve::IsClaimable) - steps.begin());
+    int count = int(steps.size());
+    int first = int(std::ranges::find_if(steps, &MissionEventStage::Achieve::IsClaimable) - steps.begin());
     if (first < StepsInView || first == count) return {};
     for (const auto& [leastSteps, factor] : Factors)
         if (count >= leastSteps) return factor * float(first) / float(count);

@@ -23,13 +23,13 @@ void ApplyEventSprite(Ref<Image> image, EVENT_STAGE_DATA_KEY key) {
 }
 
 std::optional<Color> EventColor(EVENT_STAGE_DATA_KEY key) {
-    const std::string text = EventStageMissionManager::GetDefine(key);
+    std::string text = EventStageMissionManager::GetDefine(key);
     if (text.empty()) return {};
     return ObjectHelpers::HexToColor(text);
 }
 
 Ref<Object> AddEventEffect(Ref<Object> parent, EVENT_STAGE_DATA_KEY key) {
-    const std::string path = EventStageMissionManager::GetDefine(key);
+    std::string path = EventStageMissionManager::GetDefine(key);
     return IsContentName(path) ? AddTemplate(parent, path) : nullptr;
 }
 

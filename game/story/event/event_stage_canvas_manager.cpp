@@ -95,11 +95,11 @@ void EventStageCanvasManager::ShowFeaturedRewards(const MissionEventStage& event
 
 void EventStageCanvasManager::ShowFeaturedCard(size_t slot, long cardId) {
     Ref<Button> button = cardSlots[slot];
-    const auto card = CItemManager::GetMemberCardData(cardId);
+    auto card = CItemManager::GetMemberCardData(cardId);
     button->SetActive(bool(card));
     if (!card) return;
     ResourceLookups::GetSprite(card->ThumbnailID, button->Find<Image>("Card/CardImg"), false);
-    const std::string icon = Format("eventstagemain_property_icon_{0:D2}", card->Temper - 1);
+    std::string icon = Format("eventstagemain_property_icon_{0:D2}", card->Temper - 1);
     button->Find<Image>("Temper")->SetSprite(SheetSprite(CUIPackerPath::EVENT_STAGE_MAIN, icon));
     button->Bind(this, [this, cardId] { ShowCardInfo(cardId); }, EventRest);
 }

@@ -51,10 +51,10 @@ static void ShowCost(MissionStartButtonControl& button, int cost, bool showsZero
 static bool IsUnlimited() { return Mission().play_limit == 0; }
 
 MissionEnterPage::Terms EventStageMissionEnterPage::CurrentTerms() const {
-    const SC_EVENT_STAGE_CHAPTER_PLAYDATA mission = Mission();
-    const long secondsToReset = EventStageMissionManager::SecondsToReset();
+    SC_EVENT_STAGE_CHAPTER_PLAYDATA mission = Mission();
+    long secondsToReset = EventStageMissionManager::SecondsToReset();
     const auto& event = EventStageMissionManager::Instance().MissionEventStageData;
-    const bool resetsDaily = event && event->reset_time > 0;
+    bool resetsDaily = event && event->reset_time > 0;
     return {.playCost = mission.coin_value,
             .startCost = mission.coin_value,
             .dailyLimit = mission.play_limit,
@@ -95,7 +95,7 @@ Async<> EventStageMissionEnterPage::RequestSweep(int) { return EventStageMission
 Async<> EventStageMissionEnterPage::RequestPlayCounts() { return EventStageMissionManager::RefreshCurrentMission(); }
 
 bool EventStageMissionEnterPage::CheckSweepPrice(int cost) {
-    const bool costsItems = cost > 0 && REWARD_TYPE(Mission().coin_type) == REWARD_TYPE::ITEM;
+    bool costsItems = cost > 0 && REWARD_TYPE(Mission().coin_type) == REWARD_TYPE::ITEM;
     return !costsItems || CheckItemPrice(Mission().coin_id, cost);
 }
 
@@ -105,7 +105,7 @@ void EventStageMissionEnterPage::SetTitle() {
     StarScorePanel->SetStarScore(Mission().stars_max);
     ScoreText->SetNumber(Mission().score_max);
 
-    const std::optional<Color> color = EventColor(EVENT_STAGE_DATA_KEY::Event_Stage_List_Font_Color);
+    std::optional<Color> color = EventColor(EVENT_STAGE_DATA_KEY::Event_Stage_List_Font_Color);
     if (!color) return;
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ChangeTitleColor(*color);
     m_Image_MissionIcon->SetColor(*color);
@@ -118,12 +118,12 @@ CONTENTS_TYPE EventStageMissionEnterPage::ContentsOf(SubPage face) const {
 
 void EventStageMissionEnterPage::ShowMissionInfo() {
     MissionEnterPage::ShowMissionInfo();
-    if (const std::optional<Color> color = EventColor(EVENT_STAGE_DATA_KEY::Event_Stage_List_Font_Color_2))
+    if (std::optional<Color> color = EventColor(EVENT_STAGE_DATA_KEY::Event_Stage_List_Font_Color_2))
         MissionInfoGameObject->Find("CenterInfoBox/ConceptArea/MissionConcept/DecoText")->Get<Text>()->SetColor(*color);
 }
 
 void EventStageMissionEnterPage::SetSotangButton() {
-    const int plays = std::max(MissionManager::Instance().Current.Sotang_Numbers, 0);
+    int plays = std::max(MissionManager::Instance().Current.Sotang_Numbers, 0);
     SotangButton->SetActive(CurrentTerms().offersSweep);
     SotangButton->SetAble(plays > 0);
     SotangButton->SetLabel("Common_Challenge_Count", plays);
@@ -132,7 +132,7 @@ void EventStageMissionEnterPage::SetSotangButton() {
 
 void EventStageMissionEnterPage::SetStartButton() {
     MissionEnterPage::SetStartButton();
-    const Terms terms = CurrentTerms();
+    Terms terms = CurrentTerms();
     Ref<MissionStartButtonControl> button = terms.offersSweep ? StartButton : StartButton_OnlyOne;
     button->SetAble(MoneyOwned() >= terms.startCost && (!terms.isLimited || terms.HasPlaysLeft()));
     ShowCost(*button, terms.startCost, IsUnlimited());

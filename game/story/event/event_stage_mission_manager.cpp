@@ -43,7 +43,7 @@ template <class Request> static Request RequestForCurrentMission() {
 }
 
 static PlayData CurrentOf(PACKET_ID id, const Json& data) {
-    const Json current = data[AnswerKeys::STR_RESP_EVENT_STAGE_MISSION_RESULT][AnswerKeys::STR_RESP_EVENT_STAGE_MISSION_REWARD];
+    Json current = data[AnswerKeys::STR_RESP_EVENT_STAGE_MISSION_RESULT][AnswerKeys::STR_RESP_EVENT_STAGE_MISSION_REWARD];
     if (!current) throw NotFoundPacketResultException(id, "ems/cur");
     return current.As<PlayData>();
 }
@@ -54,7 +54,7 @@ static Json WithBonusItems(const Json& plays, const Json& bonuses) {
     for (int play = 0; play < plays.Size(); ++play) {
         Json record = plays[play];
         Json items = record["items"] ? record["items"] : Json::List();
-        const Json bonusItems = bonuses[play]["items"];
+        Json bonusItems = bonuses[play]["items"];
         for (int i = 0; i < bonusItems.Size(); ++i) {
             Json item = bonusItems[i];
             item.Set("isBonus", true);
@@ -137,7 +137,7 @@ Async<> EventStageMissionManager::ChangeSceneToMission() {
 
 Async<bool> EventStageMissionManager::ChangeSceneToScenario(long mission) {
     const auto& stages = Instance().ChapterDataList;
-    const auto stage = std::ranges::find(stages, mission, &PlayData::gdid);
+    auto stage = std::ranges::find(stages, mission, &PlayData::gdid);
     bool hasStarted = false;
     if (stage != stages.end() && IsContentName(stage->narvo_id)) {
         SetEventStageCurretData(*stage);
@@ -169,8 +169,8 @@ Async<> EventStageMissionManager::LoadChapter(long chapter) {
 Async<> EventStageMissionManager::Mission_Start_With_Result() {
     if (!MissionEventStageData) throw PacketException(PACKET_ID::EVENT_STAGE_START);
     co_await Outlive();
-    const long accumulated = MissionEventStageData->accum_money;
-    const auto request = RequestForCurrentMission<CS_EVENT_STAGE_MISSION_START>();
+    long accumulated = MissionEventStageData->accum_money;
+    auto request = RequestForCurrentMission<CS_EVENT_STAGE_MISSION_START>();
     auto answer = co_await Send(request);
     CurrentMapStageIndex = CurrentOf(answer.Id, answer.Data).seq;
     CorvaneLog::SendCorvaneLog_Mission_Start2(&answer.Reward, accumulated);
@@ -189,7 +189,7 @@ Async<> EventStageMissionManager::EventStageMission_Reward() {
 }
 
 Async<> EventStageMissionManager::Mission_Auto() {
-    const auto request = RequestForCurrentMission<CS_EVENT_STAGE_MISSION_AUTO>();
+    auto request = RequestForCurrentMission<CS_EVENT_STAGE_MISSION_AUTO>();
     co_await Instance().SendResult(Send(request));
     co_await IsGranted(Load(request.chapter)); // The sweep has been paid for, so its result is shown even if this is refused.
 }
@@ -204,13 +204,13 @@ Async<> EventStageMissionManager::RefreshCurrentMission() {
 Async<> EventStageMissionManager::SendResult(Async<PacketAnswer> sending) {
     co_await Outlive();
     CorvaneLog::SendCorvaneLog_StageEnd_Flow(LogStageEndStep::ResultSent, "EVNET_STAGE_REWARD");
-    const PacketAnswer answer = co_await sending;
+    PacketAnswer answer = co_await sending;
     ApplyResult(answer);
 }
 
 void EventStageMissionManager::ApplyResult(const PacketAnswer& answer) {
     PlayData result = CurrentOf(answer.Id, answer.Data);
-    const MEMBER_TYPE member = std::max<MEMBER_TYPE>(MissionManager::Instance().MemberType, MEMBER_TYPE::MEMBER_QUELT);
+    MEMBER_TYPE member = std::max<MEMBER_TYPE>(MissionManager::Instance().MemberType, MEMBER_TYPE::MEMBER_QUELT);
     BackgroundDownloadDataManager::ClearMission(member, int(EventChapter()), m_CurrentEventStageData.seq);
 
     result.IsSuccess = result.stars > 0;
@@ -220,9 +220,9 @@ void EventStageMissionManager::ApplyResult(const PacketAnswer& answer) {
     if (listed != ChapterDataList.end()) *listed = result;
     ApplyRewards(answer.Data[AnswerKeys::STR_RESP_EVENT_STAGE_MISSION_RESULT], answer.Reward);
 
-    const bool isSweep = answer.Id == PACKET_ID::EVENT_STAGE_AUTO;
+    bool isSweep = answer.Id == PACKET_ID::EVENT_STAGE_AUTO;
     if (isSweep) CorvaneLog::SendCorvaneLog_Mission_Start2(&answer.Reward, MissionEventStageData.value_or(MissionEventStage()).accum_money);
-    const auto outcome = isSweep || result.IsSuccess ? LogMissionResult::Success : LogMissionResult::Failure;
+    auto outcome = isSweep || result.IsSuccess ? LogMissionResult::Success : LogMissionResult::Failure;
     CorvaneLog::SendCorvaneLog_Mission_Result(&answer.Reward, outcome, result.stars);
 }
 
@@ -231,7 +231,7 @@ void EventStageMissionManager::ApplyRewards(const Json& result, const RewardDB& 
     play.Reward_Items.clear();
     play.ApplyRewards(WithBonusItems(result["rw"], result["bonus_rw"]), total);
     if (!MissionEventStageData) return;
-    const long coin = CDefines::GetConfigureValue(CONFIGURE_TYPE::EVENT_STAGE_COIN);
+    long coin = CDefines::GetConfigureValue(CONFIGURE_TYPE::EVENT_STAGE_COIN);
     for (const MissionRewardStruct& rewards : play.GetRewards())
         for (const std::shared_ptr<CNormalItem>& item : rewards.Items)
             if (item->GetItemID() == coin) MissionEventStageData->money += item->ItemCount;

@@ -45,7 +45,7 @@ static std::shared_ptr<MissionConceptData> ConceptOf(const SC_EVENT_STAGE_CHAPTE
 }
 
 void EventStageMissionProcess::Initialize() {
-    const SC_EVENT_STAGE_CHAPTER_PLAYDATA stage = EventStageMissionManager::GetEventStageCurrentData();
+    SC_EVENT_STAGE_CHAPTER_PLAYDATA stage = EventStageMissionManager::GetEventStageCurrentData();
     MissionPlayData& play = MissionManager::Instance().Current;
     play.SetData(MissionOf(stage, EventStageMissionManager::Instance().MissionEventStageData.value().chapter));
     play.Selected_Concept = ConceptOf(stage);

@@ -45,7 +45,7 @@ DESCRIBE(PopupEventStageCardInfo, Popup, FIELD(m_Text_Name, "Box/Title/Text"), F
 void PopupEventStageCardInfo::Init(const CMemberCardItemAttr& card) {
     m_Text_Name->SetText(GetString(card.Name_ID));
     ResourceLookups::GetSprite(card.ThumbnailID, m_Image_Card, false);
-    const std::string icon = Format("12_EventCardInfo_property_icon_{0:D2}", card.Temper - 1);
+    std::string icon = Format("12_EventCardInfo_property_icon_{0:D2}", card.Temper - 1);
     m_Image_Temper->SetSprite(SheetSprite(CUIPackerPath::EVENT_STAGE_POPUP_CARD_INFO, icon));
     m_Text_Level_Value->SetText("1");
     for (int number = 1; number <= int(abilityValues.size()); ++number) {
@@ -68,7 +68,7 @@ DESCRIBE(PopupEventStageNeedCard, Popup, FIELD(m_Text_TitleDesc, "Box/Group"), F
 
 // The group's own cards stand with the first member.
 static int PlaceOfMember(long cardId) {
-    const MEMBER_TYPE member = CItemManager::GetItemMemberType(ITEM_TYPE::MEMBER_CARD, cardId);
+    MEMBER_TYPE member = CItemManager::GetItemMemberType(ITEM_TYPE::MEMBER_CARD, cardId);
     return IsMember(member) ? CMemberManager::GetMemberIndex(member) : 0;
 }
 
@@ -114,7 +114,7 @@ void PopupEventStageNeedCard::AddCard(long cardId) {
 DESCRIBE(PopupEventStageSceneTitle, PopupSceneTitle);
 
 void PopupEventStageSceneTitle::SetData(const SC_EVENT_STAGE_CHAPTER_PLAYDATA& stage) {
-    const MissionEventStage event = EventStageMissionManager::Instance().MissionEventStageData.value_or(MissionEventStage());
+    MissionEventStage event = EventStageMissionManager::Instance().MissionEventStageData.value_or(MissionEventStage());
     story = stage;
     _sceneNumber->SetText(std::to_string(stage.seq));
     SetIcons(stage.type);
@@ -128,7 +128,7 @@ void PopupEventStageSceneTitle::SetData(const SC_EVENT_STAGE_CHAPTER_PLAYDATA& s
 // The loading screen closes every popup, so this belongs to no card. After a refusal the player is back on the map.
 static Async<> StartEventScene(long mission) {
     CStaticCanvas::Instance()->LoadingActivate(true);
-    const bool hasStarted = co_await EventStageMissionManager::ChangeSceneToScenario(mission);
+    bool hasStarted = co_await EventStageMissionManager::ChangeSceneToScenario(mission);
     ResourceLoadHelper::UnloadAssetBundle(CAssetBundlePath::MISSION_DESCRIPTION);
     if (hasStarted) co_return;
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Show(HUD_TYPE::SUB);

@@ -29,7 +29,7 @@ Ref<PopupAccumulateReward> EventPopups::ShowAccumulateReward(const MissionEventS
 }
 
 Ref<PopupEventStageCardInfo> EventPopups::ShowPopupEventStageCardInfo(long card) {
-    const auto attr = CItemManager::GetMemberCardData(card);
+    auto attr = CItemManager::GetMemberCardData(card);
     if (!attr) return {};
     return CPopupManager::SetPopupUI<PopupEventStageCardInfo>([&attr](auto& popup) { popup.Init(*attr); });
 }

@@ -22,7 +22,7 @@ REQUEST(CS_EVENT_STAGE_MISSIONPLAYCOUNT_BUY, chapter, mission);
 REQUEST(CS_EVENT_STAGE_ACHIEVE_REWARD, gdid);
 
 int SC_EVENT_STAGE_CHAPTER_PLAYDATA::conceptResultValue(int sequence) const {
-    const int results[] = {0, auto1, auto2, auto3, auto4};
+    int results[] = {0, auto1, auto2, auto3, auto4};
     return sequence >= 1 && sequence <= 4 ? results[sequence] : 0;
 }
 

@@ -43,7 +43,7 @@ void PopupAccumulateReward::ShowRewards(const MissionEventStage::Achieve& step) 
         m_RewardTrf[slot]->SetActive(slot < step.reward.size());
         if (slot >= step.reward.size()) continue;
         const auto& reward = step.reward[slot];
-        const auto type = REWARD_TYPE(reward.type);
+        auto type = REWARD_TYPE(reward.type);
         m_RewardTrf[slot]->SetReward(type, reward.id, reward.cnt);
         if (type == REWARD_TYPE::ITEM) m_Text_Gatch->SetActive(IsCouponReward(type, reward.id));
     }
@@ -63,7 +63,7 @@ Async<> PopupAccumulateReward::Send_EventStageAchieveReward(long stepId, int ind
     CS_EVENT_STAGE_ACHIEVE_REWARD request;
     request.gdid = stepId;
     auto answer = co_await Send(request);
-    const long accumulated = EventStageMissionManager::Instance().MissionEventStageData.value_or(MissionEventStage()).accum_money;
+    long accumulated = EventStageMissionManager::Instance().MissionEventStageData.value_or(MissionEventStage()).accum_money;
     CorvaneLog::SendCorvaneLog_EventStageReward(index, &answer.Reward, accumulated);
     if (!UpdateLadder(answer.Data[AnswerKeys::STR_RESP_EVENT_STAGE_MISSION_RESULT], index)) co_return;
     m_Button_OK->SetActive(false);
@@ -79,7 +79,7 @@ bool PopupAccumulateReward::UpdateLadder(const Json& answer, int index) {
         return true;
     }
     if (!answer["achieve_list"]) return false;
-    const auto event = answer.As<MissionEventStage>();
+    auto event = answer.As<MissionEventStage>();
     if (page) page->ReSetEventStageMain(event.achieve_list, event.accum_money);
     return true;
 }

@@ -51,7 +51,7 @@ void CMainStreamMapCanvasManager::QueltStoryAndMemberInitialize() {
     // These missions of the first chapter are followed by a hint or an offer.
     constexpr int LobbyHintBranch = 14, AccountOfferBranch = 16, AgencyHintBranch = 18;
     // The bar and the colours of a map fit the story for which it was built.
-    const bool wasMemberMap = std::exchange(isMemberMap, IsMemberStory());
+    bool wasMemberMap = std::exchange(isMemberMap, IsMemberStory());
     if (isMemberMap != wasMemberMap) Release();
     if (!MapGameObject) CMainStreamManager::GetInstance()->CheckMainPageContentOpen_OnlyClient();
     ShowMap(CPrefabPath::MAIN_STREAM_MAP);
@@ -59,7 +59,7 @@ void CMainStreamMapCanvasManager::QueltStoryAndMemberInitialize() {
     MapControl()->Init();
     PlayMapMusic();
 
-    const MissionNumber last = MissionNumber::LastPlayed();
+    MissionNumber last = MissionNumber::LastPlayed();
     const TutorialManager& tutorial = TutorialManager::Instance();
     if (tutorial.CurrentStep == TutorialSteps::FirstStory) StartMapTutorial();
     else RunCardTutorial();
@@ -111,8 +111,8 @@ static std::optional<int> OverdueStep(int step, MissionNumber last) {
 }
 
 bool CMainStreamMapCanvasManager::RunCardTutorial() {
-    const int step = TutorialManager::Instance().CurrentStep;
-    const MissionNumber last = MissionNumber::LastPlayed();
+    int step = TutorialManager::Instance().CurrentStep;
+    MissionNumber last = MissionNumber::LastPlayed();
     if (const TutorialCards* cards = TutorialCards::Find(step, last.branch)) {
         RunWhileAlive(GiveTutorialCards(cards->stepToSave, cards->first, cards->second));
     } else if (std::optional<int> overdue = OverdueStep(step, last)) {

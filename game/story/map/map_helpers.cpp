@@ -53,7 +53,7 @@ bool IsMemberStoryTutorialDue() {
     // The last branch of the first chapter before the tutorial.
     constexpr int LastBranchBefore = 20;
     if (!IsInTutorialBlock(TutorialSteps::AgencyIntro)) return false;
-    const MissionNumber last = MissionNumber::LastPlayed();
+    MissionNumber last = MissionNumber::LastPlayed();
     return last.HasReached(1, LastBranchBefore) || last.chapter >= 2;
 }
 

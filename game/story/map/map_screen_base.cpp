@@ -70,9 +70,9 @@ void MapScreenBase::ShowMapParts(std::initializer_list<const char*> paths, bool 
 
 Async<> MapScreenBase::ShowSceneReward() {
     constexpr double SettleSeconds = 0.5;
-    const std::optional<RewardDB> reward = TakeSceneReward();
+    std::optional<RewardDB> reward = TakeSceneReward();
     if (!reward || AllGainsOf(*reward).empty()) co_return;
-    const long levelBefore = CurrentPlayState().PrevLevel, level = CPlayer::Instance().Level;
+    long levelBefore = CurrentPlayState().PrevLevel, level = CPlayer::Instance().Level;
     // A tutorial's popup closes when it leads away from the map, so the map must stay for a moment.
     auto isBusy = [] { return CPopupManager::HasSomePopup() || NavigationManager::Instance().IsGotoContent; };
     AlarmsHeldBack alarms; // A notification would cover the purse, into which the reward flies.

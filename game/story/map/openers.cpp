@@ -27,7 +27,7 @@ static Async<> OpenMemberMap(MEMBER_TYPE member) {
 
 Ref<PopupMemberSelect> StoryPopups::ShowMemberScenarioPopup(MEMBER_TYPE clearType, Callback closeAction) {
     const std::string& theme = CSharedParameter::Instance().UITheme;
-    const bool isThemed = !theme.empty() && TutorialManager::Instance().CurrentStep >= TutorialManager::GetTutorialLastNumber();
+    bool isThemed = !theme.empty() && TutorialManager::Instance().CurrentStep >= TutorialManager::GetTutorialLastNumber();
     Ref<PopupMemberSelect> popup = CPopupManager::SetPopupUI<PopupMemberSelect>(
         PopupMemberSelect::Kind, PopupPlace::Popups, isThemed ? "UI/Popup_Theme/Popup_MemberSelect_" + theme : "");
     if (!popup) return {};

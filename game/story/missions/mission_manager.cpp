@@ -123,8 +123,8 @@ Async<> MissionManager::Send_ReSetUI() {
 }
 
 void MissionManager::KeepResult(const Json& answer, const MissionPlayLog& result, const MissionData& mission) {
-    const MEMBER_TYPE member = MemberType;
-    const int chapterNumber = mission.Chapter ? int(mission.Chapter->Chapter_No) : 0;
+    MEMBER_TYPE member = MemberType;
+    int chapterNumber = mission.Chapter ? int(mission.Chapter->Chapter_No) : 0;
     BackgroundDownloadDataManager::ClearMission(member, chapterNumber, mission.Mission_Branch);
     if (Json lock = answer["timelock"]) Loaded_ChapterData.SetTimeLock(lock.As<StageLock>());
     if (answer["is_last"]) {

@@ -6,7 +6,7 @@ namespace game {
 FIELDS(MissionPlayLog, idx, gdid, auto1, auto2, auto3, auto4, cnt, stars, stars_max, status, score_max, score_cur);
 
 int MissionPlayLog::conceptResultValue(int sequence) const {
-    const int values[] = {auto1, auto2, auto3, auto4};
+    int values[] = {auto1, auto2, auto3, auto4};
     return sequence >= 1 && sequence <= 4 ? values[sequence - 1] : 0;
 }
 

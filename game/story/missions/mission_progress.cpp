@@ -58,7 +58,7 @@ bool MissionManager::IsOpenedMissionGlobal(long mission) {
 }
 
 MissionManager::Chapter MissionManager::ChapterToContinue(MEMBER_TYPE member) {
-    const MS_MissionDB record = StoryRecord(member);
+    MS_MissionDB record = StoryRecord(member);
     return record.stars_max == 0 && MeetsRequirement(record) ? record.missionData()->Chapter : nullptr;
 }
 

@@ -61,14 +61,14 @@ Async<> AnotherTwoMissionManager::Load(long chapter, bool forceReload) {
 Async<SC_ANOTHERTWO_CHAPTER_PLAYDATA> AnotherTwoMissionManager::EnterChapter(long chapter) {
     co_await Outlive();
     CS_CHAPTER_PLAYDATA request = ChapterRequest(chapter);
-    const SC_ANOTHERTWO_CHAPTER_PLAYDATA answer = ChapterIn(co_await Send(request));
+    SC_ANOTHERTWO_CHAPTER_PLAYDATA answer = ChapterIn(co_await Send(request));
     ApplyChapterPlayData(chapter, answer);
     co_return answer;
 }
 
 Async<> AnotherTwoMissionManager::LoadChapter(long chapter) {
     co_await Outlive();
-    const SC_ANOTHERTWO_CHAPTER_PLAYDATA answer = co_await EnterChapter(chapter);
+    SC_ANOTHERTWO_CHAPTER_PLAYDATA answer = co_await EnterChapter(chapter);
     ApplyUserChapterPlayData(chapter, answer);
 }
 
@@ -110,7 +110,7 @@ Season::Chapter AnotherTwoMissionManager::GetCurrentChapter() {
 
 void AnotherTwoMissionManager::BeginAttempt(const AnotherTwoData& mission) {
     MakeGameKey();
-    const MEMBER_TYPE member = mission.Chapter ? mission.Chapter->Chapter_Member : MEMBER_TYPE::MEMBER_QUELT;
+    MEMBER_TYPE member = mission.Chapter ? mission.Chapter->Chapter_Member : MEMBER_TYPE::MEMBER_QUELT;
     CorvaneLog::SendCorvaneLog_Mission_Start1(LogStageMode::SecondSeason, mission.Mission_Att, member, mission.Mission_ChapterNo,
                                               mission.Index);
 }
@@ -119,7 +119,7 @@ Async<> AnotherTwoMissionManager::Send_ReSetUI() {
     CS_MISSION_INFO request;
     request.mission = Instance().Current.Data->Index;
     request.mode = ANOTHER_TWO;
-    const SC_ANOTHERTWO_CHAPTER_PLAYDATA answer = ChapterIn(co_await Send(request));
+    SC_ANOTHERTWO_CHAPTER_PLAYDATA answer = ChapterIn(co_await Send(request));
     ApplyUserChapterPlayData(request.mission, answer);
     GetCurrentChapterPlayData().ReSetTime = answer.reset_time; // The old countdown is over.
 }
@@ -141,7 +141,7 @@ void AnotherTwoMissionManager::KeepResult(const Json&, const AnotherTwoMissionPl
     Current.ResultCurrentPercect = result.percent_cur;
     Current.ResultMaxPercect = result.percent;
     float& best = GetPlayLog(mission.Index).percent;
-    const auto needed = float(mission.NeededRate());
+    auto needed = float(mission.NeededRate());
     Current.earnedSpecialReward = mission.First_Clear_Point > 0 && best < needed && result.percent >= needed;
     best = result.percent;
     AdvanceFrontier(result, mission);
@@ -163,7 +163,7 @@ bool AnotherTwoMissionManager::HasPlayableQueltStageMission() {
 
 long AnotherTwoMissionManager::GetNextMission() {
     if (Frontier() && Frontier()->anotherTwoData()) return Frontier()->gdid;
-    const auto missions = AnotherTwoDataManager::GetAllMissionData();
+    auto missions = AnotherTwoDataManager::GetAllMissionData();
     return missions.empty() ? -1 : missions.front()->Index;
 }
 

@@ -32,9 +32,9 @@ AnotherTwoUserChapterData& AnotherTwoUserChapterData::SetChapterData(long chapte
                                                                      AnotherTwoPlayLogs& playData) {
     Remove();
     chapterData = AnotherTwoDataManager::GetChapterData(chapter);
-    const auto missions = AnotherTwoDataManager::GetMissionDataListByChapter(chapter);
+    auto missions = AnotherTwoDataManager::GetMissionDataListByChapter(chapter);
     TotalStarScore = UserChapterData::StarsPerMission * int(std::ranges::count_if(missions, &AnotherTwoData::IsCardMission));
-    const CHAPTER_REWARD taken = answer && answer->cur ? *answer->cur : CHAPTER_REWARD();
+    CHAPTER_REWARD taken = answer && answer->cur ? *answer->cur : CHAPTER_REWARD();
     Chapter_Rewards = {taken.reward1, taken.reward2, taken.reward3, taken.reward4};
     if (!answer) return *this;
 

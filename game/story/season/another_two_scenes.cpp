@@ -30,7 +30,7 @@ static void GiveUpWayToMap() {
 Async<> AnotherTwoMissionManager::ChangeSceneToMainStreamMission(long mission, long chapterId) {
     Instance().Mission_Direct_Move = mission;
     Instance().CurrentMapStageIndex = -1;
-    const bool isChapterWanted = mission == -1 && chapterId != -1;
+    bool isChapterWanted = mission == -1 && chapterId != -1;
     Chapter chapter;
     if (isChapterWanted) chapter = AnotherTwoDataManager::GetChapterData(chapterId);
     else chapter = AnotherTwoDataManager::GetChapterOfMission(mission != -1 ? mission : GetNextMission());

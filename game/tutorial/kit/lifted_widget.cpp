@@ -31,11 +31,11 @@ LiftedWidget::~LiftedWidget() {
 
 void LiftedWidget::ShowPlate() {
     constexpr float MarginX = 24, MarginY = 28, GapToEdge = 8;
-    const Rect widget = WorldRectOf(*holder->Child(0)), screen = Screen::SafeSpace();
-    const float left = std::max(widget.x - MarginX, screen.x + GapToEdge);
-    const float bottom = std::max(widget.y - MarginY, screen.y + GapToEdge);
-    const float right = std::min(widget.Right() + MarginX, screen.Right() - GapToEdge);
-    const float top = std::min(widget.Top() + MarginY, screen.Top() - GapToEdge);
+    Rect widget = WorldRectOf(*holder->Child(0)), screen = Screen::SafeSpace();
+    float left = std::max(widget.x - MarginX, screen.x + GapToEdge);
+    float bottom = std::max(widget.y - MarginY, screen.y + GapToEdge);
+    float right = std::min(widget.Right() + MarginX, screen.Right() - GapToEdge);
+    float top = std::min(widget.Top() + MarginY, screen.Top() - GapToEdge);
     Ref<Object> plate = AddTemplate(holder, "UI/Tutorial/Kit/Plate");
     plate->SetSiblingIndex(0);
     plate->SetSize({right - left, top - bottom});
@@ -49,8 +49,8 @@ TransparentWidget::~TransparentWidget() {
 }
 
 Ref<Object> CopyInPlace(Ref<Object> widget, Ref<Object> onto) {
-    const Affine toOverlay = onto->ToWorld().Inverse() * widget->ToWorld();
-    const Vec3 scale(Vec2(toOverlay.a, toOverlay.b).Length(), Vec2(toOverlay.c, toOverlay.d).Length(), 1);
+    Affine toOverlay = onto->ToWorld().Inverse() * widget->ToWorld();
+    Vec3 scale(Vec2(toOverlay.a, toOverlay.b).Length(), Vec2(toOverlay.c, toOverlay.d).Length(), 1);
     Ref<Object> copy = widget->Copy(onto, widget->GetName());
     copy->Place({.pivot = widget->GetPlacement().pivot, .size = widget->GetSize(), .scale = scale});
     copy->SetWorldPosition(widget->GetWorldPosition());
@@ -72,9 +72,9 @@ Glow::~Glow() {
 }
 
 Rect WorldRectOf(const Object& object) {
-    const Rect local = object.GetRect();
-    const Vec2 low = object.ToWorld() * Vec2(local.x, local.y);
-    const Vec2 high = object.ToWorld() * Vec2(local.Right(), local.Top());
+    Rect local = object.GetRect();
+    Vec2 low = object.ToWorld() * Vec2(local.x, local.y);
+    Vec2 high = object.ToWorld() * Vec2(local.Right(), local.Top());
     return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 

@@ -97,10 +97,10 @@ void ShowLine(Ref<Object> textBox, std::string_view text, bool skipAnimation) {
 
 void PlaceBeside(Ref<Object> box, Ref<Object> widget) {
     constexpr float Gap = 90; // The arrow of a glow fits into it.
-    const Rect beside = WorldRectOf(*widget), own = WorldRectOf(*box), room = WorldRectOf(box->Parent());
-    const bool isAbove = beside.Center().y < room.Center().y;
-    const float wanted = isAbove ? beside.Top() + Gap : beside.y - Gap - own.height;
-    const float bottom = Clamp(wanted, room.y, room.Top() - own.height);
+    Rect beside = WorldRectOf(*widget), own = WorldRectOf(*box), room = WorldRectOf(box->Parent());
+    bool isAbove = beside.Center().y < room.Center().y;
+    float wanted = isAbove ? beside.Top() + Gap : beside.y - Gap - own.height;
+    float bottom = Clamp(wanted, room.y, room.Top() - own.height);
     box->SetWorldPosition(box->GetWorldPosition() + Vec2(0, bottom - own.y));
 }
 

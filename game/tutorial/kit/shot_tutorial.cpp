@@ -11,7 +11,7 @@ void ShotTutorial::OnStart() {
 }
 
 void ShotTutorial::SetForceStep(int shot) {
-    const bool changes = std::exchange(ShotStepNumber, shot) != shot;
+    bool changes = std::exchange(ShotStepNumber, shot) != shot;
     if (changes && hasStarted) SetStepShot(shot);
 }
 

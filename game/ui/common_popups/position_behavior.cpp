@@ -6,12 +6,12 @@ namespace game {
 DESCRIBE(PositionBehavior, Component, FIELD(Target_Position));
 
 Async<> PositionBehavior::Move(float speed, float postDelay, bool destroyOnComplete) {
-    const float originDistance = (Target_Position - GetObject().GetPlacement().position).Length();
+    float originDistance = (Target_Position - GetObject().GetPlacement().position).Length();
     float step = originDistance > 0 ? speed : 0;
     while (step >= 1) {
-        const Vec2 position = GetObject().GetPlacement().position;
-        const Vec2 toTarget = Target_Position - position;
-        const float distance = toTarget.Length();
+        Vec2 position = GetObject().GetPlacement().position;
+        Vec2 toTarget = Target_Position - position;
+        float distance = toTarget.Length();
         if (distance > 0) GetObject().SetPosition(position + toTarget * (step / distance));
         if (Ref<Image> image = GetObject().Get<Image>()) image->SetAlpha(distance / originDistance);
         step = speed * distance / originDistance;

@@ -11,7 +11,7 @@ Async<> FadeFXAnimationControl::Play(float ratio, bool isActiveOut) {
     animator->Reset();
     animator->Play(animstate_name);
     playing = HideAtEnd(isActiveOut);
-    const int play = ++playCount;
+    int play = ++playCount;
     co_await animator->Reach(ratio);
     if (play != playCount || !GetObject().IsActive()) co_await End();
 }

@@ -12,7 +12,7 @@ static bool IsDown(const Finger& finger) { return finger.phase != Phase::Ended &
 
 void TouchFxController::OnFrame() {
     const std::vector<Finger>& fingers = Input::Fingers();
-    const bool wasTouched = std::exchange(isTouched, std::ranges::any_of(fingers, IsDown));
+    bool wasTouched = std::exchange(isTouched, std::ranges::any_of(fingers, IsDown));
     auto first = std::ranges::find(fingers, Phase::Began, &Finger::phase);
     if (wasTouched || first == fingers.end()) return;
     for (Ref<Particles> fx : _rtFxTouch) {

@@ -73,7 +73,7 @@ Async<int> BasePopup::WaitForButton() {
 }
 
 void BasePopup::OnBackKeyPress() {
-    const PopupButton refusing = RefusingButton();
+    PopupButton refusing = RefusingButton();
     Press(refusing == NoButton ? FirstButton : refusing);
 }
 

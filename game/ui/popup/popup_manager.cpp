@@ -83,9 +83,9 @@ Ref<Popup> CPopupManager::SetPopupUI(POPUP_TYPE type, Maker make, PopupPlace pla
 void CPopupManager::Discard(Ref<Popup> popup) {
     CPopupManager& manager = Instance();
     Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
-    const bool isOnScreen = popup && popup->GetObject().IsActive() && (IsOn(PopupPlace::Popups, popup) || IsOn(PopupPlace::Errors, popup));
+    bool isOnScreen = popup && popup->GetObject().IsActive() && (IsOn(PopupPlace::Popups, popup) || IsOn(PopupPlace::Errors, popup));
     // A restart may have changed the language, in which the closed popup's texts have no room.
-    const bool isRestarting = CSharedParameter::Instance().isRestartApplication;
+    bool isRestarting = CSharedParameter::Instance().isRestartApplication;
     if (isOnScreen && !isRestarting) PopupAfterimage::Show(popup->GetObject(), canvas->AfterimageLayer);
     std::erase(manager.PopupStack, popup); // The object itself is destroyed only at the end of the frame.
     if (manager.mobilePopup == popup) manager.mobilePopup = {};

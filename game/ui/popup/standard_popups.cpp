@@ -57,7 +57,7 @@ Ref<BasePopup> StandardPopups::Alert(std::string msg, std::string btn, std::stri
 }
 
 Ref<BasePopup> StandardPopups::CaptureAlert(std::string msg) {
-    const bool isAbovePhonePopup = CPopupManager::HasMobileNoti();
+    bool isAbovePhonePopup = CPopupManager::HasMobileNoti();
     auto popup = OpenForm<PopupAlert>(CAPTURE_ALERT, isAbovePhonePopup, msg);
     if (!popup) return {};
     popup->Init();

@@ -143,7 +143,7 @@ void ChangeColorBySelectableState::OnFrame() {
 }
 
 void ChangeColorBySelectableState::SetState(SelectableState now) {
-    const Color colors[] = {normalColor, highlightedColor, pressedColor, disabledColor};
+    Color colors[] = {normalColor, highlightedColor, pressedColor, disabledColor};
     graphic->SetColor(colors[int(now)]);
 }
 

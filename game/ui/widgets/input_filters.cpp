@@ -67,7 +67,7 @@ static void AlertPopup(const char* key) {
 // Returns the unit if it may be typed. Otherwise it tells the player why not, and returns 0.
 static char16_t Validate(char16_t unit, bool isAllowedByField) {
     if (IsMiddleDot(unit)) return unit;
-    const bool isUsable = IsInUsableScript(unit);
+    bool isUsable = IsInUsableScript(unit);
     if (isUsable && isAllowedByField) return unit;
     AlertPopup(isUsable ? "Common_Profile_Info_SpecialCharacter" : "Common_Launcher_Language_Filter");
     return 0;

@@ -149,7 +149,7 @@ static Async<> FadeOut() {
 Async<> NavigationManager::ChangeContentsSceneUI(int uiId) {
     IsGotoContent = true;
     currentContentsUIID = uiId;
-    const int scene = CDirector::GetCurrentSceneID();
+    int scene = CDirector::GetCurrentSceneID();
     auto isStillHere = [scene] { return CDirector::GetCurrentSceneID() == scene; };
     std::string failure;
     try {

@@ -74,7 +74,7 @@ Async<> CPauseManager::Ask(PauseCase paused, Ref<Popup> popup) {
     }
     ScopedValue answering(IsStopEvent, true, false);
     // If the server refuses a request on the way out, the player is still there and goes on.
-    const bool hasLeft = quits && co_await IsGranted(paused.Quit(popup));
+    bool hasLeft = quits && co_await IsGranted(paused.Quit(popup));
     if (!hasLeft && paused.GoOn) co_await paused.GoOn(popup);
 }
 

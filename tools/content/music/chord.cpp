@@ -48,20 +48,20 @@ static double VoicingCost(const std::vector<int>& keys, int middle, const std::v
 }
 
 Chord::Chord(const std::string& name) : name(name) {
-    const ScoreError mistake{"expected a chord such as Am7 or D/F#, found " + name};
+    ScoreError mistake{"expected a chord such as Am7 or D/F#, found " + name};
     // Returns the semitones above C of a note without an octave, such as "F#".
     auto pitchClass = [&](const std::string& note) {
-        const std::optional<int> key = engine::ParseNote(note + "1");
+        std::optional<int> key = engine::ParseNote(note + "1");
         if (!key) throw mistake;
         return *key % Octave;
     };
-    const size_t slash = name.find('/');
-    const std::string above = name.substr(0, slash);
-    const bool hasAccidental = above.size() > 1 && (above[1] == '#' || above[1] == 'b');
-    const std::string rootName = above.substr(0, hasAccidental ? 2 : 1);
+    size_t slash = name.find('/');
+    std::string above = name.substr(0, slash);
+    bool hasAccidental = above.size() > 1 && (above[1] == '#' || above[1] == 'b');
+    std::string rootName = above.substr(0, hasAccidental ? 2 : 1);
     root = pitchClass(rootName);
     bass = slash == name.npos ? root : pitchClass(name.substr(slash + 1));
-    const auto kind = ChordKinds.find(above.substr(rootName.size()));
+    auto kind = ChordKinds.find(above.substr(rootName.size()));
     if (kind == ChordKinds.end()) throw mistake;
     intervals = kind->second;
 }
@@ -72,17 +72,17 @@ bool Chord::Contains(int key) const {
 }
 
 int Chord::Step(int step, int lowest) const {
-    const int bassKey = lowest + (bass + Octave * Octave - lowest) % Octave;
+    int bassKey = lowest + (bass + Octave * Octave - lowest) % Octave;
     if (step == 1) return bassKey;
     if (step == 8) return bassKey + Octave;
     if (step != 3 && step != 5 && step != 7) throw ScoreError{"expected one of the steps 1, 3, 5, 7 and 8, found " + std::to_string(step)};
-    const size_t index = std::min<size_t>(step / 2, intervals.size() - 1);
+    size_t index = std::min<size_t>(step / 2, intervals.size() - 1);
     return bassKey + (root + intervals[index] + Octave * Octave - bassKey) % Octave;
 }
 
 std::vector<int> Chord::Voicing(int middle, const std::vector<int>& previous) const {
     // With five notes the root is left to the bass.
-    const bool isRootLeftOut = intervals.size() > 4;
+    bool isRootLeftOut = intervals.size() > 4;
     std::vector<int> position;
     for (int interval : intervals)
         if (interval || !isRootLeftOut) position.push_back((root + interval) % Octave);

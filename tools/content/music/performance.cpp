@@ -45,7 +45,7 @@ class Synth {
             std::lock_guard lock(creation);
             synth.reset(new_fluid_synth(settings.get()));
         }
-        const int font = fluid_synth_sfload(synth.get(), SoundFont, 1);
+        int font = fluid_synth_sfload(synth.get(), SoundFont, 1);
         if (font == FLUID_FAILED) throw std::runtime_error(std::string("expected a sound font at ") + SoundFont);
         for (int i = 0; i < int(channels.size()); ++i) {
             const Performance::Channel& channel = channels[i];
@@ -82,9 +82,9 @@ static double MeasureLoudness(const std::vector<float>& stereo) {
 }
 
 static void NormalizeLoudness(std::vector<float>& stereo) {
-    const double loudness = MeasureLoudness(stereo);
+    double loudness = MeasureLoudness(stereo);
     if (!std::isfinite(loudness)) return; // It is silent.
-    const auto gain = float(std::pow(10, (Loudness - loudness) / 20));
+    auto gain = float(std::pow(10, (Loudness - loudness) / 20));
     float peak = 0;
     for (float& sample : stereo) {
         sample *= gain;
@@ -106,12 +106,12 @@ int Performance::FindOrAddChannel(const Score::Player& player) {
     constexpr int Center = 64;
     constexpr int DryReverb = 25, WetReverb = 60;
     const Instrument& instrument = player.instrument;
-    const bool isDry = instrument.IsDrum() || instrument.highest <= KeyOf("C5"); // Echo would blur the drums and the bass.
-    const Channel channel{.bank = instrument.IsDrum() ? DrumBank : 0,
-                          .program = instrument.program,
-                          .volume = int(std::lround(player.volume * MostVolume)),
-                          .pan = Center + int(std::lround(player.pan * MostPan)),
-                          .reverb = isDry ? DryReverb : WetReverb};
+    bool isDry = instrument.IsDrum() || instrument.highest <= KeyOf("C5"); // Echo would blur the drums and the bass.
+    Channel channel{.bank = instrument.IsDrum() ? DrumBank : 0,
+                    .program = instrument.program,
+                    .volume = int(std::lround(player.volume * MostVolume)),
+                    .pan = Center + int(std::lround(player.pan * MostPan)),
+                    .reverb = isDry ? DryReverb : WetReverb};
     auto shared = instrument.IsDrum() ? std::ranges::find(channels, channel) : channels.end();
     if (shared == channels.end()) shared = channels.insert(shared, channel);
     return int(shared - channels.begin());
@@ -119,15 +119,15 @@ int Performance::FindOrAddChannel(const Score::Player& player) {
 
 void Performance::AddNotes(const Score& score, const Score::Player& player) {
     constexpr double ShortestNote = .01, StrumDelay = .009, LatenessStep = .0015; // In seconds.
-    const int channel = FindOrAddChannel(player);
+    int channel = FindOrAddChannel(player);
     int index = 0;
     for (const Score::Note& note : player.notes) {
         // Fixed patterns stand in for chance, so that the same score always sounds the same.
-        const int lateness = player.instrument.IsDrum() ? 0 : index * 5 % 7, unevenness = index * 7 % 5 - 2;
-        const int velocity = std::clamp(note.velocity + unevenness, 1, 127);
+        int lateness = player.instrument.IsDrum() ? 0 : index * 5 % 7, unevenness = index * 7 % 5 - 2;
+        int velocity = std::clamp(note.velocity + unevenness, 1, 127);
         double start = score.SecondsAt(note.start) + lateness * LatenessStep;
         for (int key : note.keys) {
-            const double end = std::max(start + ShortestNote, score.SecondsAt(note.start + note.length));
+            double end = std::max(start + ShortestNote, score.SecondsAt(note.start + note.length));
             events.push_back({int(start * SoundRate), channel, key, velocity});
             events.push_back({int(end * SoundRate), channel, key, 0});
             if (player.instrument.isStrummed) start += StrumDelay;
@@ -161,7 +161,7 @@ std::vector<float> Performance::Render() const {
     }
     renderUntil(int(stereo.size() / 2));
 
-    const size_t end = 2 * size_t(frameCount);
+    size_t end = 2 * size_t(frameCount);
     for (size_t i = end; i < stereo.size(); ++i) stereo[i % end] += stereo[i];
     stereo.resize(end);
     NormalizeLoudness(stereo);

@@ -77,10 +77,10 @@ class ScoreReader {
 };
 
 Score ScoreReader::Read() {
-    const std::string text = ReadFile(file);
+    std::string text = ReadFile(file);
     for (size_t start = 0; start < text.size(); start = text.find('\n', start) + 1) {
         ++lineNumber;
-        const size_t end = std::min(text.find('\n', start), text.size());
+        size_t end = std::min(text.find('\n', start), text.size());
         try {
             ReadLine(text.substr(start, end - start));
         } catch (const ScoreError& error) {
@@ -96,7 +96,7 @@ Score ScoreReader::Read() {
 void ScoreReader::ReadLine(const std::string& line) {
     constexpr size_t PartCells = 3, PlayerCells = 4, PlayerCellsWithCenter = 5;
     if (line.empty() || line.starts_with('#')) return;
-    const std::vector<std::string> cells = SplitCells(line);
+    std::vector<std::string> cells = SplitCells(line);
     if (cells.size() == 1) ReadHead(line);
     else if (cells.size() == PartCells) ReadPartLine(cells);
     else if (cells.size() == PlayerCells || cells.size() == PlayerCellsWithCenter) ReadPlayer(cells);
@@ -105,13 +105,13 @@ void ScoreReader::ReadLine(const std::string& line) {
 
 void ScoreReader::ReadHead(const std::string& line) {
     std::vector<std::string> words = SplitWords(line);
-    const std::string name = words.front();
+    std::string name = words.front();
     words.erase(words.begin());
     if (name == "Form") {
         form = words;
         return;
     }
-    const std::string value = words.size() == 1 ? words.front() : "";
+    std::string value = words.size() == 1 ? words.front() : "";
     if (name == "Tempo") score.tempo = int(ParseNumber(value, 30, 300));
     else if (name == "Bar") score.beatsPerBar = int(ParseNumber(value, 1, 16));
     else if (name == "Swing") score.swing = int(ParseNumber(value, 50, 80));
@@ -119,7 +119,7 @@ void ScoreReader::ReadHead(const std::string& line) {
 }
 
 void ScoreReader::ReadPlayer(const std::vector<std::string>& cells) {
-    const std::optional<Instrument> instrument = FindInstrument(cells[1]);
+    std::optional<Instrument> instrument = FindInstrument(cells[1]);
     if (!instrument) throw ScoreError{"expected an instrument of tools/content/music/instrument.cpp, found " + cells[1]};
     if (FindPlayer(cells[0])) throw ScoreError{"expected each player once, found " + cells[0] + " again"};
     Score::Player player{.name = cells[0], .instrument = *instrument};
@@ -149,7 +149,7 @@ ScoreReader::Part ScoreReader::FindPart(const std::string& name) const {
 }
 
 void ScoreReader::PlayPart(const std::string& name) {
-    const Part part = FindPart(name);
+    Part part = FindPart(name);
     partName = name;
     partStart = score.length;
     if (!part.contains(ChordLine)) return builder.ReportError({file, 1, "expected chords for part " + name});
@@ -172,26 +172,26 @@ void ScoreReader::PlayPart(const std::string& name) {
 
 void ScoreReader::PlaceChords(const Words& words) {
     for (const Word& word : words) try {
-            const Sign sign = ParseSign(word, score.beatsPerBar);
+            Sign sign = ParseSign(word, score.beatsPerBar);
             if (sign.IsBarLine()) continue;
             chords.push_back({score.length, Chord(sign.notes)});
             score.length += int(sign.beats);
         } catch (const ScoreError& error) {
             Report(score.length - partStart, word.line, error.text);
         }
-    const int surplus = (score.length - partStart) % score.beatsPerBar;
+    int surplus = (score.length - partStart) % score.beatsPerBar;
     if (surplus)
         Report(score.length - partStart, words.back().line, "expected chords for whole bars, found " + FormatBeats(surplus) + " beats");
 }
 
 void ScoreReader::PlayLine(Score::Player& player, const Words& words, int octaves) {
     constexpr int DefaultVelocity = 84;
-    const int length = score.length - partStart;
+    int length = score.length - partStart;
     int velocity = DefaultVelocity;
     double beat = 0;
     bool isInTime = true;
     for (const Sign& sign : ReadSigns(player, words)) {
-        const double surplus = std::fmod(beat, score.beatsPerBar);
+        double surplus = std::fmod(beat, score.beatsPerBar);
         if (sign.Dynamic()) {
             velocity = sign.Dynamic();
         } else if (sign.IsBarLine() && surplus && isInTime) {
@@ -206,7 +206,7 @@ void ScoreReader::PlayLine(Score::Player& player, const Words& words, int octave
         }
         beat += sign.beats;
     }
-    const bool endsEarly = beat < length && !player.instrument.IsDrum();
+    bool endsEarly = beat < length && !player.instrument.IsDrum();
     if (isInTime && (endsEarly || beat > length))
         Report(std::min<double>(beat, length - 1), words.back().line,
                "expected " + std::to_string(length) + " beats of " + player.name + ", found " + FormatBeats(beat));
@@ -214,10 +214,10 @@ void ScoreReader::PlayLine(Score::Player& player, const Words& words, int octave
 
 // What stands before "..." is repeated until what follows just fits in.
 Signs ScoreReader::ReadSigns(const Score::Player& player, const Words& words) {
-    const auto repeat = std::ranges::find(words, Repeat, &Word::text);
+    auto repeat = std::ranges::find(words, Repeat, &Word::text);
     Signs signs = ReadWords(player, {words.begin(), repeat});
     if (repeat == words.end()) return signs;
-    const Signs ending = ReadWords(player, {repeat + 1, words.end()});
+    Signs ending = ReadWords(player, {repeat + 1, words.end()});
     signs = FillWith(signs, score.length - partStart - BeatsOf(ending));
     signs.insert(signs.end(), ending.begin(), ending.end());
     return signs;
@@ -234,7 +234,7 @@ Signs ScoreReader::ReadWords(const Score::Player& player, const Words& words) {
         }
     }
     // A single sign is a stroke at the beginning of the part, or silence.
-    const double surplus = std::fmod(BeatsOf(signs), score.beatsPerBar);
+    double surplus = std::fmod(BeatsOf(signs), score.beatsPerBar);
     if (player.instrument.IsDrum() && signs.size() > 1 && surplus)
         Report(BeatsOf(signs), words.back().line,
                "expected whole bars of " + player.name + ", found " + FormatBeats(surplus) + " beats more");
@@ -245,13 +245,13 @@ void ScoreReader::AddNote(Score::Player& player, const Sign& sign, double beat, 
     constexpr int Accent = 14, Softness = 20; // What ! and ~ change.
     constexpr int MetricAccent = 5; // The first beat of a bar is louder, and what falls between the quarters is softer.
     constexpr double Legato = .96, Staccato = .45; // The part of its length for which a note is held.
-    const bool isFirstBeat = std::fmod(beat, score.beatsPerBar) == 0, isOffbeat = std::fmod(beat, 2) != 0;
+    bool isFirstBeat = std::fmod(beat, score.beatsPerBar) == 0, isOffbeat = std::fmod(beat, 2) != 0;
     velocity += Accent * sign.Has('!') - Softness * sign.Has('~') + MetricAccent * (isFirstBeat - isOffbeat);
-    const double held = sign.Has('\'') ? Staccato : Legato;
+    double held = sign.Has('\'') ? Staccato : Legato;
 
-    const bool isWritten = sign.notes.find_first_of("ABCDEFG") != sign.notes.npos;
+    bool isWritten = sign.notes.find_first_of("ABCDEFG") != sign.notes.npos;
     double start = partStart + beat;
-    const double end = start + sign.beats;
+    double end = start + sign.beats;
     while (start < end) {
         const PlacedChord* chord = &ChordAt(start);
         const PlacedChord* next = NextChord(start, end);
@@ -261,7 +261,7 @@ void ScoreReader::AddNote(Score::Player& player, const Sign& sign, double beat, 
             if (end - start >= ShortestSplitNote) until = next->start;
             else if (next->start - start <= (end - start) / 2) chord = next;
         }
-        const std::vector<int> keys = KeysOf(player, sign.notes, *chord, octaves);
+        std::vector<int> keys = KeysOf(player, sign.notes, *chord, octaves);
         if (isWritten) CheckHarmony(beat, sign, keys, chord->chord);
         player.notes.push_back({start, (until - start) * held, keys, velocity});
         start = until;
@@ -270,7 +270,7 @@ void ScoreReader::AddNote(Score::Player& player, const Sign& sign, double beat, 
 
 // A written note on a strong beat should belong to the chord.
 void ScoreReader::CheckHarmony(double beat, const Sign& sign, const std::vector<int>& keys, const Chord& chord) {
-    const int strongBeats = score.beatsPerBar == CommonTime ? CommonTime / 2 : score.beatsPerBar;
+    int strongBeats = score.beatsPerBar == CommonTime ? CommonTime / 2 : score.beatsPerBar;
     if (std::fmod(beat, strongBeats) != 0) return;
     if (!std::ranges::all_of(keys, [&](int key) { return chord.Contains(key); }))
         Report(beat, sign.line, "expected a note of " + chord.Name() + " on a strong beat, found " + sign.notes);
@@ -282,15 +282,15 @@ std::vector<int> ScoreReader::KeysOf(const Score::Player& player, const std::str
     std::vector<int> keys;
     std::istringstream text(notes);
     for (std::string note; std::getline(text, note, '+');) {
-        const int shift = Octave * (octaves + TakeOctaves(note));
-        const size_t voice = note.size() == 1 ? std::string("abcde").find(note) : note.npos;
+        int shift = Octave * (octaves + TakeOctaves(note));
+        size_t voice = note.size() == 1 ? std::string("abcde").find(note) : note.npos;
         if (note == "x") {
             for (int key : Voicing(player, chord)) keys.push_back(key + shift);
         } else if (voice != note.npos) {
             const std::vector<int>& voicing = Voicing(player, chord);
             keys.push_back(voicing[voice % voicing.size()] + shift);
         } else if (note.find_first_not_of("0123456789") == note.npos) {
-            const int key = chord.chord.Step(int(ParseNumber(note, 1, 8)), player.center) + shift;
+            int key = chord.chord.Step(int(ParseNumber(note, 1, 8)), player.center) + shift;
             keys.push_back(key < instrument.lowest ? key + Octave : key);
         } else {
             keys.push_back(KeyOf(note) + shift);
@@ -320,7 +320,7 @@ const ScoreReader::PlacedChord* ScoreReader::NextChord(double start, double end)
 
 void ScoreReader::Report(double beat, int line, const std::string& text) {
     if (!reported.emplace(line, text).second) return;
-    const int bar = int(beat) / score.beatsPerBar + 1;
+    int bar = int(beat) / score.beatsPerBar + 1;
     builder.ReportError({file, line, partName + ", bar " + std::to_string(bar) + ": " + text});
 }
 
@@ -328,9 +328,9 @@ void ScoreReader::Report(double beat, int line, const std::string& text) {
 
 double Score::SecondsAt(double beat) const {
     constexpr double SecondsPerMinute = 60, BeatsPerQuarter = 2;
-    const double firstShare = swing / 50.0; // How long the first of two beats is.
-    const double rest = std::fmod(beat, 2);
-    const double swung = rest < 1 ? rest * firstShare : firstShare + (rest - 1) * (2 - firstShare);
+    double firstShare = swing / 50.0; // How long the first of two beats is.
+    double rest = std::fmod(beat, 2);
+    double swung = rest < 1 ? rest * firstShare : firstShare + (rest - 1) * (2 - firstShare);
     return (beat - rest + swung) * SecondsPerMinute / (BeatsPerQuarter * tempo);
 }
 

@@ -29,9 +29,9 @@ std::string FormatBeats(double beats) {
 
 Sign ParseSign(const Word& word, int defaultBeats) {
     constexpr double LeastBeats = .25, MostBeats = 1000;
-    const size_t marksAt = word.text.find_last_not_of("!~'") + 1;
-    const std::string notes = word.text.substr(0, marksAt);
-    const size_t star = notes.find('*');
+    size_t marksAt = word.text.find_last_not_of("!~'") + 1;
+    std::string notes = word.text.substr(0, marksAt);
+    size_t star = notes.find('*');
     Sign sign{.notes = notes.substr(0, star), .beats = double(defaultBeats), .marks = word.text.substr(marksAt), .line = word.line};
     if (star != notes.npos) sign.beats = ParseNumber(notes.substr(star + 1), LeastBeats, MostBeats);
     if (sign.IsBarLine() || sign.Dynamic()) sign.beats = 0;
@@ -67,9 +67,9 @@ Signs FillWith(const Signs& pattern, double beats) {
 }
 
 int TakeOctaves(std::string& text) {
-    const size_t end = text.find_last_not_of("^_") + 1;
-    const auto signs = text.begin() + ptrdiff_t(end);
-    const auto octaves = std::count(signs, text.end(), '^') - std::count(signs, text.end(), '_');
+    size_t end = text.find_last_not_of("^_") + 1;
+    auto signs = text.begin() + ptrdiff_t(end);
+    auto octaves = std::count(signs, text.end(), '^') - std::count(signs, text.end(), '_');
     text.resize(end);
     return int(octaves);
 }

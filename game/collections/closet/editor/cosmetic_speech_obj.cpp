@@ -78,7 +78,7 @@ static void EnablePlus(Ref<Button> plus, bool isEnabled) {
 
 void CosmeticSpeechObj::ActiveEnableButton(bool isEnabled) {
     for (Entry entry : {NameEntry(), StoryEntry()}) {
-        const bool showsPlus = entry.plus->GetObject().IsActiveSelf();
+        bool showsPlus = entry.plus->GetObject().IsActiveSelf();
         if (!isEnabled || showsPlus) EnablePlus(entry.plus, isEnabled);
         if (!isEnabled || !showsPlus) Enable(entry.field, isEnabled);
     }

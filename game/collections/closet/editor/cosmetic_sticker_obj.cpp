@@ -21,7 +21,7 @@ void CosmeticStickerObj::OnWake() {
 }
 
 void CosmeticStickerObj::OnClosetStateChanged() {
-    const bool isDecorating = CCosmeticManager::Instance().IsDecorating();
+    bool isDecorating = CCosmeticManager::Instance().IsDecorating();
     stickerImg->SetTouchable(isDecorating);
     if (isDecorating) KeepOnPage(); // It may have been placed on a wider screen.
 }
@@ -43,7 +43,7 @@ void CosmeticStickerObj::SetData(const CosmeticStickerData& record) {
 
 // Only the image is scaled. The frame follows by its size, so that its line and its delete button keep theirs.
 void CosmeticStickerObj::ShowScaleAndAngle() {
-    const Vec2 scale{_data.scale.x, _data.scale.y};
+    Vec2 scale{_data.scale.x, _data.scale.y};
     stickerImg->GetObject().SetScale({scale.x, scale.y, 1});
     GetObject().SetSize(stickerImg->GetSprite().Size() * scale);
     GetObject().SetAngles({0, 0, _data.rotation});
@@ -52,8 +52,8 @@ void CosmeticStickerObj::ShowScaleAndAngle() {
 
 void CosmeticStickerObj::KeepOnPage() {
     if (GetObject().IsRoot()) return; // It has just been deleted.
-    const Vec3 position = GetObject().GetPlacement().position;
-    const Vec2 page = GetObject().Parent().GetSize();
+    Vec3 position = GetObject().GetPlacement().position;
+    Vec2 page = GetObject().Parent().GetSize();
     GetObject().SetPosition({Clamp(position.x, -page.x / 2, page.x / 2), Clamp(position.y, -page.y / 2, page.y / 2)});
 }
 
@@ -80,7 +80,7 @@ void CosmeticStickerObj::OnDeleteTapped() {
 void CosmeticStickerObj::OnFrame() {
     constexpr float FullTurn = 360;
     if (!TakesGestures()) return;
-    const bool wasScaling = gesture.GetState() == StickerGesture::State::Scaling;
+    bool wasScaling = gesture.GetState() == StickerGesture::State::Scaling;
     std::optional<StickerGesture::Pinch> pinch = gesture.Step(Input::Fingers(), _data.scale.x);
     if (!pinch) {
         if (wasScaling) SelectedObj->SetActive(true);
@@ -108,7 +108,7 @@ void CosmeticStickerObj::OnEndDrag() {
 }
 
 void CosmeticStickerObj::StorePosition() {
-    const Vec3 position = GetObject().GetPlacement().position;
+    Vec3 position = GetObject().GetPlacement().position;
     _data.position = {position.x, position.y};
     CCosmeticManager::Instance().isChangeStickersInfo = true;
 }

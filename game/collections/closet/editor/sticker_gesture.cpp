@@ -100,7 +100,7 @@ float StickerGesture::CurrentAngle() const {
 // Without a direction, the first measurement of a pinch only starts the turn.
 void StickerGesture::CheckForStart() {
     RotationRadiansDelta = 0;
-    const float angle = CurrentAngle();
+    float angle = CurrentAngle();
     if (!startAngle) {
         startAngle = angle;
         previousAngle = angle;
@@ -111,10 +111,10 @@ void StickerGesture::CheckForStart() {
 
 void StickerGesture::UpdateAngle() {
     RotationRadiansDelta = 0;
-    const float angle = CurrentAngle();
-    const float change = DifferenceBetweenAngles(angle, previousAngle);
+    float angle = CurrentAngle();
+    float change = DifferenceBetweenAngles(angle, previousAngle);
     if (change == 0) return;
-    const float sign = change < 0 ? -1 : 1;
+    float sign = change < 0 ? -1 : 1;
     bool isReversal = previousAngleSign != 0 && sign != previousAngleSign;
     if (isReversal && std::fabs(change) < minAngleDifferenceToChangeDirection) return;
     if (sign == previousAngleSign) RotationRadiansDelta = change;

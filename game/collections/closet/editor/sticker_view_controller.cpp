@@ -71,7 +71,7 @@ void StickerViewController::SetTabMode(StickerPanelState mode) {
 }
 
 void StickerViewController::ShowToggleMark() {
-    const COSMETIC_ITEM_TYPE otherKind = IsSpeechMode() ? COSMETIC_STICKER : COSMETIC_SPEECH;
+    COSMETIC_ITEM_TYPE otherKind = IsSpeechMode() ? COSMETIC_STICKER : COSMETIC_SPEECH;
     TabToggle_NewIcon->SetActive(CCosmeticManager::Instance().CheckClosetNewParts(otherKind));
 }
 
@@ -79,7 +79,7 @@ Component* StickerViewController::onGetTabItemByIndex(int index) {
     if (index < 0 || index > std::ssize(tabList)) return nullptr;
     CCosmeticManager& model = CCosmeticManager::Instance();
     const std::map<long, bool>& hasUnseen = IsSpeechMode() ? model.HaveSpeechTabInfo : model.HaveStickerTabInfo;
-    const long setId = index == 0 ? AllSets : tabList[index - 1];
+    long setId = index == 0 ? AllSets : tabList[index - 1];
     if (setId != AllSets && !hasUnseen.contains(setId)) return nullptr;
     auto* tab = mLoopListView_Tab->Take<StickerViewTabObj>("TapBtn");
     tab->GetObject().SetName(std::to_string(index));
@@ -139,7 +139,7 @@ static StickerPair PlaceForNewSticker(const std::vector<CosmeticStickerData>& pl
 void StickerViewController::AddSticker(const CItemAttr& item) {
     Ref<Page> page = Page::Current();
     if (!page) return;
-    const int count = int(page->GetStickers().size());
+    int count = int(page->GetStickers().size());
     if (count == CDefines::GetConfigureValue(CONFIGURE_TYPE::STYLING_STICKER_MAX))
         return Toast::MakeTextForContent(GetString("Styling_Popup_Sticker_Max"));
     CCosmeticManager& model = CCosmeticManager::Instance();
@@ -180,7 +180,7 @@ void StickerViewController::AddSpeech(long type) {
     Ref<Page> page = Page::Current();
     if (!page) return;
     CCosmeticManager& model = CCosmeticManager::Instance();
-    const CosmeticSpeechData equipped = model.CurrentMember()->equip_cosmetic_speech_Data;
+    CosmeticSpeechData equipped = model.CurrentMember()->equip_cosmetic_speech_Data;
     CCosmeticCanvasManager::Instance()->ReadPage();
     CosmeticSpeechData speech = model.GetClothesSpeechDataSendToServer();
     speech.Type_ = int(type);
@@ -212,7 +212,7 @@ void StickerViewController::ActiveSpeechDelBtn(bool isShown) {
 
 Async<> StickerViewController::AllDelete() {
     Ref<Page> page = Page::Current();
-    const bool isBubble = IsSpeechMode();
+    bool isBubble = IsSpeechMode();
     if (!page || (isBubble ? !page->GetBubble() : page->GetStickers().empty())) co_return;
     const char* question = isBubble ? "Styling_Popup_ClearTextbox" : "Styling_Popup_ClearSticker";
     if (!co_await CPopupManager::ShowTwoButton(question, "Common_Cancel", "Common_OK")->Confirmed()) co_return;

@@ -50,7 +50,7 @@ void CCosmeticBotMenuTab::Open() {
         model.isChangeClothes = closet->IsSaveButtonShown() && model.HasChangedPreview();
         return closet->ShowStickerViewArea();
     }
-    const bool isClothes = TabType == COSMETIC_TAB_TYPE::CLOTH;
+    bool isClothes = TabType == COSMETIC_TAB_TYPE::CLOTH;
     if (isClothes) closet->GetCosmeticTabObject()->SetCosmeticTab();
     closet->DisplayDivisionToggle(isClothes, TabType);
     BotMenuInstance->ClosetDirection(true);

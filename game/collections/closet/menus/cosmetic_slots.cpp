@@ -48,7 +48,7 @@ void CCosmeticSlotInfo::SetSlotData(Ref<CItem> item) {
     ClearMarks();
     if (!item) return;
     cItem = item;
-    const long id = GetSlotItemID();
+    long id = GetSlotItemID();
     if (Ref<EventToolTip> toolTip = GetObject().Get<EventToolTip>()) toolTip->SetItemInfo(id, ITEM_TYPE::COSMETIC);
     ReflashEquipIcon();
     if (id == CCosmeticManager::Instance().GetPreviewClothesPartsItemID(GetSlotItemType()) && id != WornInSlot()) ActiveSelectIcon();

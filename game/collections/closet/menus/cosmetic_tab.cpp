@@ -96,7 +96,7 @@ void CCosmeticTab::OnClickCosmeticTab(int category) {
 void CCosmeticTab::SelectBottomTab(int category) {
     Ref<CCosmeticCanvasManager> closet = CCosmeticCanvasManager::Instance();
     if (!closet) return;
-    const COSMETIC_TAB_TYPE tab = CategoryTabs[category];
+    COSMETIC_TAB_TYPE tab = CategoryTabs[category];
     closet->GetCosmeticBotMenu()->current_cosmetic_tab_type = tab;
     closet->GetCosmeticBotMenu()->TabDirection();
     DisplayDivisionToggle(tab == COSMETIC_TAB_TYPE::CLOTH, tab);

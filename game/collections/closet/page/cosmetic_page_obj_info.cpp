@@ -76,7 +76,7 @@ void CCosmeticPageObjInfo::SetClothesPartsSprite(COSMETIC_ITEM_TYPE slot, long i
 
 void CCosmeticPageObjInfo::ChangeClothesObjectActivation(COSMETIC_ITEM_TYPE slot) {
     if (slot != COSMETIC_ONEPIECE && slot != COSMETIC_TOP && slot != COSMETIC_BOTTOM) return;
-    const bool isOnePiece = slot == COSMETIC_ONEPIECE;
+    bool isOnePiece = slot == COSMETIC_ONEPIECE;
     DisableObjectPartsAlphaColor(COSMETIC_ONEPIECE, !isOnePiece);
     DisableObjectPartsAlphaColor(COSMETIC_TOP, isOnePiece);
     DisableObjectPartsAlphaColor(COSMETIC_BOTTOM, isOnePiece);
@@ -174,7 +174,7 @@ void CCosmeticPageObjInfo::OnSpeechBackgroundTapped() { BtnSpeechBG->SetActive(f
 // Returns the closet if it is on its plain member page, else null.
 static Ref<CCosmeticCanvasManager> ClosetOnMemberPage() {
     Ref<CCosmeticCanvasManager> closet = CCosmeticCanvasManager::Instance();
-    const bool isOnMemberPage = CCosmeticManager::Instance().CosmeticState == CCosmeticManager::COSMETIC_STATE::CLOSET_MEMBER_PAGE;
+    bool isOnMemberPage = CCosmeticManager::Instance().CosmeticState == CCosmeticManager::COSMETIC_STATE::CLOSET_MEMBER_PAGE;
     return isOnMemberPage ? closet : nullptr;
 }
 

@@ -18,7 +18,7 @@ void CCosmeticPartsEffectController::EnablePartsEffect(Vec2 position) {
 
 // A system that loops is stopped once its first particles have had their time.
 Async<> CCosmeticPartsEffectController::PlayOnce() {
-    const double start = Time::Game();
+    double start = Time::Game();
     Shown effect(parts_effect_object);
     for (bool isAlive = true; isAlive;) {
         isAlive = false;

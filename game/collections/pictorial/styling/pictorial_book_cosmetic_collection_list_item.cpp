@@ -22,8 +22,8 @@ DESCRIBE(PictorialBookCosmeticCollectionListItem, Component, FIELD(Tag, "01_Tag/
 constexpr float CollapsedHeight = 350, ExpandedHeight = 720;
 
 bool TakesPart(const CollectionDetailData& collection, MEMBER_TYPE member) {
-    const int flags[] = {collection.MemberType1, collection.MemberType2, collection.MemberType3, collection.MemberType4,
-                         collection.MemberType5, collection.MemberType6, collection.MemberType7};
+    int flags[] = {collection.MemberType1, collection.MemberType2, collection.MemberType3, collection.MemberType4,
+                   collection.MemberType5, collection.MemberType6, collection.MemberType7};
     return IsMember(member) && flags[int(member) - 1] == 1;
 }
 

@@ -44,7 +44,7 @@ void CollectionListUI::MarkMembers(Collections& collections) {
         std::vector<bool> flags;
         for (int member = int(MEMBER_TYPE::MEMBER_BEXO); member <= int(MEMBER_TYPE::MEMBER_GAVRO); ++member)
             flags.push_back(TakesPart(collection.z, MEMBER_TYPE(member)));
-        const bool isWholeGroup = std::count(flags.begin(), flags.end(), false) == 0;
+        bool isWholeGroup = std::count(flags.begin(), flags.end(), false) == 0;
         flags.insert(flags.begin(), isWholeGroup);
         collection.IncludeEachMember = flags;
     }
@@ -119,7 +119,7 @@ void CollectionListUI::Release() {
 // Rewards.
 
 Async<> CollectionListUI::Claim(int index) {
-    const CosmeticCollectionData claimed = collection_list.at(index);
+    CosmeticCollectionData claimed = collection_list.at(index);
     if (!IsComplete(claimed) || claimed.rewarded) co_return;
     CSoundManager::PlayTouchSound();
     RewardDB reward;

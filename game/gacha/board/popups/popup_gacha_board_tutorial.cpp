@@ -50,7 +50,7 @@ Async<> PopupGachaBoardTutorial::ShowTip(std::string text, int picture) {
 }
 
 Async<> PopupGachaBoardTutorial::Step_Start() {
-    const std::string nickname = CPlayer::GetStatusLoginValue(PLAYER_STATUS::NICK);
+    std::string nickname = CPlayer::GetStatusLoginValue(PLAYER_STATUS::NICK);
     return ShowTip(GetStringFormat("Tuto_GachaBoard_System_1", nickname));
 }
 

@@ -53,8 +53,8 @@ class BaseCodedTweenCommand : public Command {
         if (stopPreviousTweens) TransformTweens::Of(*target).StopAll(Coded);
         Tween tween = ExecuteTween(*target);
         constexpr int Endless = -1;
-        const bool isEndless = loopType != Once && repeats < 0;
-        const int times = loopType == Once ? 1 : std::max(repeats, 1);
+        bool isEndless = loopType != Once && repeats < 0;
+        int times = loopType == Once ? 1 : std::max(repeats, 1);
         if (loopType == CodedPingPong) tween.Repeat(isEndless ? Endless : 2 * times, Loop::ToAndFro);
         else tween.Repeat(isEndless ? Endless : times);
         if (waitUntilFinished && isEndless) co_await Delay(_duration);

@@ -139,9 +139,9 @@ std::string Condition::GetOperatorDescription(CompareOperator compareOperator) {
 }
 
 Step Condition::OnEnter() {
-    const int reachedIn = std::exchange(reachedInExecution, -1);
+    int reachedIn = std::exchange(reachedInExecution, -1);
     if (!ParentBlock || !HasNeededProperties()) return Continue();
-    const bool isItsTurn = !IsElseIf() || reachedIn == ParentBlock->GetExecutionCount();
+    bool isItsTurn = !IsElseIf() || reachedIn == ParentBlock->GetExecutionCount();
     return isItsTurn ? EvaluateAndContinue() : StepPastEnd(*this);
 }
 

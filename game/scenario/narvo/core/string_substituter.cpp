@@ -46,10 +46,10 @@ bool StringSubstituter::ReplaceMarkers(std::string& buffer,
     std::string replaced;
     size_t copied = 0;
     for (size_t at = buffer.find(Opening); at != buffer.npos; at = buffer.find(Opening, at)) {
-        const size_t marker = at, name = at + Opening.size();
+        size_t marker = at, name = at + Opening.size();
         at = buffer.find_first_of("}\n", name);
         if (at == buffer.npos || buffer[at] != '}') continue;
-        const std::optional<std::string> value = valueOf(buffer.substr(name, at - name));
+        std::optional<std::string> value = valueOf(buffer.substr(name, at - name));
         if (!value || replaced.size() + value->size() > MaxBytes) continue;
         replaced.append(buffer, copied, marker - copied).append(*value);
         copied = at + 1;

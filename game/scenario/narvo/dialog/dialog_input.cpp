@@ -28,12 +28,12 @@ bool DialogInput::IsFingerLifted() const {
 }
 
 void DialogInput::OnFrame() {
-    const bool wasCovered = std::exchange(isCovered, CPopupManager::HasSomePopup() || CPopupManager::HasErrorPopup());
+    bool wasCovered = std::exchange(isCovered, CPopupManager::HasSomePopup() || CPopupManager::HasErrorPopup());
     Ref<EventSystem> events = EventSystem::Current();
     if (!events) return;
     ReadKeys(*events);
     if (clickMode == ClickMode::ClickOnDialog && std::exchange(dialogClickedFlag, false)) SetNextLineFlag();
-    const bool isTapForPopup = wasCovered || isCovered; // The tap that closes a popup comes when that has already gone.
+    bool isTapForPopup = wasCovered || isCovered; // The tap that closes a popup comes when that has already gone.
     if (clickMode == ClickMode::ClickAnywhere && !isTapForPopup && IsFingerLifted()) SetNextLineFlag();
     ignoreClickTimer = std::max(ignoreClickTimer - Time::Frame(), 0.f);
     if (ignoreMenuClicks && IsMenuOpen()) dialogClickedFlag = nextLineInputFlag = false;
@@ -42,7 +42,7 @@ void DialogInput::OnFrame() {
 
 void DialogInput::ReadKeys(const EventSystem& events) {
     if (!writer) writer = GetObject().Get<Writer>();
-    const bool isKeyDown = events.IsSubmitPressed() || (cancelEnabled && events.IsCancelHeld());
+    bool isKeyDown = events.IsSubmitPressed() || (cancelEnabled && events.IsCancelHeld());
     if (writer && writer->IsWriting() && isKeyDown) SetNextLineFlag();
 }
 

@@ -24,7 +24,7 @@ void WriterAudio::OnFrame() {
 void WriterAudio::Play(const Sound& audioClip) {
     if (!targetAudioSource) return;
     const Sound& sound = audioClip ? audioClip : soundEffect;
-    const bool hasSound = audioMode == AudioMode::SoundEffect ? bool(sound) : !beepSounds.empty();
+    bool hasSound = audioMode == AudioMode::SoundEffect ? bool(sound) : !beepSounds.empty();
     if (!hasSound) return;
     playingVoiceover = false;
     targetAudioSource->SetVolume(0);

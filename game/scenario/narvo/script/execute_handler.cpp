@@ -61,8 +61,8 @@ class ExecuteHandler : public Component {
     }
 
     void OnContact(const Collider::Contact& contact) {
-        const int enter = contact.isTrigger ? TriggerEnter | TriggerEnter2D : CollisionEnter | CollisionEnter2D;
-        const int exit = enter << 1, stay = enter << 2;
+        int enter = contact.isTrigger ? TriggerEnter | TriggerEnter2D : CollisionEnter | CollisionEnter2D;
+        int exit = enter << 1, stay = enter << 2;
         switch (contact.phase) {
             case ContactPhase::Enter: return Execute(enter);
             case ContactPhase::Exit: return Execute(exit);

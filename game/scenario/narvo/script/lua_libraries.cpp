@@ -203,7 +203,7 @@ static std::string FormatDate(std::string_view pattern, const std::tm& date) {
         }
         if (++i == pattern.size() || Conversions.find(pattern[i]) == Conversions.npos)
             throw LuaError("invalid conversion in a date pattern");
-        const char conversion[] = {'%', pattern[i], '\0'};
+        char conversion[] = {'%', pattern[i], '\0'};
         char converted[64];
         text.append(converted, std::strftime(converted, sizeof converted, conversion, &date));
     }

@@ -112,7 +112,7 @@ std::vector<std::string> EventStageMapObjectControl::GetDownloadTags(const Missi
 // After a download the player taps again.
 Async<> EventStageMapObjectControl::DownloadOrPlay() {
     std::vector<std::string> tags = GetDownloadTags(EventStageMissionManager::Instance().MissionEventStageData.value(), Data.narvo_id);
-    const bool hasFiles = co_await HasFilesOrDownload(tags);
+    bool hasFiles = co_await HasFilesOrDownload(tags);
     if (hasFiles && CPopupManager::ShowEventStageSceneTitle(Data)) MakeRoomForTitleCard(MAIN_STREAM_TYPE::Main_Stream);
 }
 

@@ -44,11 +44,11 @@ void EventStageMapPanelControl::InitMap(long chapterIndex) {
     std::vector<Ref<EventStageMapObjectControl>> markers;
     int cleared = 0;
     for (const SC_EVENT_STAGE_CHAPTER_PLAYDATA& stage : event.ChapterDataList) {
-        const int index = int(markers.size());
+        int index = int(markers.size());
         if (stage.stars_max > 0) ++cleared;
         markers.push_back(AddStageMarker(stage, index + 1, stage.stars_max > 0 || cleared == index));
     }
-    const int count = int(markers.size());
+    int count = int(markers.size());
     if (cleared < count) markers[cleared]->SetNew();
     MapScroll->RotateToMaxPosition(std::min(cleared, count - 1));
 }

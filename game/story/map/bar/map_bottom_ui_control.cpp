@@ -67,7 +67,7 @@ void MapBottomUIControl::OnStart() {
     BindButtons();
     if (MagicShopButton) GameObjectHelperUtils::SetBadge(MagicShopButton->ObjectRef(), false);
 
-    const bool isSecondSeason = IsSecondSeason();
+    bool isSecondSeason = IsSecondSeason();
     if (!isSecondSeason && !IsMemberStory()) return;
     for (Ref<Button> button : {QueltStageButton, MemberStoryButton, MobileButton}) ShowIfPresent(button, false);
     ShowIfPresent(MagicShopButton, isSecondSeason && TutorialManager::IsCompletedRandomTutorial(SideTutorials::SecondSeasonMission));
@@ -98,8 +98,8 @@ void MapBottomUIControl::TutorialStateCheck() {
 }
 
 void MapBottomUIControl::CheckShowBtnBadge() {
-    const MainPageBadgeInfo badges = CMainPageDataManager::CurrentBadges();
-    const int cards = badges.memcard > 0 || CardManagementManager::IsBadgeByCardList() ? 1 : 0;
+    MainPageBadgeInfo badges = CMainPageDataManager::CurrentBadges();
+    int cards = badges.memcard > 0 || CardManagementManager::IsBadgeByCardList() ? 1 : 0;
     GameObjectHelperUtils::SetBadge(ShowButton->ObjectRef(), cards + badges.agent + badges.costume + badges.gacha > 0);
 }
 
@@ -112,7 +112,7 @@ static Ref<Particles> LockSparks(const Object& entry) {
 }
 
 static std::string ContentTitle(CHECK_TYPES content) {
-    const std::string key = ContentTitleKey(content);
+    std::string key = ContentTitleKey(content);
     return key.empty() ? "" : GetString(key);
 }
 
@@ -182,7 +182,7 @@ Async<> MapBottomUIControl::FadeMenuIn(Callback afterFadeIn) {
 }
 
 bool MapBottomUIControl::ActiveOpenMenuObject(bool close) {
-    const bool isOpen = OpenMenuObject->IsActiveSelf();
+    bool isOpen = OpenMenuObject->IsActiveSelf();
     if (close) OpenMenuObject->SetActive(false);
     return isOpen;
 }
@@ -192,7 +192,7 @@ bool MapBottomUIControl::ActiveOpenMenuObject(bool close) {
 Async<> MapBottomUIControl::ShowContentOpenEffect() {
     Ref<CMainStreamManager> manager = CMainStreamManager::GetInstance();
     while (manager && !manager->WillOpenContentList.empty()) {
-        const ContentOpenData content = manager->WillOpenContentList.front();
+        ContentOpenData content = manager->WillOpenContentList.front();
         manager->WillOpenContentList.pop_front();
         if (!co_await ShowOpenContentEffect(content.ContentsNumber)) co_return;
         if (ContentOpenData* record = TutorialManager::GetContentOpenDataList().Find(content.Index)) record->IsShowEffect = true;

@@ -20,7 +20,7 @@ namespace game {
 static const std::optional<TodayConditionInfo>& TodayCondition() { return CSharedParameter::Instance().CurrentTodayConditionInfo; }
 
 bool MapBottomUIControl::HideConditionIfTooEarly() {
-    const bool isTooEarly = TutorialManager::Instance().CurrentStep < TutorialSteps::MemberStory;
+    bool isTooEarly = TutorialManager::Instance().CurrentStep < TutorialSteps::MemberStory;
     if (isTooEarly) TodayConditionButton->SetActive(false);
     return isTooEarly;
 }
@@ -59,7 +59,7 @@ void MapBottomUIControl::FillTodayCondition() {
 }
 
 void MapBottomUIControl::ShowConditionTime(long seconds) {
-    const bool isRunning = seconds > 0;
+    bool isRunning = seconds > 0;
     TodayConditionButton->Find<ClipPlayer>("Off")->SetEnabled(!isRunning);
     TodayConditionButton->SetOn(isRunning);
     if (isRunning) TodayConditionButton->Find<Text>("On/Time/Text")->SetText(TimeTexts::GetHHMMSSTime(double(seconds)));

@@ -73,8 +73,8 @@ void ChapterHeaderBase::OnRowTapped(Ref<ChapterListItemControl> row) {
 void ChapterHeaderBase::FitListToScreen() {
     constexpr float RowHeight = 164, FrameHeight = 130;
     Object& list = ScrollScript->GetObject();
-    const float height = float(ChapterListItemList.size()) * RowHeight + FrameHeight;
-    const float room = MainStream_BGSizeFitter::GetFullHeightByRatio() + list.GetPlacement().position.y;
+    float height = float(ChapterListItemList.size()) * RowHeight + FrameHeight;
+    float room = MainStream_BGSizeFitter::GetFullHeightByRatio() + list.GetPlacement().position.y;
     if (height > room) list.InChildren<ScrollView>(true)->y = true;
     GameObjectHelperUtils::SetGameObjectSizeHeight(&list, std::min(height, room));
 }

@@ -36,7 +36,7 @@ class ChapterHeaderBase : public Component {
     // null. It has a badge unless it is in play.
     template <class Missions>
     void ListChapters(const std::vector<typename Missions::Chapter>& chapters, const typename Missions::Chapter& next) {
-        const long inPlay = Missions::GetCurrentChapter()->Index;
+        long inPlay = Missions::GetCurrentChapter()->Index;
         ClearRows();
         for (const auto& chapter : chapters) {
             Ref<ChapterListItemControl> row = NewRow();

@@ -41,7 +41,7 @@ template <class T> static std::vector<Ref<T>> ShownIn(Ref<Object> look) {
 }
 
 void ChapterListItemControl::SetState(ChapterItemState state) {
-    const Ref<Object> looks[] = {NormalStateObject, SelectedObject, DisableObject};
+    Ref<Object> looks[] = {NormalStateObject, SelectedObject, DisableObject};
     for (int look = 0; look < int(std::size(looks)); ++look) {
         looks[look]->SetActive(look == int(state));
         if (look == int(state)) ActiveObject = looks[look];
@@ -50,8 +50,8 @@ void ChapterListItemControl::SetState(ChapterItemState state) {
     if (!ActiveObject) return;
     for (Ref<Text> text : ShownIn<Text>(ActiveObject)) FillText(*text);
 
-    const bool isMemberStory = !AnotherTwoData && Data->IsMemberScenario();
-    const int member = isMemberStory ? int(Data->GetChapterMemberType()) : 0;
+    bool isMemberStory = !AnotherTwoData && Data->IsMemberScenario();
+    int member = isMemberStory ? int(Data->GetChapterMemberType()) : 0;
     for (Ref<Image> image : ShownIn<Image>(ActiveObject))
         if (image->GetObject().GetName() == "CircleImage") CardImages::GetChapterIcon(image, isMemberStory, member, ChapterNumber());
 }
@@ -65,7 +65,7 @@ static std::string IntimacyNeeded(const AnotherTwoChapterData& chapter) {
 
 void ChapterListItemControl::FillText(Text& text) const {
     const std::string& name = text.GetObject().GetName();
-    const int level = AnotherTwoData ? AnotherTwoData->Chapter_IntimacyLV : Data->Chapter_Open;
+    int level = AnotherTwoData ? AnotherTwoData->Chapter_IntimacyLV : Data->Chapter_Open;
     if (name == "Num") {
         text.SetText(GetStringFormat("QueltStory_Title_002", ChapterNumber()));
     } else if (name == "UserLevelText") {

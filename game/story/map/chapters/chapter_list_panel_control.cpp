@@ -91,7 +91,7 @@ void ChapterListPanelControl::SetChapterTitle(const ChapterData& chapter) {
     paint(ShowButton->Find<Image>("Caption/Icon_open"), "map-score-light", "map-list-icon");
     for (Ref<Button> button : {NextChapterButton, PrevChapterButton}) paint(button->Find<Image>("Deco/Image"), "paper", "map-score");
 
-    const int number = int(chapter.Chapter_No);
+    int number = int(chapter.Chapter_No);
     ChapterTitleText->SetText(GetString(chapter.GetChapterTitle()));
     ChapterNumberText->SetText(GetStringFormat("QueltStory_Title_002", number));
     CardImages::GetChapterMapTopImage(ChapterImage, chapter.IsMemberScenario(), int(chapter.GetChapterMemberType()), number);
@@ -124,7 +124,7 @@ Async<> ChapterListPanelControl::OpenMission(std::shared_ptr<const MissionData> 
 // The list.
 
 void ChapterListPanelControl::InitChapterListPanel() {
-    const MEMBER_TYPE member = MissionManager::Instance().MemberType;
+    MEMBER_TYPE member = MissionManager::Instance().MemberType;
     ListChapters<MissionManager>(MissionDataManager::GetChapterList(MissionManager::Mission_SceneType(), member),
                                  MissionManager::ChapterToContinue(member));
 }

@@ -17,7 +17,7 @@ void MapTotalScoreControl::SetScore(int total, int score) {
 StarRewards MapTotalScoreControl::Rewards() const { return StarRewards::OfCurrentChapter(); }
 
 void MapTotalScoreControl::UpdateBadge() {
-    const StarRewards rewards = Rewards();
+    StarRewards rewards = Rewards();
     auto canBeClaimed = [&](const StarRewards::Tier& tier) { return !tier.isTaken && rewards.stars >= tier.stars; };
     GameObjectHelperUtils::SetBadge(ObjectRef(), std::ranges::any_of(rewards.tiers, canBeClaimed));
 }

@@ -13,7 +13,7 @@ static std::vector<int>& TakenFlags(int mode) {
 
 static void AddTier(StarRewards& rewards, const ChapterRewardTier& tier) {
     const std::vector<int>& taken = TakenFlags(rewards.mode);
-    const size_t index = rewards.tiers.size();
+    size_t index = rewards.tiers.size();
     rewards.tiers.push_back({tier.Score, index < taken.size() && taken[index] != 0, tier.Products});
 }
 

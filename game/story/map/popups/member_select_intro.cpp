@@ -39,7 +39,7 @@ Async<> MemberSelectIntro::WordDirection(std::string line, double seconds) {
     constexpr double HoldSeconds = 2;
     _text->SetText(line);
     _text->SetShown(0);
-    if (const int length = _text->CharacterCount(); length > 0)
+    if (int length = _text->CharacterCount(); length > 0)
         co_await Tween::Of(this, 1, length + 1, seconds, [this](double count) { _text->SetShown(int(count)); }, Ease::Linear);
     co_await Seconds(HoldSeconds);
     if (isFinishing) co_return;

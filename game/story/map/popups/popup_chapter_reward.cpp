@@ -55,7 +55,7 @@ void Popup_ChapterReward::FillRow(int row) {
         if (tier.isTaken) slot->RewardReveived();
     }
 
-    const bool isReached = rewards.stars >= tier.stars;
+    bool isReached = rewards.stars >= tier.stars;
     Object& receive = ButtonOf(rows[row], "Receive")->GetObject();
     receive.Find("Fx_BtnGlass02s")->SetActive(isReached);
     GameObjectHelperUtils::SetCanvasGroupAlpha(receive.Find("Box"), isReached ? 1 : 0);

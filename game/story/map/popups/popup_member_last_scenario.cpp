@@ -16,13 +16,13 @@ DESCRIBE(PopupMemberLastScenario, Popup, FIELD(m_Text_UserName, "Box/UserName"),
 
 void PopupMemberLastScenario::Init(const MissionData& missiondata) {
     m_Text_UserName->SetPlayerText(std::string(CPlayer::Instance().NickName));
-    const MEMBER_TYPE member = MissionManager::Instance().MemberType;
+    MEMBER_TYPE member = MissionManager::Instance().MemberType;
     for (int picture = 0; picture < int(m_MemberLockStateList.size()); ++picture)
         m_MemberLockStateList[picture]->SetActive(picture + 1 == int(member));
     m_Button_OK->Bind(this, &PopupMemberLastScenario::OnBackKeyPress);
     m_Ani->Play("Popup_MemberScenarioLast");
 
-    const std::string countdown = LastScenarioCountdown(missiondata.Chapter->GetChapterMemberType());
+    std::string countdown = LastScenarioCountdown(missiondata.Chapter->GetChapterMemberType());
     if (!GlobalTimer::HasTimeStream(countdown)) return ShowUnlocked();
     OnTimeStream = GlobalTimer::GetTimeStream(countdown);
     OnTimeStream->OnTimeStreamObservable.Bind(this, &PopupMemberLastScenario::OnCountdown);

@@ -129,7 +129,7 @@ Async<> PopupMemberSelect::StepTo(int target) {
 
 Async<> PopupMemberSelect::SetClear() {
     constexpr double ShownSeconds = 3;
-    const MEMBER_TYPE cleared = std::exchange(_clearMemberType, MEMBER_TYPE::MEMBER_NONE);
+    MEMBER_TYPE cleared = std::exchange(_clearMemberType, MEMBER_TYPE::MEMBER_NONE);
     MissionManager::Instance()._clearMemberScenario = MEMBER_TYPE::MEMBER_NONE;
     FocusingMember(cleared, true);
     // The list makes the slot only when it comes into sight, and resets its marks when it comes to rest.
@@ -164,7 +164,7 @@ struct PopupsUntouchable {
 static float SlideDistance() { return CStaticCanvas::Instance()->CurResolutionSize().x * 4 / 3; }
 
 static Tween SlideTo(Object& object, float x) {
-    const Vec3 position = object.GetPlacement().position;
+    Vec3 position = object.GetPlacement().position;
     return MoveTo(object, {x, position.y, position.z}, PopupMemberSelect::DIRECTION_SECOND);
 }
 

@@ -67,7 +67,7 @@ static const MS_MissionDB* ProgressOf(MEMBER_TYPE member) {
 void SlotMemberSelect::ActiveItem(bool active, MEMBER_TYPE clearEffectMember) {
     const MS_MissionDB* progress = ProgressOf(_memberType);
     if (!progress) return;
-    const bool isCleared = progress->missionData()->IsClearLastMission() && progress->stars > 0;
+    bool isCleared = progress->missionData()->IsClearLastMission() && progress->stars > 0;
     _intimacy->GetObject().Parent().SetActive(active && !isCleared);
     _clear->SetActive(active && isCleared && _memberType != clearEffectMember);
     if (!_clearImg.empty())

@@ -60,7 +60,7 @@ void TutorialMap::OnPlayEnd() {
 
 Async<> TutorialMap::PlayStep() {
     if (m_CurrentStep >= Complate) co_return;
-    const bool waitsForTouch = m_CurrentStep >= Text1 && m_CurrentStep <= Text3;
+    bool waitsForTouch = m_CurrentStep >= Text1 && m_CurrentStep <= Text3;
     co_await PresentStep();
     m_ResultStep = m_CurrentStep;
     if (!waitsForTouch) NextProcess();
@@ -86,7 +86,7 @@ Async<> TutorialMap::ShowSlot() {
 
 Async<> TutorialMap::Greet() {
     co_await Seconds(m_DelayTextTime);
-    const std::string nickname = CPlayer::GetStatusLoginValue(PLAYER_STATUS::NICK);
+    std::string nickname = CPlayer::GetStatusLoginValue(PLAYER_STATUS::NICK);
     m_TextEffect->SetActive(true);
     m_Text1->SetPlayerText(GetStringFormat("Tuto_Stage_String_001", nickname));
     m_Ani->Play("Fx_Play01_1");

@@ -36,7 +36,7 @@ void CircleScrollViewControl::AddItem(Ref<Object> row) {
 }
 
 void CircleScrollViewControl::PlaceOnRim(Object& row, float angle) const {
-    const float radians = angle * std::numbers::pi_v<float> / 180;
+    float radians = angle * std::numbers::pi_v<float> / 180;
     row.SetPosition({Radius * std::cos(radians), Radius * std::sin(radians), row.GetPlacement().position.z});
     row.SetAngles({0, 0, angle});
 }
@@ -48,8 +48,8 @@ void CircleScrollViewControl::RotateMove() {
 }
 
 void CircleScrollViewControl::ShowRowsInView(float margin) {
-    const float low = -(currentAngle + Visible_Min_Angle) + margin * ANGLE_PER_ROW;
-    const float high = -(currentAngle + Visible_Max_Angle) - margin * ANGLE_PER_ROW;
+    float low = -(currentAngle + Visible_Min_Angle) + margin * ANGLE_PER_ROW;
+    float high = -(currentAngle + Visible_Max_Angle) - margin * ANGLE_PER_ROW;
     for (int row = 0; row < int(ObjectList.size()); ++row) ObjectList[row]->SetActive(AngleOfRow(row) <= low && AngleOfRow(row) >= high);
 }
 
@@ -66,9 +66,9 @@ float CircleScrollViewControl::GetFocusAngle(int openedStage) const {
 float CircleScrollViewControl::FocusAngle(int openedStage, int lastPlayed, float rowsInView) const {
     constexpr int FirstStageBelowView = 3; // The rows before it are seen without turning the wheel.
     if (ObjectList.empty() || openedStage < FirstStageBelowView) return 0;
-    const int focused = lastPlayed >= 1 ? lastPlayed + 1 : openedStage;
-    const bool hasNext = openedStage != MaxStageCount;
-    const int lastInView = hasNext ? focused + 1 : focused;
+    int focused = lastPlayed >= 1 ? lastPlayed + 1 : openedStage;
+    bool hasNext = openedStage != MaxStageCount;
+    int lastInView = hasNext ? focused + 1 : focused;
     return -ANGLE_PER_ROW * (float(lastInView) - rowsInView);
 }
 
@@ -106,13 +106,13 @@ void CircleScrollViewControl::OnDrag(Touch touch) { moved += DragDistance(touch)
 
 // A notch turns to the next place of rest, in the direction in which it would drag a list.
 void CircleScrollViewControl::OnMouseWheel(float notches) {
-    const float steps = DragDistance({.moved = {notches, -notches}});
+    float steps = DragDistance({.moved = {notches, -notches}});
     mouseTarget = std::min(std::max(mouseTarget.value_or(currentAngle) + steps * RestStep, GetMaxAngle()), 0.f);
     DeltaY = 0;
 }
 
 float CircleScrollViewControl::TurnToMouseTarget() {
-    const float away = *mouseTarget - currentAngle;
+    float away = *mouseTarget - currentAngle;
     if (std::abs(away) <= RestSpeed) mouseTarget.reset();
     return Clamp(away, -RestSpeed, RestSpeed);
 }
@@ -141,9 +141,9 @@ float CircleScrollViewControl::Pull() const {
     float target = std::floor(currentAngle / RestStep + 0.5f) * RestStep;
     // The far end is a place of rest too, even between two steps. Only there is the next chapter offered.
     if (currentAngle - lowest < std::abs(target - currentAngle)) target = lowest;
-    const float away = target - currentAngle;
-    const float speed = RestSpeed * (1 - std::abs(away) / RestStep); // It is fastest near the target.
-    const float distance = std::trunc(std::abs(away) * 1000) / 1000; // Less than a thousandth of a degree counts as arrived.
+    float away = target - currentAngle;
+    float speed = RestSpeed * (1 - std::abs(away) / RestStep); // It is fastest near the target.
+    float distance = std::trunc(std::abs(away) * 1000) / 1000; // Less than a thousandth of a degree counts as arrived.
     return std::copysign(std::min(speed, distance), away);
 }
 
@@ -164,7 +164,7 @@ void CircleScrollViewControl::UpdateSpeed() {
 
 float CircleScrollViewControl::NextAngle() {
     if (mouseTarget) return StopAtLimits(currentAngle + TurnToMouseTarget());
-    const float pull = pressed ? 0 : Pull();
+    float pull = pressed ? 0 : Pull();
     return StopAtLimits(currentAngle + (pull - DeltaY / PixelsPerDegree));
 }
 
@@ -178,7 +178,7 @@ float CircleScrollViewControl::StopAtLimits(float next) const {
 
 void CircleScrollViewControl::OnFrame() {
     UpdateSpeed();
-    const float before = std::exchange(currentAngle, NextAngle());
+    float before = std::exchange(currentAngle, NextAngle());
     if (currentAngle == before) return;
     RotateMove();
     Rotate_Object_Function_List({currentAngle, before - currentAngle, GetMaxAngle()});

@@ -17,7 +17,7 @@ void LineObjectControl::SetLineLength(float length) {
 }
 
 void LineObjectControl::LookAt(Ref<Object> target) {
-    const Vec2 way = target->GetWorldPosition() - GetObject().GetWorldPosition();
+    Vec2 way = target->GetWorldPosition() - GetObject().GetWorldPosition();
     GameObjectHelperUtils::SetGameObjectAngle_Z(ObjectRef(), std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
 }
 

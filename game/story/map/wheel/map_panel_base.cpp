@@ -23,7 +23,7 @@ void MapPanelBase::ChannelConnect() { RunWhileAlive(OfferAccountLinkIfUnlinked()
 void MapPanelBase::ObjectsRotate(WheelTurn turn) {
     constexpr float Slack = 0.01f; // The wheel comes to rest within a thousandth of a degree of its ends.
     TurnDecorations(turn.delta);
-    const bool isAtEnd = turn.angle <= turn.maxAngle + Slack;
+    bool isAtEnd = turn.angle <= turn.maxAngle + Slack;
     ShowNextChapterButton(isAtEnd);
     ShowPrevChapterButton(!isAtEnd && turn.angle >= -Slack);
 }
@@ -32,8 +32,8 @@ void MapPanelBase::TurnDecorations(float delta) {
     constexpr float AxisY = 0.2f, AxisZ = 1;
     int count = 0;
     for (Ref<Object> decoration : Objects) {
-        const float degrees = delta / float(2 * ++count) / std::hypot(AxisY, AxisZ);
-        const Vec3 angles = decoration->GetPlacement().angles;
+        float degrees = delta / float(2 * ++count) / std::hypot(AxisY, AxisZ);
+        Vec3 angles = decoration->GetPlacement().angles;
         decoration->SetAngles({angles.x, angles.y + AxisY * degrees, angles.z + AxisZ * degrees});
     }
 }

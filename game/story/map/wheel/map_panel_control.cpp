@@ -54,7 +54,7 @@ void MapPanelControl::InitMap(long chapterIndex) {
     std::vector<Ref<NewMapObjectControl>> markers;
     int openCount = 0;
     for (const auto& mission : MissionDataManager::GetMissionDataListByChapter(chapterIndex)) {
-        const bool isOpen = markers.empty() || MissionManager::IsOpenedMissionInChapter(mission->Index);
+        bool isOpen = markers.empty() || MissionManager::IsOpenedMissionInChapter(mission->Index);
         if (isOpen) ++openCount;
         markers.push_back(AddMarker(mission, isOpen));
     }
@@ -86,7 +86,7 @@ Ref<NewMapObjectControl> MapPanelControl::AddMarker(std::shared_ptr<const Missio
     MapScroll->AddItem(item);
 
     Ref<NewMapObjectControl> marker = item->InChildren<NewMapObjectControl>(true);
-    const auto kind = NewMapObjectControl::SlotState(mission->Mission_Att);
+    auto kind = NewMapObjectControl::SlotState(mission->Mission_Att);
     marker->Init();
     marker->SetData(mission);
     marker->SetMapStageSlot(kind, isOpen, IsMemberStory());
@@ -104,8 +104,8 @@ void MapPanelControl::MarkIfNext(Ref<NewMapObjectControl> marker) {
     if (mission.Index != MissionManager::GetNextMission(mission.Chapter->GetChapterMemberType())) return;
     // At the end of a story, the last mission stays the next one after it has been cleared.
     if (MissionManager::GetPlayLog(mission.Index).stars_max > 0) return;
-    const int branch = MissionNumber::LastPlayed().branch;
-    const bool tutorialRevealsIt = (IsMapTutorial() && branch == 1) || TutorialCards::Find(TutorialManager::Instance().CurrentStep, branch);
+    int branch = MissionNumber::LastPlayed().branch;
+    bool tutorialRevealsIt = (IsMapTutorial() && branch == 1) || TutorialCards::Find(TutorialManager::Instance().CurrentStep, branch);
     if (tutorialRevealsIt) MapLastSlot = marker;
     else marker->SetNew();
 }
@@ -121,7 +121,7 @@ void MapPanelControl::InitChapterNumber() {
     ChapterNumPanel->Select(chapter->IsMemberScenario() ? 1 : 0);
     writeNumber(ChapterNumPanel->GetActiveObject());
     for (int frame = 0; frame < int(ChapterNum.size()); ++frame) {
-        const bool isShown = frame + 1 == int(chapter->GetChapterMemberType());
+        bool isShown = frame + 1 == int(chapter->GetChapterMemberType());
         ChapterNum[frame]->SetActive(isShown);
         if (isShown) writeNumber(ChapterNum[frame]);
     }
@@ -145,7 +145,7 @@ void MapPanelControl::ShowNextChapterButton(bool show) {
     auto current = MissionManager::GetCurrentChapter();
     auto next = current->GetNextChapter();
     auto frontier = MissionDataManager::GetMissionData(MissionManager::GetNextMission(current->GetChapterMemberType()));
-    const bool isReached = next && frontier && frontier->Mission_ChapterNo >= next->Index;
+    bool isReached = next && frontier && frontier->Mission_ChapterNo >= next->Index;
     ShowChapterButton(NextChapterButton, next.get(), show && isReached);
 }
 

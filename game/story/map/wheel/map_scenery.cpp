@@ -22,7 +22,7 @@ void MapStoryLook::Show(bool isGroupStory) {
 void MapThemePicker::OnWake() { CSharedParameter::Instance().CurrentMissionChapterNumber.Bind(this, &Self::Show); }
 
 void MapThemePicker::Show(int chapterNumber) {
-    const int count = GetObject().ChildCount();
+    int count = GetObject().ChildCount();
     for (int theme = 0; theme < count; ++theme) GetObject().Child(theme)->SetActive(theme == std::max(chapterNumber - 1, 0) % count);
 }
 
@@ -33,11 +33,11 @@ void MapScenery::OnWake() {
 }
 
 void MapScenery::OnLate() {
-    const float turned = wheel ? wheel->GetPlacement().angles.z * std::numbers::pi_v<float> / 180 : 0;
+    float turned = wheel ? wheel->GetPlacement().angles.z * std::numbers::pi_v<float> / 180 : 0;
     for (int prop = 0; prop < int(straightPlaces.size()); ++prop) {
-        const Vec3 place = straightPlaces[prop];
-        const float angle = std::remainder(place.y + turned * radius, loopLength) / radius;
-        const float distance = radius + place.x;
+        Vec3 place = straightPlaces[prop];
+        float angle = std::remainder(place.y + turned * radius, loopLength) / radius;
+        float distance = radius + place.x;
         GetObject().Child(prop)->SetPosition({distance * std::cos(angle) - radius, distance * std::sin(angle), 0});
     }
 }

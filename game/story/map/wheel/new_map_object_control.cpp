@@ -57,7 +57,7 @@ void NewMapObjectControl::SetData(std::shared_ptr<const MissionData> data) {
 }
 
 void NewMapObjectControl::SetTitle() {
-    const MissionNumber number = MissionNumber::Of(Data.get());
+    MissionNumber number = MissionNumber::Of(Data.get());
     MissionNumberText->SetText(Format("{0} - {1}", number.chapter, number.branch));
     MissionNumberText->SetColor(MapTextColor());
 }
@@ -67,7 +67,7 @@ static Sprite MarkerIcon(const char* pattern, int number) { return SheetSprite(C
 void NewMapObjectControl::SetMapStageSlot(SlotState state, bool isOn, bool isMemberScenario) {
     if (state >= CutScene && state <= Mission) {
         constexpr int FirstGroupIcon = 1, FirstMemberIcon = 4;
-        const int icon = state + (isMemberScenario ? FirstMemberIcon : FirstGroupIcon);
+        int icon = state + (isMemberScenario ? FirstMemberIcon : FirstGroupIcon);
         SlotOnImage->SetSprite(MarkerIcon("02_Map_MainStream_MapObject_icon_{0:D2}", icon));
         SlotOffImage->SetSprite(MarkerIcon("02_Map_MapObject_icon_Off_{0:D2}", icon));
     }
@@ -82,11 +82,11 @@ void NewMapObjectControl::SetMapStageSlot(SlotState state, bool isOn, bool isMem
 }
 
 void NewMapObjectControl::SetScore() {
-    const bool isCardMission = Data->IsCardMission();
+    bool isCardMission = Data->IsCardMission();
     MissionStarObjOn->SetActive(isCardMission);
     if (!isCardMission) return m_objMissionPlayCount->SetActive(false);
     const MissionPlayLog& log = MissionManager::GetPlayLog(Data->Index);
-    const int rating = log.bPlayed ? log.stars_max : -1;
+    int rating = log.bPlayed ? log.stars_max : -1;
     SetStarScore(rating);
     if (!bLockState) ShowBadge(rating < 1);
 }

@@ -30,7 +30,7 @@ static bool IsHeldByTutorial(MissionNumber marker) {
     using namespace TutorialSteps;
     constexpr long MissionAfterPhoneTalk = 101141105;
     constexpr int MemberSelectChapter = 2, FirstBranchAfterMemberSelect = 14;
-    const int step = TutorialManager::Instance().CurrentStep;
+    int step = TutorialManager::Instance().CurrentStep;
     if (step == FirstStory || step == PhoneTalk) return true;
     if (step == SecondMission && MissionManager::GetLastArrivedMissionIndex(MEMBER_TYPE::MEMBER_QUELT) >= MissionAfterPhoneTalk)
         return true;
@@ -66,7 +66,7 @@ void NewMapObjectControl::Enter() {
         if (bLastLockState) ShowWaitingTime();
         return;
     }
-    const MissionNumber number = MissionNumber::Of(Data.get());
+    MissionNumber number = MissionNumber::Of(Data.get());
     // A save of the tutorial was refused. Once the player has played on, its cards would never be due again.
     if (Ref<CMainStreamMapCanvasManager> map = CMainStreamMapCanvasManager::Instance(); map && map->RunCardTutorial()) return;
     if (IsHeldByTutorial(number)) return;
@@ -76,7 +76,7 @@ void NewMapObjectControl::Enter() {
     if (!Data) return;
 
     MissionManager::Instance().Current.SetData(Data);
-    const int kind = Data->Mission_Att;
+    int kind = Data->Mission_Att;
     if (kind == Mission) {
         Remove();
         CMainStreamManager::EnableMissionUI(Data->Index);
@@ -88,7 +88,7 @@ void NewMapObjectControl::Enter() {
 // A story and its files.
 
 std::vector<std::string> NewMapObjectControl::GetDownloadTags(const MissionData& mission) {
-    const MEMBER_TYPE member = std::max<MEMBER_TYPE>(MissionManager::Instance().MemberType, MEMBER_TYPE::MEMBER_QUELT);
+    MEMBER_TYPE member = std::max<MEMBER_TYPE>(MissionManager::Instance().MemberType, MEMBER_TYPE::MEMBER_QUELT);
     return SceneTags(Format("mission/{0}/c{1}", Extensions::ToMemberString(member), MissionNumber::Of(&mission).chapter),
                      mission.Mission_Scenario);
 }
@@ -96,7 +96,7 @@ std::vector<std::string> NewMapObjectControl::GetDownloadTags(const MissionData&
 void NewMapObjectControl::EnterStory() {
     if (ending.IsRunning()) return;
     std::vector<std::string> tags = GetDownloadTags(*Data);
-    const bool owesEnding = Data->StageOpenCountdown > 0 && LastScenarioFlag::Get() < LastScenarioFlag::EndingPlayed;
+    bool owesEnding = Data->StageOpenCountdown > 0 && LastScenarioFlag::Get() < LastScenarioFlag::EndingPlayed;
     if (owesEnding && UpdaterFactory::GetResourceFileUpdater().HasLocalResourceByTag(tags)) ending = LastScenarioEffect();
     else RunWhileAlive(DownloadOrPlay(tags));
 }

@@ -142,7 +142,7 @@ void MissionEnterPage::ShowMissionInfo() {
     pMissionInfoPopup->BackKey.Bind(this, &Self::OnInfoBackKey);
     InitConcept();
     Refresh();
-    const Terms terms = CurrentTerms();
+    Terms terms = CurrentTerms();
     if (terms.isOutOfDate && terms.isLimited && terms.playsToday > 0) RunWhileAlive(Send_ReSetUI());
     TutorialCheck2();
 }
@@ -180,7 +180,7 @@ void MissionEnterPage::Refresh() {
 }
 
 void MissionEnterPage::SetSotangButton() {
-    const Terms terms = CurrentTerms();
+    Terms terms = CurrentTerms();
     int plays = std::max(CurrentPlayState().Sotang_Numbers, 0);
     SotangButton->SetActive(terms.offersSweep);
     SotangButton->SetAble(plays > 0 && (terms.dailyLimit == 0 || terms.HasPlaysLeft()));
@@ -189,7 +189,7 @@ void MissionEnterPage::SetSotangButton() {
 }
 
 void MissionEnterPage::SetStartButton() {
-    const Terms terms = CurrentTerms();
+    Terms terms = CurrentTerms();
     StartButton->SetActive(terms.offersSweep);
     StartButton_OnlyOne->SetActive(!terms.offersSweep);
     Ref<MissionStartButtonControl> button = terms.offersSweep ? StartButton : StartButton_OnlyOne;
@@ -200,7 +200,7 @@ void MissionEnterPage::SetStartButton() {
 
 // The information covers the header, whose button opens the same shop.
 void MissionEnterPage::OfferActionPoints() {
-    const Terms terms = CurrentTerms();
+    Terms terms = CurrentTerms();
     if (!terms.costsActionPoints || CPlayer::Instance().AP >= terms.startCost) return;
     CSoundManager::PlayTouchSound();
     CPopupManager::BuyMoney(CURRENCY_TYPE::AP);
@@ -208,7 +208,7 @@ void MissionEnterPage::OfferActionPoints() {
 
 void MissionEnterPage::InitBuyCount() {
     Remove();
-    const Terms terms = CurrentTerms();
+    Terms terms = CurrentTerms();
     bool countsDown = terms.showsPlaysLeft && !terms.HasPlaysLeft() && terms.secondsToReset > 0;
     CountBuyControl->SetActive(terms.showsPlaysLeft);
     m_Text_ResetTime->GetObject().Parent().SetActive(countsDown);
@@ -279,7 +279,7 @@ Async<> MissionEnterPage::MissionStart() {
 }
 
 Async<> MissionEnterPage::Sweep() {
-    const int plays = CurrentPlayState().Sotang_Numbers, cost = plays * CurrentTerms().playCost;
+    int plays = CurrentPlayState().Sotang_Numbers, cost = plays * CurrentTerms().playCost;
     if (isPacketResult || !CheckSweepPrice(cost)) co_return;
     ScopedValue busy(isPacketResult, true, false);
     Shown cover(PreventTouch);

@@ -60,7 +60,7 @@ void MissionRewardPageNavigationControl::MoveTo(int index) {
 
 long MissionRewardPageNavigationControl::GetEventStageDropIndex(int slot) {
     SC_EVENT_STAGE_CHAPTER_PLAYDATA stage = EventStageMissionManager::GetEventStageCurrentData();
-    const int drops[] = {stage.drop_index1, stage.drop_index2, stage.drop_index3, stage.drop_index4, stage.drop_index5};
+    int drops[] = {stage.drop_index1, stage.drop_index2, stage.drop_index3, stage.drop_index4, stage.drop_index5};
     return slot >= 1 && slot <= int(std::size(drops)) ? drops[slot - 1] : 0;
 }
 

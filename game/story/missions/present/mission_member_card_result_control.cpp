@@ -94,7 +94,7 @@ Async<> MissionMemberCardResultControl::SlicedWait(float seconds, int slices) {
 Async<> MissionMemberCardResultControl::Effect() {
     music.emplace();
     if (IsEventStage()) EventStageMissionManager::Instance().m_StageMissionCardBonusValue = 0;
-    const std::vector<Ref<CMemberCardItem>> card_list = CurrentPlayState().Selected_Cards;
+    std::vector<Ref<CMemberCardItem>> card_list = CurrentPlayState().Selected_Cards;
     for (Ref<CMemberCardItem> card : card_list) co_await PresentCard(card);
     count.tween.Finish();
     cardStage->Clear();
@@ -122,7 +122,7 @@ Async<> MissionMemberCardResultControl::PresentCard(Ref<CMemberCardItem> card) {
     co_await SlicedWait(CardLineLead);
     MovingEffectObject->SetActive(false);
     co_await CountLine(CardLine, -1);
-    const std::array<long, PartCount> values = LineValues(*card);
+    std::array<long, PartCount> values = LineValues(*card);
     for (int part = 0; part < PartCount; ++part) co_await CountLine(part + 1, LineWeights()[part] > 0 ? values[part] : -1);
     if (int(m_Text_AttributeArray.size()) > BonusLine) co_await CountLine(BonusLine, IsEventStage() ? ScoreEventBonus(*card) : -1);
 

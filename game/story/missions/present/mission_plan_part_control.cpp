@@ -126,7 +126,7 @@ Async<> MissionPlanPartControl::PlayRanking() {
     static constexpr const char* Phases[] = {"idle", "in", "out"};
     constexpr float PhaseSeconds = 0.4f;
     property->Play(PropertyOutClip);
-    const std::array<int, PartCount> ranking = RankParts();
+    std::array<int, PartCount> ranking = RankParts();
     for (const char* phase : Phases) {
         for (int rank = 0; rank < PartCount; ++rank) {
             Ref<ClipPlayer> stars = ScoreEffects.at(ranking[rank])->GetPrevEffect()->Get<ClipPlayer>();

@@ -84,7 +84,7 @@ void MissionSotangPage::ShowRewards() {
 }
 
 Async<> MissionSotangPage::ShowResultCoroutine() {
-    const std::vector<Ref<Object>> rows = Scroll->GetItemList();
+    std::vector<Ref<Object>> rows = Scroll->GetItemList();
     for (Ref<Object> row : rows) {
         row->SetActive(true);
         CSoundManager::PlayEffect(SE_Get_Item);

@@ -42,7 +42,7 @@ static void PlayFadeIn(Ref<CharacterCardThumItemUI> thumbnail) {
 
 static void sortByTopLeft(Thumbnails& thumbnails) {
     std::ranges::stable_sort(thumbnails, {}, [](const Ref<CharacterCardThumItemUI>& thumbnail) {
-        const Vec2 place = thumbnail->GetObject().GetWorldPosition();
+        Vec2 place = thumbnail->GetObject().GetWorldPosition();
         return std::pair(-place.y, place.x);
     });
 }
@@ -74,7 +74,7 @@ void MissionMemberCardListScroll::Build(const Filter& filter, const std::functio
                                         bool isReversed) {
     CardList cards = CardManagementManager::GetFilterInvenItem(MEMBER_TYPE::MEMBER_QUELT);
     std::erase_if(cards, [&](Card card) {
-        const bool isWanted = Holds(filter.listed, card->ItemAttr->MemberType) || IsSelected_CardsContains(card);
+        bool isWanted = Holds(filter.listed, card->ItemAttr->MemberType) || IsSelected_CardsContains(card);
         return !isWanted || !keeps(*card);
     });
     SortCards(cards, sortCategory);

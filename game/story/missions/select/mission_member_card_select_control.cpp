@@ -237,7 +237,7 @@ void MissionMemberCardSelectControl::RemoveCardFromTopCard(Card card) {
 }
 
 void MissionMemberCardSelectControl::RemoveAllSelectedCard() {
-    const std::vector<Card> team = Play().Selected_Cards;
+    std::vector<Card> team = Play().Selected_Cards;
     for (Card card : team) RemoveCard(card);
 }
 

@@ -55,7 +55,7 @@ static std::string CostLine() { return GetStringFormat("Tuto_Char_String_007", M
 
 static std::string RefillLine() {
     constexpr int PointsPerRefill = 1;
-    const long minutesPerRefill = CPlayer::Instance().AP_LOOP_SEC / SecondsPerMinute;
+    long minutesPerRefill = CPlayer::Instance().AP_LOOP_SEC / SecondsPerMinute;
     return GetStringFormat("Tuto_Char_String_008", minutesPerRefill, PointsPerRefill);
 }
 
@@ -447,7 +447,7 @@ Async<> Popup_MissionTutorial::ShowCards() {
     co_await Interval();
     RunSlot(Actions::RegisterCards);
     RemoveCopyObjectList();
-    const std::vector<Ref<Object>> cards = MissionManager::GetTutorialObject(Widgets::Cards);
+    std::vector<Ref<Object>> cards = MissionManager::GetTutorialObject(Widgets::Cards);
     for (Ref<Object> card : cards) {
         CopyCard(card);
         co_await Interval();
@@ -462,7 +462,7 @@ Async<> Popup_MissionTutorial::ShowCards() {
 Async<> Popup_MissionTutorial::ChooseWeakCard() {
     SetObjType(BLANK_DIM);
     co_await Interval();
-    const bool hasTwoCards = TmpCopyObject_List.size() > 1;
+    bool hasTwoCards = TmpCopyObject_List.size() > 1;
     TmpCopyObject_List.at(0)->SetActive(!hasTwoCards);
     co_await ChooseCopiedCard(TmpCopyObject_List.back(), Slot(Widgets::Cards, hasTwoCards ? 1 : 0));
 }

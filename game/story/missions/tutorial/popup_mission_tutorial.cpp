@@ -162,7 +162,7 @@ Async<> Popup_MissionTutorial::GuidedTapOnCopy(Ref<Object> copy) {
 
 // Texts and glows are placed from a target's position, and it grows around that position.
 static void CenterPivot(Object& target) {
-    const Vec2 center = WorldRectOf(target).Center();
+    Vec2 center = WorldRectOf(target).Center();
     target.Place({.size = target.GetSize(), .scale = target.GetPlacement().scale});
     target.SetWorldPosition(center);
 }
@@ -178,7 +178,7 @@ Ref<Object> Popup_MissionTutorial::BringToFront(Ref<Object> origObject, bool obj
 }
 
 Ref<Object> Popup_MissionTutorial::AddButtonGuide(Ref<Object> effectSrc, Ref<Object> buttonObject, bool makeAutoOffset) {
-    const Rect area = WorldRectOf(*buttonObject);
+    Rect area = WorldRectOf(*buttonObject);
     Ref<Object> glow = effectSrc->Copy(&buttonObject->Parent(), "Glow");
     glow->Place({.size = {area.width, area.height}});
     glow->SetWorldPosition(buttonObject->GetWorldPosition() + Vec2(0, makeAutoOffset ? GetOffsetYForCenter(*buttonObject) : 0));
@@ -228,7 +228,7 @@ Async<> Popup_MissionTutorial::OfferSkip() {
 // This outlives the overlay, which goes before the answer comes.
 static Async<> SaveSkippedBlock(int block, int subStep) {
     // From the card selection on the mission has been paid for, so it must not be started again.
-    const bool awaitsFirstCard = block == Missions::MISSION_TUTORIAL_300 && subStep >= MissionTutorialEntry::CardSelection;
+    bool awaitsFirstCard = block == Missions::MISSION_TUTORIAL_300 && subStep >= MissionTutorialEntry::CardSelection;
     if (!co_await IsAccepted(TutorialManager::SaveTutorialStep(block, true, true))) {
         if (awaitsFirstCard)
             CPopupManager::MissionTutorial(MissionTutorialEntry::CardSelection); // Without a card, the selection leads nowhere.

@@ -114,7 +114,7 @@ Async<bool> MissionFriendlyControl::CountLevel(int level, long current, long add
 
 Async<> MissionFriendlyControl::CelebrateLevel() {
     constexpr double ShownSeconds = 2;
-    const std::array effects{objLevelUpBG, LevelUpObject};
+    std::array effects{objLevelUpBG, LevelUpObject};
     for (Ref<Object> effect : effects) {
         Helper::SetGameObjectActive(effect, true);
         Helper::PlayAllAnimation(effect);

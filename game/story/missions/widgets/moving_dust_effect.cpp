@@ -17,8 +17,8 @@ class Offsets {
     Vec2 Next(int below) {
         signs.x = NextSign(signs.x);
         signs.y = NextSign(signs.y);
-        const float x = float(RandomInt(0, below));
-        const float y = float(RandomInt(0, below));
+        float x = float(RandomInt(0, below));
+        float y = float(RandomInt(0, below));
         return {signs.x * x, signs.y * y};
     }
 
@@ -52,12 +52,12 @@ void MovingDustEffect::Play(Callback completeAction) {
     OnComplete = completeAction;
     Offsets starts;
     for (Ref<Object> particle : Particle_list) {
-        const Vec2 start = starts.Next(StartSpread);
+        Vec2 start = starts.Next(StartSpread);
         GameObjectHelperUtils::SetGameObjectLocalPosition2D(particle, start.x, start.y);
     }
     Offsets ends;
     for (Ref<Object> particle : Particle_list) {
-        const Vec3 target = GameObjectHelperUtils::GetLocalPosition(TargetObject);
+        Vec3 target = GameObjectHelperUtils::GetLocalPosition(TargetObject);
         RunWhileShown(Fly(particle, Vec2(target.x, target.y) + ends.Next(TargetSpread)));
     }
 }

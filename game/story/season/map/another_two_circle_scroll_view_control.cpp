@@ -34,7 +34,7 @@ void AnotherTwoCircleScrollViewControl::RotateMove() {
 
 float AnotherTwoCircleScrollViewControl::GetMaxAngle() const {
     constexpr float RowsPastEnd = 1.5f;
-    const float count = float(ObjectList.size());
+    float count = float(ObjectList.size());
     return RowsInArc() + 1 >= count ? 0 : -ANGLE_PER_ROW * (count - (RowsInArc() - RowsPastEnd));
 }
 

@@ -66,7 +66,7 @@ void AnotherTwoMapControl::SetBgObject() {
     if (!chapter || !m_TempBgObList.empty()) return;
     int number = 0;
     for (Ref<Object> anchor : m_obj_BgObjectList) {
-        const std::string path = Format("{0}/{1}_Set0{2}", CPrefabPath::ANOTHER_TWO_BG_OBJECT, chapter->Chapter_Objet_ID, ++number);
+        std::string path = Format("{0}/{1}_Set0{2}", CPrefabPath::ANOTHER_TWO_BG_OBJECT, chapter->Chapter_Objet_ID, ++number);
         if (Ref<Object> set = AddTemplate(anchor, path)) m_TempBgObList.push_back(set);
     }
 }

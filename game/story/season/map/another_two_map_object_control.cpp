@@ -30,7 +30,7 @@ using Season = AnotherTwoMissionManager;
 DESCRIBE(AnotherTwoMapObjectControl, MapMarker, FIELD(m_objCrown, "CrownBox", Optional));
 
 static Sprite MarkerIcon(const char* look, int kind) {
-    const std::string name = Format("26_anotherstory2_mapobject_{0}_0{1}", look, kind + 1);
+    std::string name = Format("26_anotherstory2_mapobject_{0}_0{1}", look, kind + 1);
     return SheetSprite("UI/Another2/Images/anotherstory2_obj_packer", name);
 }
 
@@ -88,7 +88,7 @@ void AnotherTwoMapObjectControl::SetIcons(SlotState state, bool isUnplayed) {
 }
 
 void AnotherTwoMapObjectControl::SetMapStageSlot(SlotState state, bool isOn, bool showsNew) {
-    const bool hasStars = Season::GetPlayLog(Data->Index).stars_max >= 1;
+    bool hasStars = Season::GetPlayLog(Data->Index).stars_max >= 1;
     SetIcons(state, state == Mission ? !hasStars : showsNew);
     if (state == Mission && hasStars && !m_Obj_Default_Fx_ClearLight)
         m_Obj_Default_Fx_ClearLight = AddTemplate(ObjectRef(), FxPath::STAGE_MAP_DEFAULT_CLEAR_LIGHT);
@@ -158,7 +158,7 @@ void AnotherTwoMapObjectControl::OpenMission() {
 }
 
 Async<> AnotherTwoMapObjectControl::EnterStory() {
-    const std::string chapterTag = Format("mission/another_s2/c{0}", Data->Chapter ? Data->Chapter->Chapter_No : 0);
+    std::string chapterTag = Format("mission/another_s2/c{0}", Data->Chapter ? Data->Chapter->Chapter_No : 0);
     if (!co_await HasFilesOrDownload(SceneTags(chapterTag, Data->Mission_Scenario))) co_return;
     if (CPopupManager::ShowSceneTitle(Data)) MakeRoomForTitleCard(MAIN_STREAM_TYPE::Another_Two);
 }

@@ -37,12 +37,12 @@ void AnotherTwoMapPanel::InitMap(long chapterIndex) {
     std::vector<Ref<AnotherTwoMapObjectControl>> markers;
     int openCount = 0;
     for (const auto& mission : AnotherTwoDataManager::GetMissionDataListByChapter(chapterIndex)) {
-        const bool isOpen = markers.empty() || Season::IsOpenedMissionInChapter(mission->Index);
+        bool isOpen = markers.empty() || Season::IsOpenedMissionInChapter(mission->Index);
         openCount += isOpen;
         markers.push_back(AddMarker(mission, isOpen));
     }
     if (openCount > 0) {
-        const long newest = markers[openCount - 1]->GetData()->Index;
+        long newest = markers[openCount - 1]->GetData()->Index;
         if (newest == Season::GetNextMission() && Season::GetPlayLog(newest).stars == 0) markers[openCount - 1]->SetNew();
     }
     MapScroll->RotateToMaxPosition(openCount);

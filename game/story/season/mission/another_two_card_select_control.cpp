@@ -36,7 +36,7 @@ static std::array<long, PartCount> AbilitiesOf(const CMemberCardItem& card) {
 }
 
 void AnotherTwoMissionMemberCardSelectControl::Init() {
-    const std::vector<Card> kept = std::exchange(Play().Selected_Cards, {});
+    std::vector<Card> kept = std::exchange(Play().Selected_Cards, {});
     sortMenu->Reset();
     sortMenu->Changed = {this, &Self::OnSortChanged};
     MissionMemberCardSelectControl::Init();
@@ -107,7 +107,7 @@ void AnotherTwoMissionMemberCardSelectControl::SelectCard(Card card) {
 }
 
 void AnotherTwoMissionMemberCardSelectControl::RemoveCardFromTopCard(Card card) {
-    const bool wasSelected = Play().IsSelected(card);
+    bool wasSelected = Play().IsSelected(card);
     MissionMemberCardSelectControl::RemoveCardFromTopCard(card);
     if (!wasSelected) return;
     MissionGauge->SetAddHashTagCardUP(Play().Selected_Cards);
@@ -123,7 +123,7 @@ void AnotherTwoMissionMemberCardSelectControl::Confirm() {
 Ref<Object> AnotherTwoMissionMemberCardSelectControl::Tuto_GetGaugeBox() const { return MissionGauge->ObjectRef(); }
 
 Ref<Object> AnotherTwoMissionMemberCardSelectControl::Tuto_GetFirstCard() const {
-    const auto cards = MemberCardListScroll->GetMemberCardList();
+    auto cards = MemberCardListScroll->GetMemberCardList();
     return cards.empty() ? nullptr : cards.front()->ObjectRef();
 }
 

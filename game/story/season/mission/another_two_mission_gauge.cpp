@@ -29,7 +29,7 @@ void AnotherTwoMissionGauge::Init(std::shared_ptr<const AnotherTwoData> mission,
     data = std::move(mission);
     TotalParaValue = 0;
     ConceptArea->InitKeyword(data->Concept_Params);
-    const float bonus = std::max(GetHashTagAddPoint(cards), 0.f);
+    float bonus = std::max(GetHashTagAddPoint(cards), 0.f);
     Degree1 = HalfWidth(0, bonus);
     DrawBands(bonus);
     m_Image_CurrentGauge->SetFill(0);
@@ -44,7 +44,7 @@ void AnotherTwoMissionGauge::Init(std::shared_ptr<const AnotherTwoData> mission,
 // The bands.
 
 float AnotherTwoMissionGauge::GetHashTagAddPoint(const Cards& cards) const {
-    const std::vector<std::vector<long>> groups = data->GetHashTagCards();
+    std::vector<std::vector<long>> groups = data->GetHashTagCards();
     float bonus = 0;
     for (size_t group = 0; group < groups.size(); ++group)
         for (const Ref<CMemberCardItem>& card : cards)
@@ -53,14 +53,14 @@ float AnotherTwoMissionGauge::GetHashTagAddPoint(const Cards& cards) const {
 }
 
 float AnotherTwoMissionGauge::HalfWidth(int band, float bonus) const {
-    const float range = Share(data->ClearScoreRange[band]);
+    float range = Share(data->ClearScoreRange[band]);
     return DegreesOf((range + bonus * range) * float(data->ClearScoreGoal));
 }
 
 void AnotherTwoMissionGauge::DrawBands(float bonus) {
     int band = 0;
     for (Ref<Image> image : {m_Image_LowGauge, m_Image_MiddleGauge, m_Image_HighGauge}) {
-        const float halfWidth = HalfWidth(band++, bonus);
+        float halfWidth = HalfWidth(band++, bonus);
         image->SetFill(2 * halfWidth / DefaultDegree);
         PointAt(image->GetObject(), float(TargetDegree()) - halfWidth);
     }
@@ -83,13 +83,13 @@ float AnotherTwoMissionGauge::Swing() const {
 void AnotherTwoMissionGauge::SelectMoveArrow(const std::array<long, PartCount>& abilities) {
     constexpr float ArcEnd = DefaultDegree;
     AddAbilities(abilities, 1);
-    const float angle = DegreesOf(TotalParaValue);
+    float angle = DegreesOf(TotalParaValue);
     swinging = SwingNeedle(std::min(angle + Swing(), ArcEnd), std::min(angle - Swing(), ArcEnd));
 }
 
 void AnotherTwoMissionGauge::RemoveArrow(const std::array<long, PartCount>& abilities) {
     AddAbilities(abilities, -1);
-    const float angle = DegreesOf(TotalParaValue);
+    float angle = DegreesOf(TotalParaValue);
     swinging.Stop();
     PointAt(*m_Arrow, angle);
     swinging = SwingNeedle(angle - Swing(), angle + Swing());
@@ -99,14 +99,14 @@ float AnotherTwoMissionGauge::NeedleAngle() const { return -m_Arrow->GetPlacemen
 
 Async<> AnotherTwoMissionGauge::SwingNeedle(float first, float second) {
     constexpr double TurnSeconds = 0.5;
-    const double MoveTime = double(CDefines::GetConfigureValue(CONFIGURE_TYPE::ANOTEHERSTORY_S2_SCORE_ANI_TIME));
+    double MoveTime = double(CDefines::GetConfigureValue(CONFIGURE_TYPE::ANOTEHERSTORY_S2_SCORE_ANI_TIME));
     auto point = [this](double angle) { PointAt(*m_Arrow, float(angle)); };
     co_await Tween::Of(this, NeedleAngle(), first, TurnSeconds, point);
     if (MoveTime > 0) co_await Tween::Of(this, first, second, MoveTime, point).Repeat(-1, Loop::ToAndFro);
 }
 
 bool AnotherTwoMissionGauge::CheckInGauge() const {
-    const float angle = DegreesOf(TotalParaValue);
+    float angle = DegreesOf(TotalParaValue);
     return angle + Swing() >= float(TargetDegree()) - Degree1 && angle - Swing() <= float(TargetDegree()) + Degree1;
 }
 

@@ -100,8 +100,8 @@ void AnotherTwoMissionEnter::ShowIntro() {
 
 // The tutorial's only way on is the single start button, so it stays away while that cannot be tapped.
 void AnotherTwoMissionEnter::CheckTutorial() {
-    const Terms terms = CurrentTerms();
-    const bool canStart = !terms.offersSweep && (!terms.isLimited || terms.HasPlaysLeft());
+    Terms terms = CurrentTerms();
+    bool canStart = !terms.offersSweep && (!terms.isLimited || terms.HasPlaysLeft());
     if (Tutorial::IsDue() && canStart) CPopupManager::ShowPopupAnotherTwoMissionTutorial(&GetObject().Parent());
 }
 
@@ -110,7 +110,7 @@ void AnotherTwoMissionEnter::OnOnlyStartButton() { RunWhileAlive(PayAndStart(Sta
 Async<> AnotherTwoMissionEnter::MissionStart() {
     Tutorial::AdvanceIfDue();
     co_await MissionEnterPage::MissionStart();
-    const bool wasRefused = GetObject().IsActiveSelf();
+    bool wasRefused = GetObject().IsActiveSelf();
     if (Ref<Tutorial> tutorial = Tutorial::Shown(); tutorial && wasRefused) tutorial->AskForStartAgain();
 }
 

@@ -83,7 +83,7 @@ Async<> PopupAnotherTwoMissionTutorial::SetUpStep() {
     else if (m_CurrentStep < ChangeReward) ExplainSelection();
     else if (m_CurrentStep == RewardIcon) co_await ExplainReward();
     m_ResultStep = m_CurrentStep;
-    const bool goesOnByItself = m_CurrentStep == ChangeSelect || m_CurrentStep == CardSeletedIconText;
+    bool goesOnByItself = m_CurrentStep == ChangeSelect || m_CurrentStep == CardSeletedIconText;
     if (goesOnByItself) NextProcess();
 }
 

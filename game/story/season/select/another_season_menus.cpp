@@ -64,7 +64,7 @@ Async<> AnotherSeasonSelectMemberMenu::OnMemberTapped(MEMBER_TYPE member) {
 }
 
 void AnotherSeasonSelectMemberMenu::FocusingScroll(MEMBER_TYPE member) {
-    const size_t position = std::ranges::find(Members, member) - std::begin(Members);
+    size_t position = std::ranges::find(Members, member) - std::begin(Members);
     LoopListView->MoveTo(IsMember(member) ? int(position / MembersPerRow) : 0);
 }
 

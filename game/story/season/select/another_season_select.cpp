@@ -72,7 +72,7 @@ void AnotherSeasonSelect::OnSnapItemNearest(int row) {
 
 // A spacer counts as the season beside it.
 void AnotherSeasonSelect::ShowBottomUI(int row, bool isEffectPlay) {
-    const auto season = Another_Season(std::clamp(row, 1, SeasonCnt));
+    auto season = Another_Season(std::clamp(row, 1, SeasonCnt));
     SelectAction({season, season == SEASON1 ? MenuType::MemberScroll : MenuType::PlayButton, IsUnlocked(season), isEffectPlay});
 }
 

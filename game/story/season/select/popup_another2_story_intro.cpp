@@ -73,7 +73,7 @@ void Popup_Another2StoryIntro::OnLetterTouched() {
 Async<> Popup_Another2StoryIntro::PlayEnding() {
     constexpr float ReadingSeconds = 1, TextFadeSeconds = 0.8f, DimDelay = 0.8f, DimFadeSeconds = 1;
     objBG->SetActive(false);
-    const std::array lines{objEnding_Text1, objEnding_Text2};
+    std::array lines{objEnding_Text1, objEnding_Text2};
     for (Ref<Text> line : lines) {
         line->SetActive(true);
         Ref<StoredTween> entrance = line->GetObject().Get<StoredTween>();

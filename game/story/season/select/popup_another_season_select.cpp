@@ -83,7 +83,7 @@ Async<> PopupAnotherSeasonSelect::PlayIntro() {
 
 void PopupAnotherSeasonSelect::ShowUI() {
     CSoundManager::PlayBGMSound(SoundLocationType::MAIN_LOBBY);
-    const Another_Season season = _clearSeason != Another_Season::NONE ? _clearSeason : SelectSeason;
+    Another_Season season = _clearSeason != Another_Season::NONE ? _clearSeason : SelectSeason;
     content->SetActive(true);
     SelectSeason = season;
     SeasonSelect->FocusingScroll(season);
@@ -117,7 +117,7 @@ void PopupAnotherSeasonSelect::ShowBottomMenu(bool isUnlocked, bool isEffectPlay
 }
 
 void PopupAnotherSeasonSelect::ShowPlayEffect(bool isEffectPlay, bool isUnlocked) {
-    const bool shines = isEffectPlay && isUnlocked && SelectMenuType == MenuType::PlayButton;
+    bool shines = isEffectPlay && isUnlocked && SelectMenuType == MenuType::PlayButton;
     ObjSeasonSelectParticle->SetActive(shines);
     if (!isEffectPlay) StopPlaySound();
     if (shines && !_objPlayEffectSound) _objPlayEffectSound = CSoundManager::PlayEffect(effect_anotherstory_s2_star, Repeat::Loop);
@@ -135,7 +135,7 @@ void PopupAnotherSeasonSelect::StopPlaySound() {
 }
 
 void PopupAnotherSeasonSelect::PointOutMember() {
-    const MEMBER_TYPE shown = std::exchange(_playMemberType, NoMember), cleared = std::exchange(_clearMemberType, NoMember);
+    MEMBER_TYPE shown = std::exchange(_playMemberType, NoMember), cleared = std::exchange(_clearMemberType, NoMember);
     if (shown != NoMember) memberMenu->FocusingScroll(shown);
     if (cleared != NoMember) RunWhileAlive(CelebrateMember(cleared));
 }
