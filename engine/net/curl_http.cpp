@@ -17,8 +17,8 @@ using Instant = std::chrono::steady_clock::time_point;
 
 constexpr int MaxTransfersPerServer = 10;
 constexpr long MaxRedirects = 10;
-// A body in fragments has to bring so many bytes within each time limit. A slower one would keep the player waiting for hours.
-constexpr size_t LeastProgress = 16 << 10;
+// A body in fragments times out if it is slower than this. It would keep the player waiting for hours.
+constexpr long LeastBytesPerSecond = 256;
 
 static Instant Now() { return std::chrono::steady_clock::now(); }
 
@@ -208,9 +208,10 @@ class CurlTransfer {
         return bytes.size();
     }
 
+    // The time limit begins anew whenever as much has arrived as the least speed brings within it.
     void NoteProgress(size_t bytes) {
-        bytesSinceProgress += bytes;
-        if (bytesSinceProgress < LeastProgress) return;
+        bytesSinceProgress += long(bytes);
+        if (bytesSinceProgress < LeastBytesPerSecond * Milliseconds(request.timeOut) / 1000) return;
         bytesSinceProgress = 0;
         lastProgressTime = Now();
     }
@@ -264,7 +265,7 @@ class CurlTransfer {
     bool isPaused = false;
     // Holds when the transfer began or went on, or when a body in fragments last made enough progress.
     Instant lastProgressTime;
-    size_t bytesSinceProgress = 0;
+    long bytesSinceProgress = 0;
 };
 
 class CurlHttp : public Http {

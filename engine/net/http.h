@@ -38,7 +38,7 @@ class HttpRequest {
     std::int64_t from = 0;
     // Both limits are in seconds of the machine's time, however fast the game's clock runs. With 0 or less, the default applies.
     double connectTimeOut = UsualTimeOut;
-    // Limits the whole exchange or, for a body in fragments, the time in which the next few kilobytes have to arrive.
+    // Limits the whole exchange or, for a body in fragments, the time in which next to nothing arrives.
     double timeOut = UsualTimeOut;
     // Comes back with the response, for the caller's own use.
     int tag = 0;

@@ -91,16 +91,17 @@ class PartialFile {
 
 static bool IsAlreadyDownloadedFile(DownloadData entry) { return entry.IsAlreadyDownloadedFile(); }
 
-// Saves a file of at most so many bytes, and returns its path. Without a limit, the server states the length.
-static Async<std::string> SaveWithin(std::optional<long> maxLength, std::string address, std::string path, Reporter<long> written) {
+// Saves a file of this size at most, and returns its path. Without a listed size, the one that the server states counts.
+static Async<std::string> SaveWithin(std::optional<long> listedSize, std::string address, std::string path, Reporter<long> written) {
     FileDownloader::CreatePath(path);
     PartialFile file(path);
-    long statedLength = co_await FileDownloader::GetLength(address);
-    if (!maxLength) maxLength = statedLength > 0 ? statedLength : MaxUnstatedLength;
-    co_await FileHelpers::HasEnoughFreeSpaceAsObservable(ToStorageMegabytes(statedLength));
+    long statedLength = co_await FileDownloader::GetLength(address); // This fails for a missing file, before any transfer.
+    long length = listedSize.value_or(statedLength);
+    long maxLength = listedSize || length > 0 ? length : MaxUnstatedLength;
+    co_await FileHelpers::HasEnoughFreeSpaceAsObservable(ToStorageMegabytes(length));
     for (int attempt = 1;; ++attempt) {
         try {
-            co_await TransferRest(address, path, *maxLength, written);
+            co_await TransferRest(address, path, maxLength, written);
             break;
         } catch (const std::exception&) {
             if (attempt == Attempts) throw;
