@@ -21,8 +21,20 @@ enum Start { NotGiven, GivenAsNew, Worn };
 constexpr std::pair<const char*, CosmeticType> Slots[] = {
     {"suit", OnePiece}, {"head", Head}, {"upper", Top}, {"bottom", Bottom}, {"bg", Background}};
 
+static void GiveMissingFirstClothes(Call& call) {
+    for (const Row* item : call.Table("CosmeticData").Where("Start", GivenAsNew))
+        if (Owned(call, GoodsType::COSTUME, item->Id()) == 0) Give(call, {{GoodsType::COSTUME, item->Id(), 1}});
+}
+
+// An account may be older than some of the first clothes. They are no reward, and the closet's list brings them.
+static void CompleteFirstWardrobe(Call& call) {
+    const Node reward = call.common["rw"];
+    GiveMissingFirstClothes(call);
+    call.common["rw"] = reward;
+}
+
 static void GiveFirstWardrobe(Call& call) {
-    for (const Row* item : call.Table("CosmeticData").Where("Start", GivenAsNew)) Give(call, {{GoodsType::COSTUME, item->Id(), 1}});
+    GiveMissingFirstClothes(call);
     for (const Row* item : call.Table("CosmeticData").Where("Start", Worn)) {
         if (item->Int("ITEM_Type") != Background) {
             Give(call, {{GoodsType::COSTUME, item->Id(), 1}});
@@ -178,6 +190,7 @@ static const RegisteredFeature closet({.packets = {{PacketId::COSTUME_GET_COS, L
                                                    {PacketId::COSTUME_SHARE, RegisterShare}},
                                        .onNewAccount = GiveFirstWardrobe,
                                        .onSavedPlayer = GiveWholeWardrobe,
+                                       .onLogin = CompleteFirstWardrobe,
                                        .countBadges = CountUnseen});
 
 } // namespace server

@@ -18,6 +18,16 @@ TEST_F(Wardrobe, OnlyOwnedAndFittingThingsCanBeWorn) {
         EXPECT_EQ(RefusalOf([&] { Send(PacketId::COSTUME_SET_COS, Json::Parse(request)); }), code) << request;
 }
 
+TEST_F(Wardrobe, AnOlderAccountGetsTheFirstClothesThatWereAddedLater) {
+    constexpr long Cap = 201000002;
+    call.player["costumes"].RemoveAll("gdid", Cap);
+    Send(PacketId::ON_LOGIN);
+    EXPECT_EQ(Owned(call, GoodsType::COSTUME, Cap), 1);
+    EXPECT_FALSE(Json(call.common)["rw"]);
+    Send(PacketId::ON_LOGIN);
+    EXPECT_EQ(Owned(call, GoodsType::COSTUME, Cap), 1);
+}
+
 TEST_F(Wardrobe, ACollectionPaysOnceAndOnlyWhenComplete) {
     auto claim = [this](long id) { return RefusalOf([&] { Send(PacketId::COLLECTION_REWARD, Json::Object({{"gdid", id}})); }); };
     EXPECT_EQ(claim(4), INVALID_ACTION);
