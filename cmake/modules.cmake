@@ -8,9 +8,8 @@ function(include_modules target)
   endforeach()
 endfunction()
 
-# cmake -B build -DQUICK_COMPILE=ON halves the time from an edit to its test. The engine and the tools stay optimised.
-option(QUICK_COMPILE "Compile the game and the tests without optimisation" OFF)
-if(QUICK_COMPILE)
+# A Quick build compiles the game and the tests without optimisation. The engine and the tools stay optimised.
+if(CMAKE_BUILD_TYPE STREQUAL Quick)
   set(screens_flags -O0)
   set(tests_flags -O0)
 endif()
