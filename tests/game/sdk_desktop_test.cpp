@@ -137,8 +137,12 @@ TEST_F(SdkDesktop, ASecondInstallationIsOfferedTheLinkedGame) {
     Connect(Google::CHANNEL_CODE, Cancel);
     EXPECT_EQ(result->Code, Result::USER_CANCELED);
     Connect(Google::CHANNEL_CODE, Link);
-    Session::DisconnectFromChannel(Google::CHANNEL_CODE, nullptr);
-    EXPECT_EQ(Session::GetConnectedChannelsByAuthServer(), "{}");
+    for (auto [button, isLinked] : {std::pair("Box/Buttons/Keep", true), {"Box/Buttons/Unlink", false}}) {
+        Session::DisconnectFromChannel(Google::CHANNEL_CODE, KeepResult());
+        Tap("SdkUnlink", button);
+        EXPECT_EQ(Session::GetChannelID(Google::CHANNEL_CODE) != "", isLinked) << button;
+        EXPECT_EQ(result->IsSuccess(), !isLinked) << button;
+    }
     Connect(Google::CHANNEL_CODE, Link);
     EXPECT_TRUE(result->IsSuccess());
 
@@ -152,6 +156,10 @@ TEST_F(SdkDesktop, ASecondInstallationIsOfferedTheLinkedGame) {
     Session::SelectChannelConnectOption(forged, KeepResult());
     Steps();
     EXPECT_EQ(result->Code, Result::INVALID_PARAM);
+    Session::SelectChannelConnectOption(options->front(), nullptr);
+    Tap("SdkMessage", "Box/CloseBtn"); // The player hears that nothing was linked.
+    EXPECT_EQ(Session::GetChannelID(Google::CHANNEL_CODE), "");
+    Connect(Google::CHANNEL_CODE, Link);
     Session::SelectChannelConnectOption(load, nullptr);
     Launch("second");
     EXPECT_EQ(SignIn(), owner);

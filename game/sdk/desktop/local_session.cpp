@@ -37,6 +37,8 @@ static const Channel* FindChannel(int code) {
 
 static std::string AccountIdOf(int channelCode) { return Format("local-{0}", FindChannel(channelCode)->Name); }
 
+static Result UserCanceled() { return Result::Failure(Result::USER_CANCELED, "User Canceled."); }
+
 static Result NotSignedIn() { return Result::Failure(Result::NOT_AUTHENTICATED, "The player is not signed in."); }
 
 static Result SetOwner(int channelCode, const std::string& playerId) {
@@ -118,10 +120,17 @@ Async<> LocalSession::Connect(int channelCode, int handler) {
     else OfferSavedGame(channelCode, owner, handler);
 }
 
+static std::string ChannelName(int channelCode) { return Texts::Instance().Find(Format("Sdk_Channel_{0}", channelCode)); }
+
+// Opens a layout that shows the channel's account, and returns the player's choice.
+static Async<std::string> AskAboutAccount(std::string layout, int channelCode) {
+    Ref<Panel> panel = Panel::Open(layout);
+    panel->SetText("Box/Account/Info/Title", ChannelName(channelCode));
+    co_return co_await panel->Choice();
+}
+
 Async<Result> LocalSession::Authenticate(int channelCode) {
-    Ref<Panel> panel = Panel::Open("SdkChannel");
-    panel->SetText("Box/Account/Info/Title", Texts::Instance().Find(Format("Sdk_Channel_{0}", channelCode)));
-    if (co_await panel->Choice() != "link") co_return Result::Failure(Result::USER_CANCELED, "User Canceled.");
+    if (co_await AskAboutAccount("SdkChannel", channelCode) != "link") co_return UserCanceled();
     if (channelCode == Facebook::CHANNEL_CODE) co_return co_await AuthenticateWithFacebook();
     co_return Result::Success();
 }
@@ -162,13 +171,22 @@ Result LocalSession::Select(const ChannelConnectOption& option) {
     offered.clear();
     if (option.Type == ChannelConnectOptionType::UpdateChannelConnection) return SetOwner(option.ChannelCode, PlayerId());
     if (option.Type == ChannelConnectOptionType::LoadChannelConnection) BecomePlayer(option.PlayerID);
+    if (option.Type == ChannelConnectOptionType::Cancel) RunWhileAlive(ReportNotLinked(option.ChannelCode));
     return Result::Success();
 }
 
-Result LocalSession::Disconnect(int channelCode) {
-    if (ChannelId(channelCode).empty()) return Result::Failure(Result::INVALID_PARAM, "The channel is not linked.");
+// Whoever has asked for a link and then kept the own game must not take that game for linked.
+Async<> LocalSession::ReportNotLinked(int channelCode) {
+    Texts& texts = Texts::Instance();
+    co_await Panel::ShowMessage(texts.Find("Sdk_Channel_Title"), Format(texts.Find("Sdk_Channel_Kept"), ChannelName(channelCode)));
+}
+
+Async<> LocalSession::Disconnect(int channelCode, int handler) {
+    if (ChannelId(channelCode).empty())
+        co_return NativeHalf::Answer(handler, Result::Failure(Result::INVALID_PARAM, "The channel is not linked."));
+    if (co_await AskAboutAccount("SdkUnlink", channelCode) != "unlink") co_return NativeHalf::Answer(handler, UserCanceled());
     if (channelCode == Facebook::CHANNEL_CODE) NativeBridge::Send(ZQFacebookObject::ObjectName, "SignOut", "");
-    return SetOwner(channelCode, "");
+    NativeHalf::Answer(handler, SetOwner(channelCode, ""));
 }
 
 static LocalSession& Local() { return LocalSession::Instance(); }
@@ -199,7 +217,8 @@ void ProvideSession() {
     session.On("signIn", [](Request request) { Local().SignIn(request.Handler()); });
     session.On("setChannelSignIn", [](Request request) { Local().ChannelSignInHandler = request.Handler(); });
     session.On("connectToChannel", [](Request request) { Local().RunWhileAlive(Local().Connect(request.Int(0), request.Handler())); });
-    session.On("disconnectFromChannel", [](Request request) { NativeHalf::Answer(request.Handler(), Local().Disconnect(request.Int(0))); });
+    session.On("disconnectFromChannel",
+               [](Request request) { Local().RunWhileAlive(Local().Disconnect(request.Int(0), request.Handler())); });
     session.On("selectChannelConnectOption", [](Request request) {
         ChannelConnectOption option(ChannelConnectOptionType(request.Int(0)), request.Text(2), request.Int(1), request.Text(3),
                                     request.Text(4));

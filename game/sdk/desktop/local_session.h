@@ -23,7 +23,8 @@ class LocalSession : public Singleton<LocalSession> {
     Async<> Connect(int channelCode, int handler);
     // Accepts only an option that the last Connect offered.
     Result Select(const ChannelConnectOption& option);
-    Result Disconnect(int channelCode);
+    // Asks the player, and unlinks the channel.
+    Async<> Disconnect(int channelCode, int handler);
     // Takes the JSON text with which the client reports its Facebook login.
     void OnFacebookSignIn(const std::string& report);
 
@@ -38,6 +39,7 @@ class LocalSession : public Singleton<LocalSession> {
     Async<Result> AuthenticateWithFacebook();
     void BecomePlayer(const std::string& playerId);
     void OfferSavedGame(int channelCode, const std::string& owner, int handler);
+    Async<> ReportNotLinked(int channelCode);
 
     std::vector<ChannelConnectOption> offered;
     bool isConnecting = false;
