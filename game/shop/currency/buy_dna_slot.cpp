@@ -16,6 +16,7 @@
 #include "game/shop/product_views.h"
 #include "game/social/mail/mail_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/widget_steps.h"
 #include <algorithm>
 
 namespace game {
@@ -94,6 +95,7 @@ Async<> BuyDNASlot::Buy() {
     if (!ShopManager::CheckMyMoney(*bought, 1)) co_return;
     std::optional<ShopPurchase> purchase = co_await ShopManager::GoBuy(bought);
     if (!purchase) co_return;
+    IgnoreTapsAtFirst(GetObject()); // The price buys without a question, and a double tap means one purchase.
     ShopManager::UpdateDNAItemCnt();
     Product updated = purchase->Updated;
     bool isStillOnOffer = updated && (bought->TableData->Price_Limit < 1 || updated->buy_leave_user != 0);

@@ -12,6 +12,7 @@
 #include "game/shop/currency/popup_shop_money_buy.h"
 #include "game/shop/product_views.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/widget_steps.h"
 #include <cmath>
 
 namespace game {
@@ -130,6 +131,7 @@ Async<> BuyMoneySlot::BuyEventProduct() {
     if (!ShopManager::CheckMyMoney(*bought, 1)) co_return;
     std::optional<ShopPurchase> purchase = co_await ShopManager::GoBuy(bought);
     if (!purchase) co_return;
+    IgnoreTapsAtFirst(GetObject()); // The price buys without a question, and a double tap means one purchase.
     ShopManager::UpdateEventCurrencyItemCnt();
     Product updated = purchase->Updated;
     bool isStillOnOffer = updated && (bought->TableData->Price_Limit < 1 || updated->buy_leave_user > 0);

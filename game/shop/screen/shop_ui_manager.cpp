@@ -22,6 +22,7 @@
 #include "game/shop/screen/shop_item_slot.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/widgets/tab_controller.h"
+#include "game/ui/widgets/widget_steps.h"
 #include <algorithm>
 
 namespace game {
@@ -173,6 +174,7 @@ void ShopUIManager::SetScrollData(const ProductList& products, SUB_CATEGORY tab)
     RestartList(*list, isGrid ? GridRowsFor(shopItemList.size()) : int(shopItemList.size()));
     if (isGrid) SetEventShopInfo(tab);
     list->SetActive(true);
+    if (isGrid) IgnoreTapsAtFirst(list->GetObject()); // A purchase may have put another product under the thumb.
 }
 
 Ref<ListView> ShopUIManager::ListOf(SUB_CATEGORY tab) const {
