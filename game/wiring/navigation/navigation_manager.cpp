@@ -195,8 +195,11 @@ Async<> NavigationManager::UnloadUIContentScene(int uiId) { co_await Scenes::Unl
 Ref<ICanvasManager> NavigationManager::GetContentCanvasManager(int uiId) { return ContentFactory::GetContentCanvasManager(uiId); }
 
 void NavigationManager::ExecuteContentsSceneUI(int uiId) {
-    // The title starts in its usual colour. A screen that needs another sets it itself.
-    if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ChangeTitleColor(StyleColor("card-title"));
+    // A screen that has a title, or needs it in another colour, sets it itself.
+    if (Ref<HUDManager> hud = HUDManager::Instance()) {
+        hud->HideContentTitle();
+        hud->ChangeTitleColor(StyleColor("card-title"));
+    }
     canvasManager = ContentFactory::GetContentCanvasManager(uiId);
     canvasManager->EnterContent();
     if (uiId != CUIId::MOBILE) ShowHeader(uiId); // The phone has a header of its own.
