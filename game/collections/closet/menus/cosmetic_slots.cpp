@@ -29,6 +29,8 @@ void CosmeticSlot::ClearMarks() {
 void CosmeticSlot::OnTapped() {
     Ref<EventToolTip> toolTip = GetObject().Get<EventToolTip>();
     if (toolTip && toolTip->ShowedInLastTouch()) return;
+    // The list still takes taps while it slides away, when nothing could be saved or restored any more.
+    if (CCosmeticManager::Instance().CosmeticState != CCosmeticManager::COSMETIC_STATE::CLOSET_EQUIP_PAGE) return;
     Ref<CCosmeticCanvasManager> closet = CCosmeticCanvasManager::Instance();
     if (closet->GetCosmeticTabObject()->IsOpenPartList()) return;
     CSoundManager::PlayTouchSound();
