@@ -396,6 +396,10 @@ void CCosmeticCanvasManager::EnableDetailSetInfoPage() { _BackEvent = {this, &Se
 void CCosmeticCanvasManager::BackEventProcess() {
     if (activity == Activity::SendingPacketData) return;
     if (_BackEvent) return _BackEvent();
+    if (ShowUIButtonObject->GetObject().IsActiveSelf()) { // The member stands alone for a photo.
+        if (ShowUIButtonObject->CanBeTapped()) ShowUIButtonObject->Click();
+        return;
+    }
     if (Model().GetReddotClearListCount() < 1) ClosetBackContent();
     else RunWhileAlive(ReportSeenAndLeave());
     CPopupManager::RemoveAllPopup();
