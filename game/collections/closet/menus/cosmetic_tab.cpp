@@ -46,6 +46,7 @@ void CCosmeticTabPartsInfo::SetIconImage(Ref<Image> image) { TabImageIconObject-
 void CCosmeticTab::OnWake() {
     SelectedObject->Bind(this, &Self::OnCategoryButtonTapped, MediumRest);
     ClothToggle->Bind(this, &Self::OnClothToggleTapped, MediumRest);
+    CCosmeticManager::Instance().MarksChanged.Bind(this, &Self::CheckNewPartsTab);
     InitializedCosmeticTab();
 }
 
@@ -73,7 +74,6 @@ void CCosmeticTab::ShowCategory(int category) {
 
 void CCosmeticTab::OnCategoryButtonTapped() {
     CCosmeticManager::Instance().CheckClothPartsReddot();
-    CheckNewPartsTab();
     SetOpenPartList(!IsOpenPartList());
 }
 
@@ -87,7 +87,6 @@ void CCosmeticTab::OnClickCosmeticTab(int category) {
     if (category == current_tab_index) return;
     CSoundManager::PlayTouchSound();
     ShowCategory(category);
-    CheckNewPartsTab();
     SetOpenPartList(!IsOpenPartList());
     CCosmeticManager::Instance().ChangeClothesPartsSlot(category);
     SelectBottomTab(category);
