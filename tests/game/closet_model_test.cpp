@@ -331,6 +331,15 @@ TEST(SpeechBubble, WrapsAfterEveryFullLine) {
     EXPECT_EQ(CosmeticSpeechObj::WrapStory(std::string(101, 'a')), line + "\n" + line + "\n" + line + "\n" + line);
 }
 
+TEST(SpeechBubble, BreaksBetweenWordsAndKeepsTheBlanks) {
+    std::string story = "I love this winter costume most of all";
+    std::string wrapped = CosmeticSpeechObj::WrapStory(story);
+    EXPECT_EQ(wrapped, "I love this winter \ncostume most of all");
+    EXPECT_EQ(CosmeticSpeechObj::WrapStory(wrapped), wrapped) << "a saved story is wrapped anew";
+    EXPECT_EQ(CosmeticSpeechObj::WrapStory("Ah " + std::string(30, 'a')), "Ah " + std::string(22, 'a') + "\n" + std::string(8, 'a'));
+    EXPECT_EQ(CosmeticSpeechObj::WrapStory(std::string(25, 'a') + " b"), std::string(25, 'a') + " \nb");
+}
+
 TEST(Screenshots, AreNamedByTheLocalTime) { EXPECT_EQ(Screenshot::GalleryFileName(1797602709), "Screenshot_18-12-2026-14-05-09.png"); }
 
 std::vector<Finger> TwoFingers(float distance, float degrees = 0, Phase phase = Phase::Moved) {

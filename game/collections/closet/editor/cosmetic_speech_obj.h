@@ -16,7 +16,7 @@ class CosmeticSpeechObj : public Component {
     // These count UTF-16 units.
     static constexpr int NAME_MAX_CHAR = 20, STORY_MAX_CHAR = 100, STORY_WORD_WARP = 25;
 
-    // Returns the story cut to its greatest length, with its line breaks set anew after every full line.
+    // Returns the story cut to its greatest length, with its line breaks set anew between words.
     static std::string WrapStory(std::string story);
 
     void SetData(const std::string& name, const std::string& story);
