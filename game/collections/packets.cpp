@@ -32,6 +32,8 @@ FIELDS(SC_SOUND_LIST, sound_list);
 REQUEST(CS_ITEM_LIST, gdid);
 REQUEST(CS_SOUND_LIST, kind);
 
+Json CostumeAnswer(const Json& data, std::string_view member) { return DataAt(DataAt(data, AnswerKeys::STR_RESP_COSTUM), member); }
+
 static std::string UnlessBlank(const std::string& text) { return Trimmed(text).empty() ? "" : text; }
 
 void CS_COSTUME_SET_COS::SetSpeech(const CosmeticSpeechData& speech) {

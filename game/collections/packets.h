@@ -127,6 +127,9 @@ struct CS_COSTUME_SHARE : CS_BaseSendData2 {
     int btid = 0;
 };
 
+// Returns this member of the answer to a request about costumes.
+Json CostumeAnswer(const Json& data, std::string_view member);
+
 // Further records of the protocol, about owned costumes, items and sounds.
 struct SC_COSTUME {
     RECORD(SC_COSTUME)

@@ -156,6 +156,8 @@ TEST(Answers, HoldRecordsOfOtherRooms) {
         "rewarded": 3}}})");
 }
 
+TEST(Answers, MayHoldALevelAsAText) { EXPECT_EQ(Answer<SC_ALBUM_SNAPSHOT>(R"({"album": "{\"cur\": {\"gdid\": 7}}"})")->cur.gdid, 7); }
+
 TEST(Answers, WhatIsMissingKeepsItsUsualValue) {
     EXPECT_FALSE(Answer<SC_CHAPTER_PLAYDATA>(R"({"ms": {"list": []}})")->timelock);
     EXPECT_EQ(Answer<SC_MOBILE_SMS_LIST>(R"({"mobile": {"sel_grade": 2}})")->sms_prev.count, 0);

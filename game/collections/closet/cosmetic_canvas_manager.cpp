@@ -22,6 +22,7 @@
 #include "game/data/resources/strings.h"
 #include "game/mainpage/menu/main_page_menu_bottom.h"
 #include "game/media/sound_manager.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
@@ -106,7 +107,6 @@ void CCosmeticCanvasManager::Initialize() {
     EmptyClothesSlotList(false);
     PictorialBookManager::SetActiveCollectionList();
     if (CDirector::GetCurrentSceneID() == CSceneId::MAIN_PAGE_SCENE) MainPageMenuBottom::FoldingState() = false;
-    if (Ref<HUDManager> hud = HUDManager::Instance()) hud->HideContentTitle();
     if (Ref<StickerViewController> panel = GetStickerViewController()) panel->Initialized();
     RunWhileAlive(Load());
 }
@@ -119,6 +119,7 @@ Async<> CCosmeticCanvasManager::Load() {
         co_await CInventoryManager::ReqCosmeticInvenList();
         co_await CCosmeticManager::ReqCosmeticMemberEquipItemID();
         InitCosmeticPageScene();
+        RunWhileAlive(UnlessRefused(*this, CCosmeticManager::ReqCosmeticCollectionList())); // For the mark on the book.
     } catch (const PacketException&) {
         isLoaded = false;
     }

@@ -56,7 +56,7 @@ Async<> CCosmeticManager::ReqCosmeticMemberEquipItemID() {
     co_await Outlive();
     SC_COSTUME_GET_COS request;
     auto answer = co_await Send(request);
-    Json worn = answer.Data[AnswerKeys::STR_RESP_COSTUM]["cur"];
+    Json worn = CostumeAnswer(answer.Data, "cur");
     for (int i = 0; i < worn.Size(); ++i) Dress(worn[i].As<CostumeDB>());
 }
 

@@ -74,10 +74,11 @@ Async<> CCosmeticManager::ReqCosmeticCollectionList() {
     co_await Outlive();
     SC_COLLECTION_LIST request;
     auto answer = co_await Send(request);
-    Json listed = answer.Data[AnswerKeys::STR_RESP_COSTUM]["collection"];
+    Json listed = CostumeAnswer(answer.Data, "collection");
     std::vector<CosmeticCollectionData>& collections = Instance().collection_list;
     collections.clear();
     for (int i = 0; i < listed.Size(); ++i) collections.push_back(listed[i].As<CosmeticCollectionData>());
+    Instance().SetCollectionReddot();
 }
 
 Async<RewardDB> CCosmeticManager::ReqCosmeticCollectionReward(long gdid) {
@@ -85,7 +86,7 @@ Async<RewardDB> CCosmeticManager::ReqCosmeticCollectionReward(long gdid) {
     CS_COLLECTION_REWARD request;
     request.gdid = gdid;
     auto answer = co_await Send(request);
-    long claimed = answer.Data[AnswerKeys::STR_RESP_COSTUM]["cur"]["gdid"].Int();
+    long claimed = CostumeAnswer(answer.Data, "cur")["gdid"].Int();
     std::vector<CosmeticCollectionData>& collections = Instance().collection_list;
     auto found = std::ranges::find(collections, claimed, &CosmeticCollectionData::gdid);
     if (found != collections.end()) found->rewarded = true;

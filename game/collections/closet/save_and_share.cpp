@@ -130,7 +130,7 @@ Async<> CCosmeticCanvasManager::SetClothesServerData() {
     CCosmeticManager::KeepUnconfirmedStickers(MEMBER_TYPE(request.btid));
     try {
         auto answer = co_await Send(request);
-        Json listed = answer.Data[AnswerKeys::STR_RESP_COSTUM]["cur"];
+        Json listed = CostumeAnswer(answer.Data, "cur");
         std::vector<CostumeDB> outfits;
         for (int i = 0; i < listed.Size(); ++i) outfits.push_back(listed[i].As<CostumeDB>());
         OnSaved(MEMBER_TYPE(request.btid), outfits);

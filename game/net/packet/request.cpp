@@ -20,10 +20,16 @@ std::string Print(const ImpressionId& value) { return value.id.empty() ? "0" : v
 
 std::string BodyOf(const void* request, const TypeInfo& type) { return ToJson(request, type, {.allTexts = true}); }
 
+// Some servers nest a level as a text that holds JSON.
+static Json Unwrapped(const Json& value) {
+    Json inner = value.GetKind() == Json::Kind::Text ? Json::Parse(value.Text()) : Json();
+    return inner ? inner : value;
+}
+
 Json DataAt(const Json& data, std::string_view place) {
     Json at = data;
     if (!place.empty())
-        for (const std::string& member : Split(place, "/")) at = at[member];
+        for (const std::string& member : Split(place, "/")) at = Unwrapped(at[member]);
     return at;
 }
 

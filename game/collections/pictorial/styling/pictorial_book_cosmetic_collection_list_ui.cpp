@@ -16,6 +16,7 @@
 #include "game/patch/screens/foreground_download.h"
 #include "game/publisher/corvane_log.h"
 #include "game/scenario/scenario_string_manager.h"
+#include "game/shared_ui/helpers/reward_entries.h"
 #include "game/ui/canvas/static_canvas.h"
 
 namespace game {
@@ -135,6 +136,7 @@ Async<> CollectionListUI::Claim(int index) {
             row->Get<PictorialBookCosmeticCollectionListItem>()->RefreshUI(*listed);
     }
     if (HasMovieReward(claimed.z)) RunWhileAlive(DownloadResources(claimed.z.RewardID));
+    else PlayReward(reward, RewardOrder::AsRecorded);
     CCosmeticManager::Instance().SetCollectionReddot();
     CorvaneLog::SendCorvaneLog_Cosmetic_CollectionReward(claimed.z.Index, claimed.z, &reward);
 }
