@@ -1,5 +1,6 @@
 #include "engine/data/files.h"
 #include "engine/data/json.h"
+#include "engine/media/media_player.h"
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
@@ -169,6 +170,18 @@ TEST_F(BookDetailCardTest, ALatePictureNeverGoesOntoTheNextCardAndAMissingMovieS
     EXPECT_FALSE(picture->GetSprite());
     EXPECT_FALSE(Book::IsDownLoadList(2));
     EXPECT_FALSE(detail->GetObject().Find("Movie")->IsActiveSelf());
+}
+
+TEST_F(BookDetailCardTest, AMovieWaitsWhileTheGameIsInTheBackground) {
+    WriteFile(Book::GetDownloadMoviePath(2)->SavePath, "movie");
+    Show(701);
+    Ref<MediaPlayer> movie = detail->Find<MediaPlayer>("Movie");
+    EXPECT_TRUE(movie->IsPlaying());
+    Stage::Pause(true);
+    EXPECT_TRUE(movie->IsPaused());
+    Stage::Pause(false);
+    EXPECT_FALSE(movie->IsPaused());
+    EXPECT_TRUE(movie->IsPlaying());
 }
 
 TEST_F(PictorialBookTest, ASetPageShownAloneTakesTheBackKeyAndReturnsItToTheLists) {

@@ -59,6 +59,12 @@ void DetailCard::Close() {
     musicPause.reset();
 }
 
+// The film has no buttons, so it goes on by itself.
+void DetailCard::OnPause(bool isPaused) {
+    if (isPaused && _mediaPlayer->IsPlaying()) _mediaPlayer->Pause();
+    if (!isPaused && _mediaPlayer->IsPaused()) _mediaPlayer->Play();
+}
+
 // The bars.
 
 Async<> DetailCard::Invoke_AutoBar() {

@@ -27,6 +27,7 @@ class PictorialBookDetailCardUI : public Component {
     void Close();
 
   private:
+    void OnPause(bool isPaused) override;
     Async<> Invoke_AutoBar();
     void OnClickChangeView();
     void MoveBars();
