@@ -100,6 +100,20 @@ TEST_F(Mailbox, AsksForARefusedPageAgain) {
     EXPECT_EQ(list->GetCount(), 9) << "an expired mail is not listed";
 }
 
+TEST_F(Mailbox, SkipsNoMailAfterSomeWereReceived) {
+    Open(50);
+    Answer(MAIL_LIST,
+           R"({"mail": {"total_page": 3, "total_cnt": 150, "list": )" + Repeated(50, R"("idx": 5{0:00}, "expired_in_secs": 500)") + "}}");
+    for (size_t listed : {100, 90}) {
+        Async<bool> page = model.SendPacket_GetMailList(model.NextPage(), MailTab::SystemMail);
+        page.Begin();
+        Play(0.3);
+        EXPECT_EQ(bodies[MAIL_LIST]["page"].Int(), 1);
+        EXPECT_EQ(CMailManager::GetMailDataList().size(), listed) << "mails that are listed already are not repeated";
+        for (long idx = 1; idx <= 10; ++idx) model.DeleteMailData(idx);
+    }
+}
+
 TEST_F(Mailbox, DropsTheAnswerOfATabThatWasLeft) {
     Open(2);
     EXPECT_EQ(CPopupManager::ShowMail(2), popup);
@@ -264,7 +278,7 @@ TEST_F(Friends, PagesOnAfterARefusalAndThenStopsAtTheMaximum) {
     PullUp(List());
     CPopupManager::RemoveErrorPopup();
     CPopupManager::RemoveAllPopup();
-    Answer(FRIEND_LIST, R"({"friends": {"next": 0, "list": )" + twelve + "}}");
+    Answer(FRIEND_LIST, R"({"friends": {"next": 0, "list": )" + Repeated(12, R"("t_uid": "later {0}")") + "}}");
     Play(0.5);
     PullUp(List());
     EXPECT_EQ(bodies[FRIEND_LIST]["page"].Int(), 1);
@@ -274,6 +288,23 @@ TEST_F(Friends, PagesOnAfterARefusalAndThenStopsAtTheMaximum) {
     screen->FriendRequestPopup("99");
     Play(0.3);
     EXPECT_TRUE(sent.empty());
+}
+
+TEST_F(Friends, SkipsNobodyAfterSomeWereDeleted) {
+    std::string thirty = Repeated(30, R"("t_uid": "{0}")");
+    CFriendaManager lists;
+    auto load = [&](int next, const std::string& page) {
+        Answer(FRIEND_LIST, R"({"friends": {"next": )" + std::to_string(next) + R"(, "list": )" + page + "}}");
+        lists.RunWhileAlive(lists.LoadNextPage(FRIEND_TAB_TYPE::FRIEND_LIST));
+        Play(0.3);
+    };
+    load(1, thirty);
+    lists.m_MyFriendList.resize(12); // The other 18 were deleted, and later friends have taken their places.
+    load(1, thirty);
+    EXPECT_EQ(bodies[FRIEND_LIST]["page"].Int(), 0);
+    EXPECT_EQ(lists.m_MyFriendList.size(), 30u) << "the twelve that were listed are not repeated";
+    load(0, Repeated(3, R"("t_uid": "later {0}")"));
+    EXPECT_EQ(bodies[FRIEND_LIST]["page"].Int(), 1);
 }
 
 TEST_F(Friends, AFailedLinkServiceLeavesTheQuestionOpen) {

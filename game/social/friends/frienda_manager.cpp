@@ -46,11 +46,16 @@ std::string CFriendaManager::AllIdsOf(FRIEND_TAB_TYPE tab) {
 
 Async<> CFriendaManager::LoadNextPage(FRIEND_TAB_TYPE tab) {
     constexpr long MyFriends = 0, ReceivedRequests = 2;
-    CS_My_Friend_List request{.type = tab == FRIEND_LIST ? MyFriends : ReceivedRequests, .page = std::max(0, m_NextFriendPage)};
+    // Players who were taken off the list have moved the later ones forward.
+    int page = std::min(std::max(0, m_NextFriendPage), int(ListOf(tab).size()) / pageSize);
+    CS_My_Friend_List request{.type = tab == FRIEND_LIST ? MyFriends : ReceivedRequests, .page = page};
     auto answer = co_await Send(request);
-    m_NextFriendPage = answer->next > 0 ? m_NextFriendPage + answer->next : answer->next;
+    m_NextFriendPage = answer->next > 0 ? page + answer->next : answer->next;
+    pageSize = std::max(pageSize, int(answer->list.size()));
     Badge = answer->badge.value_or(Badge);
-    for (const FriendDB& record : answer->list) SetFriendItem(record, tab);
+    Entries listed = ListOf(tab);
+    for (const FriendDB& record : answer->list)
+        if (std::ranges::count(listed, record.t_uid, &CFriendItemInfo::m_UserID) == 0) SetFriendItem(record, tab);
 }
 
 Async<> CFriendaManager::Suggest() {

@@ -51,6 +51,8 @@ class CFriendaManager : public Host {
     void ShowFound(const SC_FRIENDS& answer);
 
     CFriendItemInfo m_TempFriendItemInfo;
+    // The number of players on a full page, as far as the answers have shown it.
+    int pageSize = 1;
 };
 
 } // namespace game

@@ -51,10 +51,15 @@ void CMailManager::SetTotals(int count, int pages) {
 }
 
 void CMailManager::AddMails(const std::vector<MailDB>& mails) {
-    for (const MailDB& mail : mails)
-        if (mail.expired_in_secs > 0 && CheckInvaild(mail))
+    pageSize = std::max(pageSize, int(mails.size()));
+    for (const MailDB& mail : mails) {
+        bool isListed = std::ranges::count(mailDBs, mail.idx, [](const auto& listed) { return listed->idx; }) > 0;
+        if (!isListed && mail.expired_in_secs > 0 && CheckInvaild(mail))
             mailDBs.push_back(std::make_shared<MailDBClient>(MailDBClient{mail, Time::Utc()}));
+    }
 }
+
+int CMailManager::NextPage() const { return std::min(int(mailDBs.size()) / pageSize, total_page - 1); }
 
 bool CMailManager::CheckInvaild(const MailDB& mail) {
     using enum REWARD_TYPE;

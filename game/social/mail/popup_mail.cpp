@@ -113,7 +113,6 @@ Async<> PopupMail::RequestMailList() {
 
 Async<> PopupMail::ShowTab() {
     mLoadingTipStatus = LoadingTipStatus::None;
-    CurPageNum = 0;
     co_await RequestMailList();
     CheckAndShowAdSlot();
     for (int tab = 0; tab < int(tabButtons.size()); ++tab) tabButtons[tab]->SetOn(MailTab(tab) == TabIdx);
@@ -198,15 +197,15 @@ void PopupMail::OnEndDrag() {
 Async<> PopupMail::SetRequest() {
     ScopedValue waiting(mLoadingTipStatus, LoadingTipStatus::WaitLoad, LoadingTipStatus::None);
     CMailManager& model = CMailManager::Instance();
-    if (TabIdx == MailTab::None || CurPageNum >= model.total_page - 1 || model.total_cnt < _loopListView->GetCount()) co_return;
+    if (TabIdx == MailTab::None || LoadedMails() >= model.total_cnt) co_return;
+    int page = model.NextPage();
     try {
-        if (!co_await model.SendPacket_GetMailList(CurPageNum + 1, TabIdx)) co_return;
+        if (!co_await model.SendPacket_GetMailList(page, TabIdx)) co_return;
     } catch (const PacketException&) {
         co_return; // The next drag asks for the same page.
     }
-    ++CurPageNum;
     ResetScroll(false);
-    if (CurPageNum >= model.total_page - 1 && model.total_cnt >= Capacity())
+    if (page >= model.total_page - 1 && model.total_cnt >= Capacity())
         CPopupManager::ShowOneButton(MailString::STR_INFO_LIST_FULL, MailString::STR_OK);
     UpdateUI();
 }

@@ -80,8 +80,6 @@ class PopupMail : public Popup {
 
     MailTab TabIdx = MailTab::None;
     LoadingTipStatus mLoadingTipStatus = LoadingTipStatus::None;
-    // The last page that has been loaded, from 0.
-    int CurPageNum = 0;
     // The mail that is being received, or 0.
     long CurMailReadID = 0;
     // The server has refused this tab's list. Another tap on the tab asks again.

@@ -133,9 +133,7 @@ Async<> PopupMail::OnAllRead(Ref<BasePopup> question) {
     auto reward = std::make_shared<const RewardDB>(co_await CMailManager::Instance().SendPacket_MailReadAll(TabIdx));
     if (question) question->Close();
 
-    // The answer has replaced the list by its first page.
     bool hasReceived = CMailManager::Instance().receive_cnt > 0;
-    CurPageNum = 0;
     ResetScroll(hasReceived);
     UpdateUI();
     if (hasReceived) co_await ShowRewardPages(reward);
