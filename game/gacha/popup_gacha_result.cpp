@@ -238,6 +238,7 @@ Async<> PopupGachaResult::ActionShowResultCard() {
         cardsView->ScrollTo({0, HiddenGridHeight() * float(i + 1) / float(count)}, ScrollSeconds);
         co_await Seconds(ShowGridCard(i));
     }
+    cardsView->ScrollTo({}, ScrollSeconds); // The player looks through a tall grid from its first row.
     for (Ref<CharacterCardItemUI> card : _arrCards) card->GetObject().Get<Button>()->SetInteractable(true);
     CSoundManager::PlayEffect(SE_Common_LuckyBox_001);
     if (mileage->HasGain()) CSoundManager::PlayEffect(UI_Mileage_Gage);
