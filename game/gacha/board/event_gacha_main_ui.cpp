@@ -6,12 +6,13 @@
 #include "game/data/resources/strings.h"
 #include "game/gacha/board/event_gacha_canvas_manager.h"
 #include "game/gacha/board/event_gacha_manager.h"
+#include <algorithm>
 
 namespace game {
 
 DESCRIBE(EventGachaMainUI, Component, FIELD(_title, "TitleArea/Text01/Text"), FIELD(_timeDec, "TitleArea/Text02/Text"),
          FIELD(_goGotoFind, "ButtonArea"), FIELD(findButton, "ButtonArea/Button"), FIELD(_textFind, "ButtonArea/Button/Text"),
-         FIELD(_goComplete, "Complete"), FIELD(choiceHint, "ChoiceHint"));
+         FIELD(_goComplete, "Complete"), FIELD(choiceHint, "ChoiceHint"), FIELD(startHint, "StartHint"));
 
 void EventGachaMainUI::Initialize() {
     findButton->Bind(this, &Self::OnBtnFind, LongRest);
@@ -56,7 +57,7 @@ void EventGachaMainUI::ShowBottomUI(bool show) {
 }
 
 void EventGachaMainUI::HideState() {
-    for (Ref<Object> part : {_goGotoFind, _goComplete, choiceHint}) part->SetActive(false);
+    for (Ref<Object> part : {_goGotoFind, _goComplete, choiceHint, startHint->ObjectRef()}) part->SetActive(false);
 }
 
 void EventGachaMainUI::SetState() {
@@ -68,6 +69,15 @@ void EventGachaMainUI::SetState() {
     _goGotoFind->SetActive(!NeedsChoice(*board));
     choiceHint->SetActive(NeedsChoice(*board) && board->started != BoardComplete);
     _textFind->SetText(GetString(Captions[board->started]));
+    ShowStartHint(*board);
+}
+
+void EventGachaMainUI::ShowStartHint(const GachaBoardData& board) {
+    bool canStillChange = board.started == BoardNotStarted && board.deal_cards.size() >= 2 && !NeedsChoice(board);
+    const GachaBoardTable* row = CEventGachaManager::Instance().GetTableData(board.board_id);
+    startHint->SetActive(canStillChange && row);
+    if (canStillChange && row)
+        startHint->SetText(GetStringFormat("GachaBoard_Start_Hint", TimeTexts::GetTimeFormat2(std::min(row->Reset_Time, _lEventLeave))));
 }
 
 void EventGachaMainUI::OnBtnFind() {

@@ -10,6 +10,8 @@ class Text;
 
 namespace game {
 
+struct GachaBoardData;
+
 class EventGachaMainUI : public Component {
     COMPONENT(EventGachaMainUI)
   public:
@@ -30,9 +32,11 @@ class EventGachaMainUI : public Component {
     void SetState();
     // Hides everything that tells the board's state.
     void HideState();
+    // Says how long the card stays once the player has started, while there is another to choose.
+    void ShowStartHint(const GachaBoardData& board);
     void OnBtnFind();
 
-    Ref<Text> _title, _timeDec, _textFind;
+    Ref<Text> _title, _timeDec, _textFind, startHint;
     Ref<Button> findButton;
     Ref<Object> _goGotoFind, _goComplete, choiceHint;
     long shownBoard = 0;
