@@ -35,7 +35,7 @@ bool TutorialOverlay::HasSkip() const { return SkipButton->GetObject().IsActive(
 
 void TutorialOverlay::ShowSkipButton(bool isShown) { SkipButton->SetActive(isShown); }
 
-void TutorialOverlay::AddSkipButtonListener() { SkipButton->Bind(this, &Self::PressSkipButton, skipLockSeconds); }
+void TutorialOverlay::AddSkipButtonListener(double restSeconds) { SkipButton->Bind(this, &Self::PressSkipButton, restSeconds); }
 
 void TutorialOverlay::PressSkipButton() { OnSkipButton(); }
 

@@ -36,8 +36,8 @@ class TutorialOverlay : public Popup {
     bool IsClosed() const { return isClosed; }
 
     void ShowSkipButton(bool isShown = true);
-    // Binds the skip button, which takes no tap for skipLockSeconds after each one.
-    void AddSkipButtonListener();
+    // Binds the skip button, which takes no tap for so long after each one.
+    void AddSkipButtonListener(double restSeconds = ShortRest);
     // Makes the dim layer invisible or visible again. It takes taps either way.
     void SetDimClear(bool isClear);
     // Lifts a widget until PutBack or the next Lift, for widgets that stay lifted from one shot into the next.
@@ -56,7 +56,6 @@ class TutorialOverlay : public Popup {
 
     Ref<Object> dim;
     Ref<Button> SkipButton;
-    double skipLockSeconds = ShortRest;
     // Assigning a script cancels the one before it.
     Routine script;
 

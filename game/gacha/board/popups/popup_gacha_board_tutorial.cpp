@@ -15,7 +15,7 @@ void PopupGachaBoardTutorial::Init() {
     _eCurStep = Max;
     CloseObj();
     dim->Get<Button>()->Bind(this, &Self::OnDimTapped, MediumRest);
-    skipLockSeconds = MediumRest;
+    AddSkipButtonListener(MediumRest);
     ShowSkipButton();
 }
 
