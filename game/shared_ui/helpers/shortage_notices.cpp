@@ -1,7 +1,9 @@
 #include "game/shared_ui/helpers/shortage_notices.h"
 #include "engine/scene/styles.h"
 #include "engine/ui/text.h"
+#include "game/app/navigation/navigation_manager.h"
 #include "game/data/resources/strings.h"
+#include "game/data/tables/navigation_data.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/state/player.h"
@@ -31,12 +33,22 @@ Async<> OfferCurrencyShop(CURRENCY_TYPE currency, std::string titleKey, std::str
     if (co_await notice->Confirmed()) CPopupManager::BuyMoney(currency);
 }
 
+// Returns a line that names the places where the item can be had, or an empty text if no link leads to one.
+static std::string SourcesOfItem(long itemId) {
+    auto item = CItemManager::GetNormalItemData(itemId);
+    const std::vector<tNavigation>* places = item ? NavigationManager::GetNavigationData(item->Navi) : nullptr;
+    if (!places) return "";
+    std::string names;
+    for (const tNavigation& place : *places) names += (names.empty() ? "" : ", ") + GetString(place.strTitle);
+    return "\n" + GetStringFormat("Event_Shop_Not_Enough_Coin_Source", names);
+}
+
 bool CheckItemPrice(long itemId, long price) {
     Ref<CItem> owned = CInventoryManager::GetItem(ITEM_TYPE::NORMAL_ITEM, itemId);
     if (owned && owned->ItemCount >= price) return true;
     std::string name = NameOfItem(itemId);
-    CPopupManager::ShowTitleNotice(GetStringFormat("Event_Shop_Not_Enough_Coin_Title", name),
-                                   GetStringFormat("Event_Shop_Not_Enough_Coin_Desc", name), ButtonLayOutType::ONE, "Common_OK");
+    std::string message = GetStringFormat("Event_Shop_Not_Enough_Coin_Desc", name) + SourcesOfItem(itemId);
+    CPopupManager::ShowTitleNotice(GetStringFormat("Event_Shop_Not_Enough_Coin_Title", name), message, ButtonLayOutType::ONE, "Common_OK");
     return false;
 }
 
