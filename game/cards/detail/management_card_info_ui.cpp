@@ -124,6 +124,8 @@ void ManagementCardInfoUI::OpenUI(Ref<CMemberCardItem> card, bool gotoMakeUI, bo
     ShowFirstTimeHint();
 }
 
+bool ManagementCardInfoUI::IsShowing(Ref<CMemberCardItem> card) const { return HighestOwnedStage(card) == _stMCard; }
+
 void ManagementCardInfoUI::StopEffects() {
     _updateGauge.Stop();
     resultGauge.Stop();

@@ -48,6 +48,9 @@ class ManagementCardInfoUI : public Component {
     // Returns the card that is shown, or null.
     Ref<CMemberCardItem> GetCard() const { return _stMCard; }
 
+    // Returns whether OpenUI would show this card as it already stands.
+    bool IsShowing(Ref<CMemberCardItem> card) const;
+
     // Sets the list to page through, and finds the shown card in it.
     void SetCardList(std::shared_ptr<CardList> cards);
     // Finds the shown card in that list again.

@@ -79,6 +79,7 @@ void PopupCardAll::TurnPage(int by) {
 // A single page is only as high as its cards, and cannot be turned.
 void PopupCardAll::FitToPages() {
     if (MaxPage() > 1) return;
+    Page = 1; // A card that is not listed, such as one from a link, would open an empty page.
     PageTurn->SetActive(false);
     _ObjSlotCard->Parent().GetOrAdd<LayoutElement>()->SetPreferred(-1);
 }

@@ -221,7 +221,7 @@ void PopupCardBigScreen::OnBackKeyPress() {
 // The grid may have brought another card, which the detail view then shows, too. It moves on to the highest owned stage by itself.
 void PopupCardBigScreen::ReturnToDetail() {
     Ref<ManagementCardInfoUI> detail = ManagementCardInfoUI::Instance();
-    if (!detail || !detail->GetObject().IsActive()) return;
+    if (!detail || !detail->GetObject().IsActive() || detail->IsShowing(_cardData)) return;
     detail->OpenUI(_cardData, false, true);
     detail->SetCardList();
 }
