@@ -5,6 +5,7 @@
 #include "game/cards/detail/management_card_info_ui.h"
 #include "game/cards/widgets/character_card_item_ui.h"
 #include "game/collections/album/list_view_object_ui.h"
+#include "game/collections/album/photo_album_canvas_manager.h"
 #include "game/collections/album/photo_album_manager.h"
 #include "game/collections/album/popup_photo_album.h"
 #include "game/collections/packets.h"
@@ -26,6 +27,8 @@ static void RefreshScreensThatShowLocks() {
     CONTENTS_TYPE contents = CSharedParameter::Instance().CurrentContents;
     if (contents == CONTENTS_TYPE::PHOTO_ALBUM) {
         if (Ref<ListViewObjectUI> list = ListViewObjectUI::Instance()) list->RefreshAllItem();
+        // A locked card can complete a photo, or be missing from another one.
+        if (Ref<PhotoAlbumCanvasManager> screen = PhotoAlbumCanvasManager::Instance()) screen->CheckViewIconNewMark();
         return;
     }
     if (Ref<PopupPhotoAlbum> popup = PopupPhotoAlbum::Shown()) popup->RefreshAllItem();
