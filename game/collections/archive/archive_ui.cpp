@@ -95,7 +95,8 @@ void ArchiveUI::UpdateScroll(ArchiveEntry video) {
     if (!video) return;
     if (ChannelScroll->GetObject().IsActive()) ReplaceEntry(channelItemList, video, ChannelScroll);
     if (screen->curTab == ArchiveTab::RANDOM) ReplaceEntry(archiveItemList, video, DefaultScroll);
-    if (screen->curTab == ArchiveTab::BOOKMARK) ShowFavorites();
+    bool isTabRefused = TabControl->SelectedTabIndex == TabController::NoTab; // Which favourites there are is unknown then.
+    if (screen->curTab == ArchiveTab::BOOKMARK && !isTabRefused) ShowFavorites();
 }
 
 // The rows.
