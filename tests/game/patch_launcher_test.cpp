@@ -195,6 +195,7 @@ TEST_F(FirstPatch, AWrongFileIsDeletedAndAFullDeviceIsTold) {
 }
 
 TEST_F(FirstPatch, AFileThatCanNeverBeFetchedRestartsTheGame) {
+    cdn.Tables.clear(); // Whatever else a retry brings would count as progress.
     cdn.Always["needed"] = {.status = 404};
     PreDownload();
     Choose(FirstButton);
