@@ -5,10 +5,16 @@
 #include "engine/scene/layout_file.h"
 #include "engine/scene/template.h"
 #include <algorithm>
+#include <cmath>
 
 namespace engine {
 static bool HasClip(const std::vector<ClipData>& clips, const std::string& name) {
     return std::ranges::count(clips, name, &ClipData::name) > 0;
+}
+
+static bool IsFullTurn(const ClipTrack& track) {
+    constexpr float FullTurn = 360;
+    return track.property == Property::Angles && !track.keys.all.empty() && std::abs(track.keys.all.back().value.values[0]) >= FullTurn;
 }
 
 namespace {
@@ -19,10 +25,10 @@ class ClipCheck {
 
     // Checks every name that the clip player or animator refers to.
     void Check(const Playback& playback) {
-        CheckMotion(playback.motion);
+        CheckMotion(playback, playback.motion, "");
         for (const ClipData& clip : playback.clips) {
-            CheckMotion(clip.motion);
             CheckTarget(playback, clip.target);
+            CheckMotion(playback, clip.motion, clip.target);
             for (const ClipTrack& track : clip.tracks) CheckTarget(playback, track.target);
         }
         if (auto* player = dynamic_cast<const ClipPlayer*>(&playback)) CheckClipName(playback, "usual", player->usual);
@@ -36,8 +42,15 @@ class ClipCheck {
     std::vector<std::string> errors;
 
   private:
-    void CheckMotion(const std::string& name) {
-        if (!name.empty() && !HasClip(ClipLibrary::Load("motion"), name)) Report("motion", name, "no such motion");
+    void CheckMotion(const Playback& playback, const std::string& name, const std::string& target) {
+        if (name.empty()) return;
+        const std::vector<ClipData>& motions = ClipLibrary::Load("motion");
+        auto motion = std::ranges::find(motions, name, &ClipData::name);
+        if (motion == motions.end()) return Report("motion", name, "no such motion");
+        Ref<Object> moved = playback.GetObject().Find(target);
+        const bool turns = std::ranges::any_of(motion->tracks, IsFullTurn);
+        if (turns && moved && !(moved->GetPlacement().pivot == Vec2(0.5f, 0.5f)))
+            Report("motion", name, "the object turns about its pivot, which is not its middle");
     }
 
     void CheckTarget(const Playback& playback, const std::string& path) {

@@ -261,19 +261,23 @@ TEST(Keys, AreReadOrRefused) {
 TEST(ClipCheck, NamesEachMisspellingWithItsLine) {
     std::string folder = testing::TempDir() + "clip_check";
     WriteFile(folder + "/style.xml", "<Styles/>");
-    WriteFile(folder + "/motion.xml", "<ClipPlayer><clips name='Pop'/></ClipPlayer>");
+    WriteFile(folder + "/motion.xml",
+              "<ClipPlayer><clips name='Pop'/><clips name='Spin'><tracks property='Angles' keys='1: -360'/></clips></ClipPlayer>");
     WriteFile(folder + "/page.xml", R"(<Object>
       <ClipPlayer usual="Opne">
         <clips name="Open" motion="Pop" target="Box"><tracks target="Bx" keys="0: 1"/></clips>
         <clips name="Close" motion="Popp"/>
       </ClipPlayer>
       <Object name="Box"><Animator><clips name="Idle"/><transitions from="Idle" to="Gone"/></Animator></Object>
+      <Object size="9 9"><ClipPlayer motion="Spin"/></Object>
+      <Object size="9 9" anchor="left"><ClipPlayer motion="Spin"/></Object>
     </Object>)");
     Stage stage({.content = folder});
     EXPECT_THAT(
         FindClipErrors("page", false),
         testing::ElementsAre("page.xml:3: target=\"Bx\": no such object below the clip's", "page.xml:4: motion=\"Popp\": no such motion",
-                             "page.xml:2: usual=\"Opne\": no such clip", "page.xml:6: to=\"Gone\": no such clip"));
+                             "page.xml:2: usual=\"Opne\": no such clip", "page.xml:6: to=\"Gone\": no such clip",
+                             "page.xml:7: motion=\"Spin\": the object turns about its pivot, which is not its middle"));
     DeleteAll(folder);
 }
 
