@@ -69,16 +69,18 @@ TEST_F(Carousel, ADragThatIsTakenBackLeavesTheButtonsAndThePlayButtonAsTheyWere)
             area->Add<CarouselSwipeArea>()->SetSwipeAndMenuObserver();
         }
         Vec2 start = At("TouchArea")->GetWorldPosition();
-        Input::Down(0, start);
-        for (float toLeft : {300, 0}) {
-            stage.Step();
-            Input::Move(0, start - Vec2(toLeft, 0));
+        for (float last : {0, -200}) { // The second time, the finger goes on past the carousel's end.
+            Input::Down(0, start);
+            for (float toLeft : {300.f, last}) {
+                stage.Step();
+                Input::Move(0, start - Vec2(toLeft, 0));
+            }
+            Play(0.05);
+            Input::Up(0, start - Vec2(last, 0));
+            Play(1);
+            ExpectAtRestOn(0);
+            EXPECT_TRUE(Shows("BtnPlay"));
         }
-        Play(0.05);
-        Input::Up(0, start);
-        Play(1);
-        ExpectAtRestOn(0);
-        EXPECT_TRUE(Shows("BtnPlay"));
     }
 }
 

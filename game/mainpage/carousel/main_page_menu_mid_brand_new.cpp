@@ -159,13 +159,19 @@ void MainPageMenuMidBrandNew::SwipeMove(float nomalize) {
     float distance = std::abs(nomalize);
     if (distance > DeadZone) {
         bool isLeft = nomalize > 0;
-        if (isLeft ? !ButtonList.back()->LeftSwipeAble() : !ButtonList.front()->RightSwipeAble()) return;
+        if (isLeft ? !ButtonList.back()->LeftSwipeAble() : !ButtonList.front()->RightSwipeAble()) return TakeSwipeBack();
         PlayBtn->SetActive(false);
         for (Ref<MainPageMidButton> button : ButtonList) button->SetTargetPosition(isLeft);
         for (Ref<MainPageMidButton> button : ButtonList) button->SwipeMove(distance);
         isDraging = true;
     }
     isSnapBack = distance <= SnapBackLimit;
+}
+
+void MainPageMenuMidBrandNew::TakeSwipeBack() {
+    isSnapBack = true;
+    if (!isDraging) return;
+    for (Ref<MainPageMidButton> button : ButtonList) button->SwipeMove(0);
 }
 
 void MainPageMenuMidBrandNew::OnDragEnd() {

@@ -29,6 +29,8 @@ class MainPageMenuMidBrandNew : public CarouselBase {
     bool CanStartDrag() const override;
     // Moves the buttons by one step of a drag. The fraction is positive to the left.
     void SwipeMove(float nomalize);
+    // Puts the buttons back where a swipe found them, because the finger now pulls past the carousel's end.
+    void TakeSwipeBack();
     // Slides the play button in, or hides it for a locked content.
     void PlayBtnEffectIn(bool isLock);
 
