@@ -13,6 +13,7 @@
 #include "game/sdk/desktop/panel.h"
 #include "game/settings/native_manager.h"
 #include "game/shop/packets.h"
+#include "game/shop/shop_manager.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/game_screen.h"
@@ -303,13 +304,15 @@ TEST_F(Packets, TellThePlayerWhyTheServerRefuses) {
         EXPECT_EQ(Shown(), "");
     }
 
-    Answer(R"({"e": 101, "a": 410})");
+    Answer(R"({"e": 501, "a": 410})");
     Ask();
+    Answer(R"({"e": 101, "a": 410})");
     Ask();
     EXPECT_EQ(CPopupManager::GetPopupStack().size(), 2u);
     Press();
     Play(0.1);
     EXPECT_EQ(Shown(), "") << "one tap closes the messages of all refused requests";
+    EXPECT_TRUE(ShopManager::Instance().ForceUpdateShopListObserver) << "what the hidden message leads to is done as well";
 
     CSharedParameter::Instance().IsSessionOn = true;
     Answer(R"({"e": 110, "a": 410})");

@@ -172,12 +172,17 @@ namespace {
 struct Refusals : Singleton<Refusals, Forgets::Nothing> {
     Async<> Show(Row row, std::string message) {
         Ref<BasePopup> popup = CPopupManager::ShowTitleNotice(row.Title, message, ButtonLayOutType::ONE, row.Button, "", row.IsOnTop);
+        if (row.IsOnTop) RunWhileAlive(CloseTogether(popup));
         // The server refuses all further requests until the restart, so anything that closes its message leads there.
-        if (row.Then == Restart) co_await CPopupManager::WaitUntilClosed(popup);
+        if (row.IsOnTop || row.Then == Restart) co_await CPopupManager::WaitUntilClosed(popup);
         else co_await popup->Answer();
-        // Several requests may have been refused together, and one tap closes all their messages.
-        if (row.IsOnTop) CPopupManager::RemoveErrorPopup();
         if (row.Then) row.Then();
+    }
+
+    // Several requests may have been refused together. One tap closes all their messages, and what follows on each of them is done.
+    Async<> CloseTogether(Ref<BasePopup> popup) {
+        co_await popup->Answer();
+        CPopupManager::RemoveErrorPopup();
     }
 };
 
