@@ -255,9 +255,17 @@ Async<> MissionEnterPage::PlayPayment(Ref<MissionStartButtonControl> button, int
 Async<> MissionEnterPage::PlayConsumption(Ref<MissionStartButtonControl> button, int cost) { return button->PlayConsumption(cost); }
 
 Async<bool> MissionEnterPage::Succeeds(Async<> request) {
-    if (co_await IsGranted(std::move(request))) co_return true;
+    std::optional<ERROR_CODE> refusal;
+    try {
+        co_await request;
+    } catch (const PacketException& failure) {
+        refusal = failure.ErrorCode;
+    }
+    if (!refusal) co_return true;
     FollowActionPoints(true);
     Refresh();
+    // The page promised plays that are gone, and no message says so.
+    if (refusal == ERROR_CODE::EXCEED_MAX_COUNT) co_await Send_ReSetUI();
     co_return false;
 }
 
