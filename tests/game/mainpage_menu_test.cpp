@@ -4,6 +4,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/system/global_timer.h"
+#include "game/events/attendance_data_manager.h"
 #include "game/mainpage/banner/banner_item.h"
 #include "game/mainpage/banner/hot_time_slot.h"
 #include "game/mainpage/menu/main_page_menu_bottom.h"
@@ -33,29 +34,28 @@ struct LobbyMenus : LobbyFixture {
     void ShowBadges(MainPageBadgeInfo badge) {
         data.Badge = badge;
         lobby->SetBadgeInfo(badge);
+        stage.Step();
     }
 };
 
 TEST_F(LobbyMenus, BadgesFollowTheRecord) {
     AnswerTop(R"({"challenge": {"evt_idx": 1}})");
     Enter();
-    std::pair<MainPageBadgeInfo, const char*> cases[] = {{{.mail = 1}, "Mail "},
-                                                         {{.shop = 1}, "Shop "},
-                                                         {{.att = 1}, "More ATTENDENCE "},
-                                                         {{.gacha = 1}, "Gacha "},
-                                                         {{.quest = 1}, "Quest "},
-                                                         {{.achiv = 1}, "Quest "},
-                                                         {{.friendship = 1}, "More FRIEND "},
-                                                         {{.memcard = 1}, "Card "},
-                                                         {{.agent = 1}, "Agency "},
-                                                         {{.costume = 1}, "More COSTUME "},
-                                                         {{.chall_l = 1}, "Bingo "},
-                                                         {{.cond = 1}, "TodayCondition "},
-                                                         {{.scn = 1, .noti = 1}, ""}};
+    std::pair<MainPageBadgeInfo, const char*> cases[] = {
+        {{.mail = 1}, "Mail "},     {{.shop = 1}, "Shop "},           {{.gacha = 1}, "Gacha "},
+        {{.quest = 1}, "Quest "},   {{.achiv = 1}, "Quest "},         {{.friendship = 1}, "More FRIEND "},
+        {{.memcard = 1}, "Card "},  {{.agent = 1}, "Agency "},        {{.costume = 1}, "More COSTUME "},
+        {{.chall_l = 1}, "Bingo "}, {{.cond = 1}, "TodayCondition "}, {{.scn = 1, .noti = 1}, ""}};
     for (auto [badge, dots] : cases) {
         ShowBadges(badge);
         EXPECT_EQ(Dots(), dots);
     }
+    AttendanceDataManager::SetAttendanceDB({{.id = 1, .receive = 0}});
+    ShowBadges({.att = 1});
+    EXPECT_EQ(Dots(), "More ATTENDENCE ");
+    AttendanceDataManager::FindBoard(1)->receive = 1;
+    stage.Step();
+    EXPECT_FALSE(Shows("More/NewIcon")) << "the check-in has been done";
     ShowBadges({.e_achiv = 1});
     EXPECT_TRUE(Shows("Quest/EventIcon"));
     ShowBadges({});

@@ -59,6 +59,10 @@ void MainPageMenuBottom::OnEnable() {
     if (FadeAnimationControl) FadeAnimationControl->SetDeactive();
 }
 
+void MainPageMenuBottom::OnFrame() {
+    if (MoreBtn) MoreBtn->SetBadge(HideMenu->HasNews());
+}
+
 void MainPageMenuBottom::Init() { HideMenu->Init(); }
 
 void MainPageMenuBottom::Release() {
@@ -117,7 +121,6 @@ void MainPageMenuBottom::HideMoreMenu() {
 
 void MainPageMenuBottom::SetBadgeInfo(const OptionalBadges& info) {
     for (Ref<AMenuButton> button : {CardBtn, AgencyBtn, GachaBtn, ShopBtn, FriendsBtn, CosmeticBtn}) button->SetBadgeInfo(info);
-    MoreBtn->SetBadge(info && (info->friendship > 0 || info->att > 0 || info->costume > 0));
     HideMenu->SetBadgeInfo(info);
 }
 

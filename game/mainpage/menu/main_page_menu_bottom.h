@@ -36,6 +36,7 @@ class MainPageMenuBottom : public Component {
   private:
     void OnWake() override;
     void OnEnable() override;
+    void OnFrame() override;
     void OnMoreTapped();
     void OnFoldingChanged(bool isOpen);
     Ref<AMenuButton> ButtonOfContent(CHECK_TYPES type) const;

@@ -81,6 +81,13 @@ void MainPageMenuHide::SetBadgeInfo(const OptionalBadges& info) {
     for (Ref<AMenuButton> button : BtnGoList) button->SetBadgeInfo(info);
 }
 
+// The attendance button's own check rests while the drawer is closed.
+bool MainPageMenuHide::HasNews() const {
+    return std::ranges::any_of(BtnGoList, [](Ref<AMenuButton> button) {
+        return button->Get_Type() == CHECK_TYPES::ATTENDENCE ? AttendanceDataManager::HasAttendance() : button->HasBadge();
+    });
+}
+
 // Opening and closing.
 
 static constexpr float SecondsBetweenButtons = 0.05f;

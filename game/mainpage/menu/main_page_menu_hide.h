@@ -28,6 +28,8 @@ class MainPageMenuHide : public Component {
     Ref<Object> MakeButton(CHECK_TYPES type, Sprite sprite, std::string_view titleKey);
     void BtnClick(CHECK_TYPES type);
     void SetBadgeInfo(const OptionalBadges& info);
+    // Returns whether any of the buttons has something new.
+    bool HasNews() const;
     // Returns the centre of this slot, from the container's lower left corner.
     Vec2 GetButtonPosition(int index) const;
 

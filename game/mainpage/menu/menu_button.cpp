@@ -97,6 +97,8 @@ void AMenuButton::SetBadge(bool isOn) {
     if (NewIcon) NewIcon->SetActive(isOn);
 }
 
+bool AMenuButton::HasBadge() const { return NewIcon && NewIcon->GetObject().IsActiveSelf(); }
+
 void AMenuButton::SetNewIcon() {
     constexpr float StartScale = 0.3f, PopSeconds = 0.4f;
     if (!NewIcon) return;

@@ -41,6 +41,7 @@ class AMenuButton : public Component {
     void SetNewIcon();
     // Switches the badge dot, even on a locked button.
     void SetBadge(bool isOn);
+    bool HasBadge() const;
     void SetBadgeInfo(const OptionalBadges& info);
     void SetEventIcon(bool isOn);
 
