@@ -190,7 +190,8 @@ Async<> PopupAgencyScheduleSelect::StartSchedule() {
 
 Async<bool> PopupAgencyScheduleSelect::CheckStatLevel() {
     if (IsAgencyTutorialStep() || !ScheduleRewardView::IsStatCapped(CheckData.kind)) return true;
-    return AskToGoOn("Agency_Schedule_Fail_Parameter_Level");
+    const bool isComplete = ScheduleRewardView::IsStatComplete(CheckData.kind);
+    return AskToGoOn(isComplete ? "Agency_Schedule_Fail_Parameter_Max" : "Agency_Schedule_Fail_Parameter_Level");
 }
 
 Async<bool> PopupAgencyScheduleSelect::CheckMemberIntimacyLevel() {

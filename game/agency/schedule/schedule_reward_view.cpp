@@ -31,8 +31,16 @@ void ScheduleRewardRow::Show(int icon, const std::string& nameKey) {
     StatName->SetText(GetString(nameKey));
 }
 
+static AgencyStatData StatOf(AgencyScheduleType line) { return CAgencyManager::GetStat(CAgencyManager::GetStatEntryNumber(line)); }
+
+// Only the last level's gauge is ever full.
+bool ScheduleRewardView::IsStatComplete(AgencyScheduleType line) {
+    const AgencyStatData stat = StatOf(line);
+    return stat.exp_max > 0 && stat.exp >= stat.exp_max;
+}
+
 bool ScheduleRewardView::IsStatCapped(AgencyScheduleType line) {
-    return CAgencyManager::GetStat(CAgencyManager::GetStatEntryNumber(line)).lv >= CPlayer::GetStatusValue(PLAYER_STATUS::LV);
+    return IsStatComplete(line) || StatOf(line).lv >= CPlayer::GetStatusValue(PLAYER_STATUS::LV);
 }
 
 void ScheduleRewardView::SetSchedule(const AgencyForceCheckData& schedule) {

@@ -36,7 +36,9 @@ class ScheduleRewardView : public Component {
     // Shows the reward of a running schedule at once.
     void UpdateRewardOngoing(const Members& working);
 
-    // Returns whether the line's stat has reached the player's level, above which it cannot grow.
+    // Returns whether the line's stat has reached its last level.
+    static bool IsStatComplete(AgencyScheduleType line);
+    // Returns whether the stat cannot grow: it is complete, or has reached the player's level.
     static bool IsStatCapped(AgencyScheduleType line);
 
   private:
