@@ -48,7 +48,7 @@ class ClipCheck {
         auto motion = std::ranges::find(motions, name, &ClipData::name);
         if (motion == motions.end()) return Report("motion", name, "no such motion");
         Ref<Object> moved = playback.GetObject().Find(target);
-        const bool turns = std::ranges::any_of(motion->tracks, IsFullTurn);
+        bool turns = std::ranges::any_of(motion->tracks, IsFullTurn);
         if (turns && moved && !(moved->GetPlacement().pivot == Vec2(0.5f, 0.5f)))
             Report("motion", name, "the object turns about its pivot, which is not its middle");
     }

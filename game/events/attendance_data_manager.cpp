@@ -66,12 +66,8 @@ void AttendanceDataManager::_LoadAttendanceData() { Instance().Attendance_List =
 
 // The chain of popups.
 
-// A day that has changed since the last top data has a new gift. A lobby that stays open learns of it here.
-static bool IsOutOfDate(const AttendanceMainTopDB& board) { return board.IsReceived() && board.EndTime <= Time::Utc(); }
-
 Async<> AttendanceDataManager::CheckAndShowAttendance(bool force) {
-    if (force && std::ranges::any_of(Instance().TodayAttendanceDB, IsOutOfDate))
-        co_await IsGranted(CMainPageDataManager::LoadMainTopData());
+    if (force && !CMainPageDataManager::IsTopDataUpToDate()) co_await IsGranted(CMainPageDataManager::LoadMainTopData());
     co_await ShowBoardsFrom(0, force);
 }
 

@@ -2,7 +2,6 @@
 #include "engine/ui/button.h"
 #include "game/app/core/core_services.h"
 #include "game/app/navigation/navigation_manager.h"
-#include "game/common/time_units.h"
 #include "game/common/types/main_stream_type.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/shared_parameter.h"
@@ -13,13 +12,13 @@
 #include "game/mainpage/tutorial/tutorial_member_story.h"
 #include "game/mainpage/tutorial/tutorial_renewal_main_lobby.h"
 #include "game/media/sound_manager.h"
-#include "game/net/packet/is_granted.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/patch/queue/background_download_queue_data_manager.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/quests/achievement_manager.h"
 #include "game/settings/alram_manager.h"
 #include "game/settings/option_parameter.h"
+#include "game/shared_ui/helpers/data_expiry.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/social/deep_link_manager.h"
 #include "game/story/missions/mission_data_manager.h"
@@ -67,6 +66,7 @@ void CMainPageCanvasManager::Initialize() {
     PlayStory(MAIN_STREAM_TYPE::Main_Stream);
     MainMenuManager->Init();
     HUDManager::Instance()->Show(HUD_TYPE::MAIN);
+    DataExpiry::Count().BindChanges(this, &Self::OnDataExpired);
     MainDataLoadAndActionSequence();
 }
 
@@ -86,6 +86,17 @@ void CMainPageCanvasManager::MainDataLoadAndActionSequence() {
 }
 
 Async<> CMainPageCanvasManager::AwaitSequence() { co_await sequence; }
+
+// A new day brings a check-in, and after an absence schedules have ended and gifts have come. A player who is in another content gets all
+// that on the return.
+void CMainPageCanvasManager::OnDataExpired() {
+    if (GetObject().IsActive()) renewal = RunSequenceAgain();
+}
+
+Async<> CMainPageCanvasManager::RunSequenceAgain() {
+    co_await Until([this] { return sequence.Ended() && !CPopupManager::HasSomePopup() && !NavigationManager::Instance().IsGotoContent; });
+    MainDataLoadAndActionSequence();
+}
 
 // Some refusals bring no message of their own. Without one the lobby would ask again and again, unseen.
 static Async<> AwaitFailureMessage() {
@@ -153,21 +164,6 @@ void CMainPageCanvasManager::ShowMenus() {
     MainMenuManager->SetBannerItems(top.scrollBanner);
     MainMenuManager->SetChallenge(top.challenge);
     SetBadgeInfo(data.Badge);
-}
-
-void CMainPageCanvasManager::OnPause(bool paused) {
-    if (paused) leftAt = Time::Utc();
-    else RunWhileAlive(ReloadIfLongAway());
-}
-
-// Meanwhile schedules have ended and gifts have come, which the dots tell.
-Async<> CMainPageCanvasManager::ReloadIfLongAway() {
-    constexpr std::int64_t LongAway = 60 * MillisecondsPerSecond;
-    co_await NextFrame(); // Before that, the clock still shows the time of the last frame.
-    bool isAtRest =
-        CSharedParameter::Instance().CurrentContents == CONTENTS_TYPE::MAIN_LOBBY && !NavigationManager::Instance().IsGotoContent;
-    if (!isAtRest || TutorialManager::Instance().IsTutorial || Time::Utc() - leftAt < LongAway) co_return;
-    if (co_await IsGranted(CMainPageDataManager::LoadMainTopData())) SetBadgeInfo(CMainPageDataManager::Instance().Badge);
 }
 
 void CMainPageCanvasManager::PlayBGM() {

@@ -49,9 +49,10 @@ class CMainPageCanvasManager : public ICanvasManager {
     bool WaitToMemberSelect = false;
 
   private:
-    void OnPause(bool paused) override;
-    Async<> ReloadIfLongAway();
     Async<> AwaitSequence();
+    void OnDataExpired();
+    // Waits until the lobby is at rest, and starts the sequence. It ends when another content hides the lobby.
+    Async<> RunSequenceAgain();
     Async<> RunSequenceUntilLoaded();
     Async<> RunSequence();
     void CheckAnotherStory();
@@ -64,9 +65,9 @@ class CMainPageCanvasManager : public ICanvasManager {
     Async<> ShowContentOpenEffect();
 
     Ref<MainPageMenuManager> MainMenuManager;
-    std::int64_t leftAt = 0; // when the game went to the background, in milliseconds since 1970
     bool isSeasonSelectOpen = false; // Then the gate opens when the selection closes.
     Async<> sequence; // not a Routine: it goes on while a content covers the lobby
+    Routine renewal;
 };
 
 } // namespace game

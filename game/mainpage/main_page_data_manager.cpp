@@ -15,6 +15,7 @@
 #include "game/publisher/corvane_log.h"
 #include "game/quests/today_condition_data_manager.h"
 #include "game/settings/option_parameter.h"
+#include "game/shared_ui/helpers/data_expiry.h"
 #include "game/story/missions/mission_data_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include <algorithm>
@@ -50,7 +51,8 @@ void CMainPageDataManager::OnTutorialStepChanged(long step) {
 }
 
 static bool OpensDuringPlay(CHECK_TYPES content) {
-    return content == CHECK_TYPES::AGENCY || content == CHECK_TYPES::PHOTO_ALBUM || content == CHECK_TYPES::SCENARIO_MISSION;
+    using enum CHECK_TYPES;
+    return content == AGENCY || content == PHOTO_ALBUM || content == SCENARIO_MISSION || content == COLLECTION;
 }
 
 void CMainPageDataManager::AtFirstCheckAlreadyOpenContent() {
@@ -107,6 +109,11 @@ Async<> CMainPageDataManager::LoadMainOnLoginData() {
     if (Json main = answer.Data[AnswerKeys::STR_RESP_MAIN]) CInventoryManager::SetInvenItems(main.As<MainPageOnLoginDB>().inven);
 }
 
+bool CMainPageDataManager::IsTopDataUpToDate() {
+    const CMainPageDataManager& self = Instance();
+    return self.MainTopDB && self.Badge && self.Badge->top != 1 && self.topDataExpiry == DataExpiry::Count();
+}
+
 static void RecordClearedChapter(MainPageDB& top) {
     std::shared_ptr<const MissionData> mission = top.GetMainstreamMissionDB(MainPageDB::Normal).missionData();
     if (!mission || !mission->Chapter) return;
@@ -118,7 +125,9 @@ Async<> CMainPageDataManager::LoadMainTopData() {
     co_await Outlive();
     CS_MAIN_TOP request;
     request.inven = IsInventoryLoaded() ? 0 : 1;
+    long expiry = DataExpiry::Count();
     auto answer = co_await Send(request);
+    Instance().topDataExpiry = expiry;
     std::optional<MainPageDB>& top = Instance().MainTopDB;
     if (Json main = answer.Data[AnswerKeys::STR_RESP_MAIN]) top = MainPageDB::Decode(main);
     if (top) RecordClearedChapter(*top);

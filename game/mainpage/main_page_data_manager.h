@@ -46,6 +46,9 @@ class CMainPageDataManager : public Singleton<CMainPageDataManager, Forgets::AtR
 
     static std::vector<MainLobbyMidButtonData> GetSortedMainLobbyMidButtonData();
 
+    // Returns whether the top data has come, and neither the badge nor the data's age asks for it anew.
+    static bool IsTopDataUpToDate();
+
     // All requests throw PacketException when the server refuses.
     static Async<> LoadMainOnLoginData();
     static Async<> LoadMainTopData();
@@ -71,6 +74,7 @@ class CMainPageDataManager : public Singleton<CMainPageDataManager, Forgets::AtR
     void ReadOpenPoints();
 
     CarouselRows MainLobbyMidButtonTableData;
+    long topDataExpiry = 0; // the count of DataExpiry when the top data was requested
     std::map<MEMBER_TYPE, Another2TutorialCheckData> Another2CheckDataList;
 };
 

@@ -134,9 +134,7 @@ void CMainPageManager::Initalize() {
 // Loading.
 
 Async<> CMainPageManager::CheckMainTopCall() {
-    const CMainPageDataManager& data = CMainPageDataManager::Instance();
-    bool isUpToDate = data.MainTopDB && data.Badge && data.Badge->top != 1;
-    return isUpToDate ? Async<>() : CMainPageDataManager::LoadMainTopData();
+    return CMainPageDataManager::IsTopDataUpToDate() ? Async<>() : CMainPageDataManager::LoadMainTopData();
 }
 
 Async<> CMainPageManager::MainDataLoad() {

@@ -269,8 +269,8 @@ TEST(ClipCheck, NamesEachMisspellingWithItsLine) {
         <clips name="Close" motion="Popp"/>
       </ClipPlayer>
       <Object name="Box"><Animator><clips name="Idle"/><transitions from="Idle" to="Gone"/></Animator></Object>
-      <Object size="9 9"><ClipPlayer motion="Spin"/></Object>
-      <Object size="9 9" anchor="left"><ClipPlayer motion="Spin"/></Object>
+      <Object name="Wheel" size="9 9"><ClipPlayer motion="Spin"/></Object>
+      <Object name="Pendulum" size="9 9" anchor="left"><ClipPlayer motion="Spin"/></Object>
     </Object>)");
     Stage stage({.content = folder});
     EXPECT_THAT(

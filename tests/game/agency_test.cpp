@@ -3,7 +3,9 @@
 #include "engine/ui/image.h"
 #include "game/agency/condition/popup_agency_member_condition.h"
 #include "game/agency/countdowns.h"
+#include "game/agency/schedule/schedule_reward_view.h"
 #include "game/agency/stat/popup_agency_property_up.h"
+#include "game/common/time_units.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/state/member_manager.h"
 #include "game/settings/native_manager.h"
@@ -301,6 +303,23 @@ TEST_F(Agency, TheAutomaticChoiceSpendsTheHighestGradeFirst) {
     EXPECT_EQ(bodies[AGENCY_MEMBER_CONDITION_UP]["item1_cnt"].Int(), 2);
     auto popup = CPopupManager::FindShowPopup(AGENCY_CONDITION);
     EXPECT_TRUE(popup->GetObject().Find("Box/BtnArea/OkBtn/On")->IsActive()) << "a refusal keeps the choice";
+}
+
+TEST_F(Agency, ANightAwayTakesBackTheTreatsForWhoeverHasRecovered) {
+    OpenCondition({5, 3, 2});
+    Tap("AutoBtn");
+    conditions[4] = 100;
+    Answer(AGENCY_TOP, Top());
+    stage.Step(SecondsPerHour * 8);
+    Play(0.5);
+    EXPECT_EQ(Sent(AGENCY_TOP), 2);
+    EXPECT_TRUE(Shows("OkBtn/Off"));
+}
+
+TEST_F(Agency, AStatAtItsLastLevelGainsNothing) {
+    EXPECT_FALSE(ScheduleRewardView::IsStatCapped(AgencyScheduleType::SCHEDULE_1));
+    CAgencyManager::SetMyStatData({{.kind = AgencyStatType::STAT_1, .exp = 100, .exp_max = 100, .lv = 3}});
+    EXPECT_TRUE(ScheduleRewardView::IsStatCapped(AgencyScheduleType::SCHEDULE_1)) << "although the player's level is higher";
 }
 
 TEST_F(Agency, NoUnitIsTakenBeyondTheStockOrAFullCondition) {

@@ -1,6 +1,7 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/add_template.h"
 #include "game/app/system/defines.h"
+#include "game/common/time_units.h"
 #include "game/common/types/main_stream_type.h"
 #include "game/events/attendance/attendance_slot.h"
 #include "game/events/attendance/popup_attendance.h"
@@ -83,6 +84,18 @@ TEST_F(Events, ACheckInCountsEvenIfItsPopupIsGoneAndARefusedOneDoesNot) {
     Play(0.5);
     EXPECT_FALSE(AttendanceDataManager::HasAttendance());
     EXPECT_EQ(AttendanceDataManager::FindBoard(1)->cnt, 2);
+}
+
+TEST_F(Events, ABoardThatStaysOpenTakesTheNextDaysGift) {
+    AttendanceDataManager::SetAttendanceDB({Board(1, 2, 0)});
+    Run(AttendanceDataManager::CheckAndShowAttendance(false));
+    Play(2);
+    Answer(TOP, R"({"main": {"attendance": [{"id": 1, "cnt": 2, "receive": 0, "info": [
+        {"attendance_id": 1, "attendance_type": 2}, {"attendance_id": 1, "attendance_type": 2}, {"attendance_id": 1, "attendance_type": 2}]}]}})");
+    stage.Step(SecondsPerDay);
+    Play(0.5);
+    EXPECT_EQ(std::ranges::count(sent, GET_ATTENDANCE), 2);
+    EXPECT_FALSE(AttendanceDataManager::HasAttendance());
 }
 
 TEST_F(Events, ADaysAmountFollowsItsKindAndTheBoardsBonus) {

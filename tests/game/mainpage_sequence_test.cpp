@@ -9,6 +9,7 @@
 #include "game/settings/alram_manager.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/story/missions/mission_manager.h"
+#include "game/ui/popup/base_popup.h"
 #include "tests/game/mainpage_fixture.h"
 #include <gmock/gmock.h>
 
@@ -43,6 +44,27 @@ TEST_F(LobbySequence, LoadsTheInventoryOnceAndTheTopDataWhenTheBadgeAsks) {
     ComeBack();
     EXPECT_THAT(sent, ElementsAre(TOP));
     EXPECT_EQ(bodies[TOP]["inven"].Int(), 0);
+}
+
+TEST_F(LobbySequence, AnOpenLobbyStartsAnewOnceItsDataHasExpired) {
+    constexpr double SecondsToDailyReset = 24'400; // The clock begins at 22:13:20 UTC.
+    Enter();
+    sent.clear();
+    Stage::Pause(true);
+    stage.Step(SecondsToDailyReset - 20);
+    Stage::Pause(false);
+    Play(2);
+    EXPECT_THAT(sent, ElementsAre(TOP)) << "the player has been away";
+    Play(10);
+    EXPECT_THAT(sent, ElementsAre(TOP)) << "nothing has happened since";
+
+    Ref<Popup> cover = CPopupManager::Alert("A letter");
+    Play(20);
+    EXPECT_THAT(sent, ElementsAre(TOP)) << "the new day waits until the lobby is uncovered";
+    cover->Close();
+    Play(1);
+    EXPECT_THAT(sent, ElementsAre(TOP, TOP));
+    EXPECT_TRUE(HasReachedEnd());
 }
 
 TEST_F(LobbySequence, AsksForMissingTopDataWhateverTheBadgeSays) {

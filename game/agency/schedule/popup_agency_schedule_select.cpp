@@ -190,7 +190,7 @@ Async<> PopupAgencyScheduleSelect::StartSchedule() {
 
 Async<bool> PopupAgencyScheduleSelect::CheckStatLevel() {
     if (IsAgencyTutorialStep() || !ScheduleRewardView::IsStatCapped(CheckData.kind)) return true;
-    const bool isComplete = ScheduleRewardView::IsStatComplete(CheckData.kind);
+    bool isComplete = ScheduleRewardView::IsStatComplete(CheckData.kind);
     return AskToGoOn(isComplete ? "Agency_Schedule_Fail_Parameter_Max" : "Agency_Schedule_Fail_Parameter_Level");
 }
 

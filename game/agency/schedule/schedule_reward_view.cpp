@@ -35,7 +35,7 @@ static AgencyStatData StatOf(AgencyScheduleType line) { return CAgencyManager::G
 
 // Only the last level's gauge is ever full.
 bool ScheduleRewardView::IsStatComplete(AgencyScheduleType line) {
-    const AgencyStatData stat = StatOf(line);
+    AgencyStatData stat = StatOf(line);
     return stat.exp_max > 0 && stat.exp >= stat.exp_max;
 }
 

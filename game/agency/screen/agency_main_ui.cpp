@@ -9,11 +9,11 @@
 #include "game/agency/widget_helpers.h"
 #include "game/app/helpers/time_texts.h"
 #include "game/app/system/global_timer.h"
-#include "game/common/time_units.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/player/state/member_manager.h"
 #include "game/publisher/corvane_sdk.h"
+#include "game/shared_ui/helpers/data_expiry.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/shared_ui/player/popup_mobile_reset.h"
 #include "game/ui/popup/popup_manager.h"
@@ -40,18 +40,6 @@ void AgencyMainUI::OnDestroy() {
     if (!Stage::IsQuitting()) GlobalTimer::RemoveTimeStream(CAgencyManager::RefreshTimer);
 }
 
-void AgencyMainUI::OnPause(bool paused) {
-    if (paused) leftAt = Time::Utc();
-    else RunWhileAlive(ReloadIfLongAway());
-}
-
-// Meanwhile the members have rested, and the lists are as they were.
-Async<> AgencyMainUI::ReloadIfLongAway() {
-    constexpr std::int64_t LongAway = 60 * MillisecondsPerSecond;
-    co_await NextFrame(); // Before that, the clock still shows the time of the last frame.
-    if (Time::Utc() - leftAt >= LongAway && !IsAgencyTutorialStep()) co_await ReloadAgency();
-}
-
 void AgencyMainUI::WatchAgency() {
     CAgencyManager& agency = CAgencyManager::Instance();
     agency.ScheduleRefreshCoolTime.Bind(this, &Self::SetRefreshState);
@@ -61,6 +49,7 @@ void AgencyMainUI::WatchAgency() {
     agency.MyScheduleData.count.BindChanges(this, &Self::OnScheduleCount);
     agency.MyStatData.added.Bind(this, &Self::ShowStat);
     for (const AgencyStatData& stat : agency.MyStatData.Items()) ShowStat(stat);
+    DataExpiry::Count().BindChanges(this, &Self::OnDataExpired);
 }
 
 // The widgets stay while the screen fades out, and go with its scene.
@@ -72,9 +61,15 @@ void AgencyMainUI::Remove() {
     agency.MyScheduleData.added.Unbind(this);
     agency.MyScheduleData.count.Unbind(this);
     agency.MyStatData.added.Unbind(this);
+    DataExpiry::Count().Unbind(this);
     GlobalTimer::RemoveTimeStream(CAgencyManager::RefreshTimer);
     for (Ref<AgencyScheduleSlot> slot : scheduleList) slot->Remove();
     for (Ref<AgencyMemberSlot> slot : memberList) slot->Remove();
+}
+
+// Meanwhile the members have rested, and schedules have ended.
+void AgencyMainUI::OnDataExpired() {
+    if (!IsAgencyTutorialStep()) RunWhileAlive(ReloadAgency());
 }
 
 void AgencyMainUI::ShowCondition(AgencyMemberConditionData condition) {

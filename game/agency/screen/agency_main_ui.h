@@ -35,8 +35,7 @@ class AgencyMainUI : public Component {
   private:
     void OnWake() override;
     void OnDestroy() override;
-    void OnPause(bool paused) override;
-    Async<> ReloadIfLongAway();
+    void OnDataExpired();
     void ShowCondition(AgencyMemberConditionData condition);
     void ShowSchedule(std::shared_ptr<AgencyScheduleData> schedule);
     void ShowStat(AgencyStatData stat);
@@ -54,7 +53,6 @@ class AgencyMainUI : public Component {
     Ref<Object> RefreshFree, RefreshPay;
     std::vector<Ref<AgencyScheduleSlot>> scheduleList;
     std::vector<Ref<AgencyMemberSlot>> memberList;
-    std::int64_t leftAt = 0; // when the game went to the background, in milliseconds since 1970
     Ref<Popup> refreshOffer; // the question about a paid refresh
     bool Refreshable = false; // at least one line is free
     bool RefreshState = true; // the next refresh is free

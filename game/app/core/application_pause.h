@@ -1,5 +1,4 @@
-// ObservableOnApplicationPauseTrigger, the application's pauses as an event, for code that is no component itself. The program does not use
-// it.
+// ObservableOnApplicationPauseTrigger, the application's pauses as an event, for code that is no component itself.
 #pragma once
 #include "engine/core/object.h"
 #include "engine/core/value.h"

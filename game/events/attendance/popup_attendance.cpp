@@ -13,8 +13,10 @@
 #include "game/data/resources/strings.h"
 #include "game/events/attendance/attendance_slot.h"
 #include "game/events/attendance_data_manager.h"
+#include "game/mainpage/main_page_data_manager.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
+#include "game/shared_ui/helpers/data_expiry.h"
 #include "game/shared_ui/helpers/reward_picture.h"
 #include "game/ui/widgets/simple_scroll_script.h"
 #include "game/ui/widgets/text_from_code.h"
@@ -29,12 +31,20 @@ DESCRIBE(PoppupAttendance, Popup, FIELD(TitleText, "Box/Title/Text"), FIELD(Rema
          FIELD(ReceiveButton, "Box/Receive"), FIELD(ReceiveButtonText, "Box/Receive/Text"), FIELD(ReceiveMessageObject),
          METHOD(ShowReceiveMsg));
 
+void PoppupAttendance::OnWake() { DataExpiry::Count().BindChanges(this, &Self::Renew); }
+
 void PoppupAttendance::Init(const AttendanceMainTopDB& board) {
     attendanceDB = board;
     data_list = AttendanceDataManager::GetList(board.id);
     boardKind = AttendanceDataManager::CurrentDay(board).value_or(AttendanceData()).attendance_type;
     ReceiveButton->Bind(this, &Self::OnReceiveButton);
     Redraw();
+}
+
+Async<> PoppupAttendance::Renew() {
+    if (attendanceDB.IsWaiting()) co_return; // The check-in is under way.
+    if (!co_await IsGranted(CMainPageDataManager::LoadMainTopData())) co_return;
+    if (const AttendanceMainTopDB* next = AttendanceDataManager::FindBoard(attendanceDB.id)) Init(*next);
 }
 
 void PoppupAttendance::Redraw() {

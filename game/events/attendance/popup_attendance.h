@@ -23,9 +23,13 @@ class PoppupAttendance : public Popup {
     void ShowReceiveMsg();
 
   private:
+    void OnWake() override;
+
     void OnFrame() override { CheckRemainTime(); }
 
     void Redraw();
+    // Loads the board again. On a new day, it checks in.
+    Async<> Renew();
     void InitUI();
     void InitTitle();
     void InitContainer();

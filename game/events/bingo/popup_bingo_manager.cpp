@@ -23,7 +23,7 @@
 #include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
 #include "game/player/state/member_manager.h"
-#include "game/shared_ui/helpers/daily_reset.h"
+#include "game/shared_ui/helpers/data_expiry.h"
 #include "game/shared_ui/helpers/event_helpers.h"
 #include "game/shared_ui/helpers/reward_entries.h"
 #include "game/shared_ui/widgets/remain_time_text.h"
@@ -77,7 +77,8 @@ void PopupBingoManager::OnWake() {
     boardTabButton->Bind(this, [this] { return OnClickTab(BoardTab); });
     rewardTabButton->Bind(this, [this] { return OnClickTab(RewardTab); });
     m_ListView->Bind(this, &Self::RewardRowAt);
-    RunWhileAlive(FollowDayChanges());
+    // A new day brings a new mission.
+    DataExpiry::Count().BindChanges(this, [this] { return UnlessRefused(*this, SendBingoTop(m_CurrentTabIndex)); });
 }
 
 // The board.
@@ -167,13 +168,6 @@ Async<> PopupBingoManager::SendBingoTop(Tab tab) {
     if (tab == BoardTab) co_return Close(); // The challenge ended while its board was open.
     ShowTab(RewardTab);
     UpdateListView();
-}
-
-Async<> PopupBingoManager::FollowDayChanges() {
-    while (true) {
-        co_await RealSeconds(double(SecondsToDailyReset()));
-        co_await IsGranted(SendBingoTop(m_CurrentTabIndex));
-    }
 }
 
 void PopupBingoManager::ShowTab(Tab tab) {

@@ -53,8 +53,6 @@ class PopupBingoManager : public Popup {
     void OnWake() override;
     Async<> OnClickTab(Tab index);
     Async<> SendBingoTop(Tab tab);
-    // Asks for the shown tab again whenever the game's day changes, which brings a new mission.
-    Async<> FollowDayChanges();
     void ShowTab(Tab tab);
     void SetSlots(const SC_BINGO_TOP_DATA& board);
     static std::vector<std::vector<int>> PositionsOfLines(const CompleteBingoList& completed);

@@ -9,6 +9,7 @@
 #include "game/mainpage/banner/hot_time_slot.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/media/sound_manager.h"
+#include "game/net/packet/is_granted.h"
 #include <algorithm>
 
 namespace game {
@@ -19,9 +20,22 @@ void PopupHotTimeInfo::Init() { Find<Button>("Box/Top/CloseBtn")->Bind(this, &Se
 
 void PopupHotTimeInfo::OpenUI() {
     if (!_goObj) return Close();
+    RunWhileShown(FollowBonuses());
+}
+
+Async<> PopupHotTimeInfo::FollowBonuses() {
+    while (long lastEnd = ListBonuses()) {
+        while (TimeTexts::GetRemainTime(lastEnd) > TimeSpan()) co_await RealSeconds(1);
+        co_await IsGranted(CMainPageDataManager::LoadMainTopData()); // The next day has bonuses of its own.
+    }
+    hint->SetText(GetString("Hot_time_Over"));
+    list->SetActive(false);
+}
+
+long PopupHotTimeInfo::ListBonuses() {
     const auto& top = CMainPageDataManager::Instance().MainTopDB;
-    if (!top) return;
     long lastEnd = 0;
+    if (!top) return lastEnd;
     for (const auto& hotTime : top->buff) {
         std::optional<Caption> caption = GetIcon(hotTime.type, hotTime.value);
         if (!caption || TimeTexts::GetRemainTime(hotTime.end_ts) <= TimeSpan()) continue;
@@ -31,14 +45,7 @@ void PopupHotTimeInfo::OpenUI() {
         slot->SetData(caption->spriteName, caption->text, hotTime.start_ts, hotTime.end_ts);
         lastEnd = std::max(lastEnd, long(hotTime.end_ts));
     }
-    RunWhileShown(AnnounceEnd(lastEnd));
-}
-
-// The lobby keeps the button of bonuses that run out meanwhile.
-Async<> PopupHotTimeInfo::AnnounceEnd(long lastEnd) {
-    while (TimeTexts::GetRemainTime(lastEnd) > TimeSpan()) co_await RealSeconds(1);
-    hint->SetText(GetString("Hot_time_Over"));
-    list->SetActive(false);
+    return lastEnd;
 }
 
 std::optional<PopupHotTimeInfo::Caption> PopupHotTimeInfo::GetIcon(int kind, int value) {

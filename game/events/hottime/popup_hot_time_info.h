@@ -19,7 +19,10 @@ class PopupHotTimeInfo : public Popup {
     void OnBackKeyPress() override;
 
   private:
-    Async<> AnnounceEnd(long lastEnd);
+    // Lists the bonuses until there are none, and then says so.
+    Async<> FollowBonuses();
+    // Adds a row for each bonus that still runs. Returns the server's time at which the last one ends, or 0 if none runs.
+    long ListBonuses();
 
     // The template of a row.
     Ref<Object> _goObj;

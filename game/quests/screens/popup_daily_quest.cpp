@@ -5,6 +5,7 @@
 #include "game/net/packet/packet_exception.h"
 #include "game/quests/screens/achievements.h"
 #include "game/quests/screens/quest_menu_ui.h"
+#include "game/shared_ui/helpers/data_expiry.h"
 #include "game/shared_ui/helpers/reward_entries.h"
 #include "game/shared_ui/widgets/closed_notice.h"
 #include "game/ui/popup/popup_manager.h"
@@ -23,6 +24,7 @@ void PopupDailyQuest::OnWake() {
     _closeBtn->Bind(this, &PopupDailyQuest::OnBackKeyPress);
     m_TabDailyBtn->Bind(this, [this] { OnClickTab(DAILY_MISSION); }, ShortRest);
     m_TabAchieveBtn->Bind(this, [this] { OnClickTab(ACHIEVEMENT); }, ShortRest);
+    DataExpiry::Count().BindChanges(this, [this] { return isTapClick ? Async<>() : LoadTab(); });
 }
 
 void PopupDailyQuest::Init(int tab) {

@@ -25,10 +25,9 @@ std::string DailyResetText(std::string_view key, std::string_view timeZone) {
 
 std::string DailyResetText(std::string_view key) { return DailyResetText(key, CorvaneS::Util::GetTimeZone()); }
 
-long SecondsToDailyReset() {
-    constexpr long ResetSecond = ResetHourUtc * MinutesPerHour * SecondsPerMinute;
+long GameDay() {
     long now = ServerTimeMgr::GetInterpolationTime() / MillisecondsPerSecond;
-    return SecondsPerDay - (now - ResetSecond) % SecondsPerDay;
+    return (now - ResetHourUtc * SecondsPerHour) / SecondsPerDay;
 }
 
 } // namespace game

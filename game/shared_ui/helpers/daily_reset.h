@@ -9,7 +9,7 @@ namespace game {
 std::string DailyResetText(std::string_view key, std::string_view timeZone);
 // Does the same for the device's zone.
 std::string DailyResetText(std::string_view key);
-// Returns the seconds until the next change by the server's clock, which are 1 to 86400.
-long SecondsToDailyReset();
+// Returns the number of the game's present day by the server's clock.
+long GameDay();
 
 } // namespace game

@@ -14,6 +14,7 @@
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/publisher/corvane_sdk.h"
+#include "game/shared_ui/helpers/data_expiry.h"
 #include "game/shared_ui/helpers/shortage_notices.h"
 #include "game/shop/currency/buy_dna_slot.h"
 #include "game/shop/currency/buy_money_slot.h"
@@ -115,6 +116,7 @@ void ShopUIManager::InitObserve() {
     shop.EventCurrencyItemUpdateObserver = false;
     shop.DNAUpdateObserver = false;
     shop.ForceUpdateShopListObserver.BindChanges(this, &Self::OnReloadWanted);
+    DataExpiry::Count().BindChanges(this, [] { ShopManager::ForceUpdateShopList(); });
     shop.EventCurrencyItemUpdateObserver.BindChanges(
         this, [this] { OnCountWanted(ShopManager::Instance().EventCurrencyItemUpdateObserver, EVENT); });
     shop.DNAUpdateObserver.BindChanges(this, [this] { OnCountWanted(ShopManager::Instance().DNAUpdateObserver, DNA); });

@@ -5,19 +5,35 @@
 #include "game/app/navigation/content_open_data.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/common/records/reward_db.h"
+#include "game/net/packet/is_granted.h"
 #include "game/player/state/player.h"
 #include "game/settings/alram_manager.h"
+#include "game/shared_ui/helpers/data_expiry.h"
 #include "game/shared_ui/helpers/reward_entries.h"
 #include "game/shared_ui/player/popup_level_up.h"
 #include "game/story/current_play.h"
 #include "game/story/main_stream_manager.h"
 #include "game/story/map/bar/map_bottom_ui_control.h"
+#include "game/story/map/wheel/map_marker.h"
+#include "game/story/missions/mission_manager.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
 
 DESCRIBE(MapControlBase, Component, FIELD(BottomUI));
 DESCRIBE(MapScreenBase, ICanvasManager, FIELD(safeArea, "SafeArea"));
+
+void MapControlBase::OnWake() { DataExpiry::Count().BindChanges(this, &Self::RenewPlays); }
+
+Async<> MapControlBase::RenewPlays() {
+    if (!co_await IsGranted(ReloadPlays())) co_return;
+    for (Ref<MapMarker> marker : GetObject().AllInChildren<MapMarker>(true)) marker->ShowPlaysLeft();
+}
+
+Async<> MapControlBase::ReloadPlays() {
+    auto chapter = MissionManager::GetCurrentChapter();
+    return chapter ? MissionManager::Load(chapter->Index, true) : Async<>();
+}
 
 Ref<MapBottomUIControl> MapControlBase::GetBottomUIControl() const { return BottomUI->Get<MapBottomUIControl>(); }
 

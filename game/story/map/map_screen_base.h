@@ -32,10 +32,15 @@ class MapControlBase : public Component {
     static Async<> AfterArrival();
     // Opens the pages of a card mission. The second season's map overrides it.
     virtual void OpenMissionPages(long mission);
+    // Loads the plays of the shown chapter's missions again.
+    virtual Async<> ReloadPlays();
 
     Ref<Object> BottomUI;
 
   private:
+    void OnWake() override;
+    // Shows a new day's plays, also if the map is hidden by a mission's pages.
+    Async<> RenewPlays();
     // Hides the map once the player has arrived, and opens the mission's pages.
     Async<> MoveToMission(long mission);
 

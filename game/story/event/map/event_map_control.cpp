@@ -64,6 +64,11 @@ Async<> ESMainStreamMapControl::InitChapterList() {
     else NavigationManager::GotoContent(CUIId::EVENT_STAGE);
 }
 
+Async<> ESMainStreamMapControl::ReloadPlays() {
+    co_await EventStageMissionManager::Load();
+    MapPanel->InitMap();
+}
+
 void ESMainStreamMapControl::InitMapBG() {
     MissionManager::Instance().MemberType.BindChanges(this, &Self::SetBG);
     SetBG();

@@ -23,6 +23,7 @@ class ESMainStreamMapControl : public MapControlBase {
     void ShowHeader();
     void DirectMoveToMissionOrMap();
     Async<> InitChapterList();
+    Async<> ReloadPlays() override;
     void InitMapBG();
     void SetBG();
 

@@ -28,6 +28,9 @@ class MapMarker : public Component {
     void SetStarScore(int stars);
     void SetUseMisstionCount(int playsLeft);
 
+    // Shows the plays that the mission's log leaves today. The wheel's template, which has no mission, ignores it.
+    virtual void ShowPlaysLeft() {}
+
     // Both need a Group on the marker. Without one, whoever awaits the fade is cancelled.
     void Hide();
     Async<> FadeIn();

@@ -76,9 +76,13 @@ void NewMapObjectControl::SetMapStageSlot(SlotState state, bool isOn, bool isMem
         m_objMissionPlayCount->SetActive(false);
         ShowBadge(false); // SetData has taken the marker for open.
     } else if (state == Mission && IsMemberStory()) {
-        SetUseMisstionCount(Data->Mission_Limit - MissionManager::GetPlayLog(Data->Index).cnt);
+        ShowPlaysLeft();
         m_objMissionPlayCount->SetActive(true);
     }
+}
+
+void NewMapObjectControl::ShowPlaysLeft() {
+    if (Data) SetUseMisstionCount(Data->Mission_Limit - MissionManager::TodayPlayCount(Data->Index));
 }
 
 void NewMapObjectControl::SetScore() {

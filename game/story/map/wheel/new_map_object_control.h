@@ -19,6 +19,7 @@ class NewMapObjectControl : public PlanetMarker {
     const std::shared_ptr<const MissionData>& GetData() const { return Data; }
 
     void SetScore();
+    void ShowPlaysLeft() override;
 
     // Marks the player's next mission.
     void SetNew();

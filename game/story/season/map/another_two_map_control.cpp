@@ -83,4 +83,9 @@ void AnotherTwoMapControl::DirectMoveToMissionOrMap() {
 
 void AnotherTwoMapControl::OpenMissionPages(long mission) { CMainStreamManager::AnotherTwoEnableMissionUI(mission); }
 
+Async<> AnotherTwoMapControl::ReloadPlays() {
+    auto chapter = AnotherTwoMissionManager::GetCurrentChapter();
+    return chapter ? AnotherTwoMissionManager::Load(chapter->Index, true) : Async<>();
+}
+
 } // namespace game

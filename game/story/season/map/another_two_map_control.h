@@ -24,6 +24,7 @@ class AnotherTwoMapControl : public MapControlBase {
     void SetBgObject();
     void DirectMoveToMissionOrMap();
     void OpenMissionPages(long mission) override;
+    Async<> ReloadPlays() override;
     Async<> IntroduceMagicShop();
 
     Ref<SelectItemControl> MapBgSelect, MapMaskBgSelect, MapMaskBgBottomSelect;

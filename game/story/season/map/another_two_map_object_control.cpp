@@ -99,13 +99,16 @@ void AnotherTwoMapObjectControl::SetMapStageSlot(SlotState state, bool isOn, boo
     if (state == Mission) ShowPlaysAndCrown();
 }
 
+void AnotherTwoMapObjectControl::ShowPlaysLeft() {
+    if (Data) SetUseMisstionCount(Data->Mission_Limit - Season::TodayPlayCount(Data->Index));
+}
+
 void AnotherTwoMapObjectControl::ShowPlaysAndCrown() {
     constexpr float PerfectRate = 100;
-    const AnotherTwoMissionPlayLog& log = Season::GetPlayLog(Data->Index);
-    SetUseMisstionCount(Data->Mission_Limit - log.cnt);
+    ShowPlaysLeft();
     m_objMissionPlayCount->SetActive(true);
     if (!m_objCrown) return;
-    m_objCrown->SetActive(log.percent == PerfectRate);
+    m_objCrown->SetActive(Season::GetPlayLog(Data->Index).percent == PerfectRate);
     m_objCrown->ToFront();
 }
 

@@ -16,6 +16,7 @@ class AnotherTwoMapObjectControl : public MapMarker {
 
     void SetMapStageSlot(SlotState state, bool isOn, bool isNew);
     void SetScore();
+    void ShowPlaysLeft() override;
     // Marks it as the newly reached mission, and plays the opening sequence.
     void SetNew();
     // Ends the opening sequence, and destroys its effects.

@@ -1,0 +1,31 @@
+#include "game/shared_ui/helpers/data_expiry.h"
+#include "engine/core/time.h"
+#include "game/app/core/application_pause.h"
+#include "game/common/time_units.h"
+#include "game/shared_ui/helpers/daily_reset.h"
+#include "game/ui/canvas/static_canvas.h"
+#include <utility>
+
+namespace game {
+
+DataExpiry::DataExpiry() {
+    if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance())
+        OnApplicationPauseAsObservable(canvas->ObjectRef())->Paused.Bind(this, [this](bool paused) { isPaused = paused; });
+    RunWhileAlive(Watch());
+}
+
+// After a sleep, the clock catches up a frame or two later than the game resumes. That is why the time is compared, and not the pauses.
+Async<> DataExpiry::Watch() {
+    constexpr double CheckSeconds = 1;
+    long day = GameDay();
+    double lastSeen = Time::Real();
+    for (;;) {
+        co_await RealSeconds(CheckSeconds);
+        if (isPaused) continue;
+        bool wasAway = Time::Real() - std::exchange(lastSeen, Time::Real()) >= SecondsPerMinute;
+        bool hasDayChanged = std::exchange(day, GameDay()) != day;
+        if (wasAway || hasDayChanged) count += 1;
+    }
+}
+
+} // namespace game
