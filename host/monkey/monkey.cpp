@@ -13,6 +13,7 @@
 #include "host/monkey/dice.h"
 #include "host/monkey/gestures.h"
 #include "host/monkey/whereabouts.h"
+#include "host/tour/agreement.h"
 #include "host/tour/finder.h"
 
 namespace host {
@@ -20,6 +21,8 @@ using namespace game;
 
 constexpr double SecondsBetweenRests = 60;
 constexpr double SecondsToReachLobby = 600;
+// The header counts up to a new amount.
+constexpr double SecondsToAgree = 10;
 // An answer may lead on a little later, so the lobby counts as reached only after it has been idle for so many checks.
 constexpr int IdleChecksNeeded = 6;
 constexpr double SecondsBetweenChecks = 0.5;
@@ -33,7 +36,8 @@ constexpr int SpareObjects = 150, SpareCoroutines = 20;
 // Mostly hurries on, and now and then lets the game finish what it has begun.
 static double ThinkingSeconds() { return OneIn(40) ? 2 : RandomFloat(0, 0.25f); }
 
-Monkey::Monkey(ServerProgram& server, Watchdog& watchdog) : watchdog(watchdog), mishaps(server) {
+Monkey::Monkey(ServerProgram& server, std::string serverStateFolder, Watchdog& watchdog)
+    : serverStateFolder(std::move(serverStateFolder)), watchdog(watchdog), mishaps(server) {
     Stage::Logged().Bind(this, &Monkey::OnLogLine);
 }
 
@@ -61,6 +65,7 @@ Async<> Monkey::Play(double seconds) {
         co_await ReturnToLobby();
         if (Stage::Failures() > refusedHandlers) AddProblem("a handler has failed:\n" + logErrors);
         if (!Whereabouts::IsInTutorial()) {
+            co_await CheckPossessions();
             co_await CheckLobby();
             co_await CheckForLeaks();
         }
@@ -146,6 +151,15 @@ Async<> Monkey::ReturnToLobby() {
     for (Ref<Object> root : Stage::Roots()) Dump(*root);
     std::fflush(stdout);
     throw std::runtime_error(problems + "the lobby cannot be reached: " + obstacles);
+}
+
+Async<> Monkey::CheckPossessions() {
+    std::string disagreement;
+    for (double end = Time::Real() + SecondsToAgree; Time::Real() < end; co_await RealSeconds(SecondsBetweenChecks)) {
+        disagreement = FindDisagreement(serverStateFolder);
+        if (disagreement.empty()) co_return;
+    }
+    AddProblem(disagreement);
 }
 
 Async<> Monkey::CheckLobby() {

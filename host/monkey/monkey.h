@@ -12,7 +12,8 @@ namespace host {
 
 class Monkey : public engine::Host {
   public:
-    Monkey(ServerProgram& server, Watchdog& watchdog);
+    // The server keeps its players in the folder.
+    Monkey(ServerProgram& server, std::string serverStateFolder, Watchdog& watchdog);
 
     // Plays for so many seconds, not counting the rests, from the screen that is shown. Each later minute begins in any content.
     // Throws std::runtime_error with all that was wrong at a rest.
@@ -25,11 +26,14 @@ class Monkey : public engine::Host {
     void LookAtScreen();
     // Reaches the lobby by taps and the back key alone, as a player would have to. During the tutorial, reaching its next step is enough.
     engine::Async<> ReturnToLobby();
+    // What was won or paid in spite of all mishaps must be the same in the game and on the server.
+    engine::Async<> CheckPossessions();
     engine::Async<> CheckLobby();
     engine::Async<> CheckForLeaks();
     void AddProblem(std::string problem);
     void OnLogLine(engine::LogLine line);
 
+    const std::string serverStateFolder;
     Watchdog& watchdog;
     Mishaps mishaps;
     Explorer explorer;

@@ -205,7 +205,7 @@ Async<> Tour::MeasureMemory() {
 }
 
 Async<> Tour::Chance() {
-    Monkey monkey(NeedServer(), watchdog);
+    Monkey monkey(NeedServer(), options.ServerState(), watchdog);
     traffic.TakeAllRequests(); // Those of earlier steps are not the random player's.
     co_await monkey.Play(Number(1, 60));
     for (int packet : traffic.TakeAllRequests()) Log(LogLevel::Info, Format("reached packet {0}", packet));
