@@ -5,6 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/app/system/defines.h"
 #include "game/data/shared_parameter.h"
+#include "game/net/packet/common_data.h"
 #include "game/player/state/player.h"
 #include "game/settings/native_manager.h"
 #include "game/shared_ui/hud/hud_currency.h"
@@ -88,6 +89,14 @@ TEST_F(Headers, ARiseWithoutAnIconDoesNotLeaveItOneRewardBehind) {
     hud->ActionIconAni(REWARD_TYPE::GOLD);
     Play(1.1);
     EXPECT_EQ(Shown("Gold/Value"), "7,000");
+}
+
+TEST_F(Headers, OnlyARewardWaitsForItsIcon) {
+    PacketAnswer answer{PACKET_ID::QUEST_REWARD};
+    ResponseCommonProcess(answer, Json::Parse(R"({"uinfo": {"ap": 13, "gold": 6000}, "rw": {"gold": 1000}})"));
+    Play(1.1);
+    EXPECT_EQ(Shown("AP/Points/Value"), "13") << "they have come back since the last answer";
+    EXPECT_EQ(Shown("Gold/Value"), "5,000");
 }
 
 TEST_F(Headers, ALevelBringsItsPointsAtOnceAndManyAreShortened) {

@@ -110,6 +110,10 @@ void HUDManager::ActionIconAni(REWARD_TYPE type) {
     if (!rises[type].held.empty()) RunWhileShown(ReleaseRestAfterLastIcon(type));
 }
 
+void HUDManager::ShowGainWithoutIcon(REWARD_TYPE type) {
+    if (rises[type].held.size() == 1) Release(type);
+}
+
 // Some rises come without an icon. They must not leave the header one reward behind.
 Async<> HUDManager::ReleaseRestAfterLastIcon(REWARD_TYPE type) {
     co_await Until([] { return !CPopupManager::IsRewardEffectPopup(); });

@@ -51,6 +51,8 @@ class HUDManager : public SingletonNotCreate<HUDManager> {
     void SetForceCurrencyObservable();
     // Reports that a reward's icon has arrived, which releases the oldest held gain.
     void ActionIconAni(REWARD_TYPE type);
+    // Reports that no icon will fly for the latest gain. It shows at once, or together with those before it that still wait for theirs.
+    void ShowGainWithoutIcon(REWARD_TYPE type);
     // Returns the icon to which rewards of this type fly, or null.
     Ref<Object> GetIconPosition(REWARD_TYPE type) const;
 

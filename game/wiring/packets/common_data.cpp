@@ -9,6 +9,7 @@
 #include "game/player/state/player.h"
 #include "game/quests/achievement_manager.h"
 #include "game/settings/alram_manager.h"
+#include "game/shared_ui/hud/hud_manager.h"
 #include "game/shared_ui/hud/hud_timer_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include <stdexcept>
@@ -93,10 +94,31 @@ constexpr struct {
                {"key", ApplyKey},
                {"iv", ApplyKeyStart}};
 
+namespace {
+
+// What the player owned of the currencies in the header.
+struct Balances {
+    long actionPoints = CPlayer::Instance().AP, gold = CPlayer::Instance().GameMoney, gems = CPlayer::Instance().Gem;
+};
+
+} // namespace
+
+// Only rewards have icons that fly to the header. Action points that have come back, for example, show at once.
+static void ShowGainsWithoutIcon(const Balances& before, const RewardDB& reward) {
+    Ref<HUDManager> hud = HUDManager::Instance();
+    if (!hud) return;
+    Balances now;
+    if (now.actionPoints > before.actionPoints && !reward.ap) hud->ShowGainWithoutIcon(REWARD_TYPE::AP);
+    if (now.gold > before.gold && !reward.gold) hud->ShowGainWithoutIcon(REWARD_TYPE::GOLD);
+    if (now.gems > before.gems && !reward.gem) hud->ShowGainWithoutIcon(REWARD_TYPE::GEM);
+}
+
 void ResponseCommonProcess(PacketAnswer& answer, const Json& members) {
+    Balances before;
     for (int i = 0; i < members.Size(); ++i)
         for (const auto& member : Members)
             if (members.Name(i) == member.Name && members[i]) member.Apply(answer, members[i]);
+    ShowGainsWithoutIcon(before, answer.Reward);
     if (members.Has(Key::STR_RESP_THEME)) { // A member that is no text sets no theme.
         Json theme = members[Key::STR_RESP_THEME];
         CSharedParameter::Instance().UITheme = theme.GetKind() == Json::Kind::Text ? theme.Text() : "";
