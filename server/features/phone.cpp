@@ -1,5 +1,6 @@
 // The phone: how its events arrive and are announced, and the packets of messages, calls and the feed.
 // A player's "phone" holds the list "events", oldest first; PhoneEvent keeps the state of each.
+#include "server/events.h"
 #include "server/feature.h"
 #include "server/goods.h"
 #include "server/page.h"
@@ -14,8 +15,8 @@ using enum PhoneEventType;
 using Events = std::vector<PhoneEvent>;
 
 constexpr long PageSize = 10;
-// The tutorial steps that follow its conversation, and its end.
-constexpr long PhoneTalkStep = 700, LastStep = 2100;
+// The tutorial step that follows its conversation.
+constexpr long PhoneTalkStep = 700;
 
 static Node& EventList(const Call& call) { return call.player["phone"]["events"]; }
 
@@ -85,10 +86,10 @@ static void OnDeed(Call& call, const Deed& deed) {
     for (const Row* event : call.Table("Mobile").Where("Mission", deed.subject)) Receive(call, event->Id(), true);
 }
 
-// Only the days on which the player visits the lobby count, so that a break brings no flood of calls.
+// The days count from the lobby's opening, and only those on which the player visits it, so that a break brings no flood of calls.
 static void ReceiveDailyEvents(Call& call) {
     Node& phone = call.player["phone"];
-    if (call.TutorialStep() < LastStep || phone["last_day"].Int() == call.Day()) return;
+    if (call.TutorialStep() < TutorialStepAfterDraw || phone["last_day"].Int() == call.Day()) return;
     phone["last_day"] = call.Day();
     phone["days"] += 1;
     for (const Row* event : call.Table("Mobile").Where("Day", phone["days"].Int())) Receive(call, event->Id(), phone["quiet"].Int() == 0);

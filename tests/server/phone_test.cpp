@@ -80,8 +80,8 @@ TEST_F(PhoneRules, AnEventIsAnnouncedUntilItsNotificationIsConfirmed) {
     EXPECT_EQ(AnnouncedAtTop(), 0);
 }
 
-TEST_F(PhoneRules, EachVisitingDayAfterTheTutorialBringsItsEventsOnce) {
-    call.Info()["tutorial"] = 2100;
+TEST_F(PhoneRules, EachVisitingDayAfterTheFirstDrawBringsItsEventsOnce) {
+    call.Info()["tutorial"] = 1600;
     size_t first = 1 + tables.Get("Mobile").Where("Day", 1).size(), second = tables.Get("Mobile").Where("Day", 2).size();
     AnnouncedAtTop();
     EXPECT_EQ(AnnouncedAtTop(), first);
