@@ -37,9 +37,11 @@ static Json MovedBack(const Json& saved, std::string_view name, const ClockChang
 
 void FollowClockBack(Call& call) {
     constexpr long UsualCorrection = SecondsPerMinute; // Devices set their clocks by the network all the time.
-    long secondsBack = call.player["last_access"].Int(call.now) - call.now;
+    long savedDay = call.player["day"].Int();
+    // States that an older server has saved can hold a day that is ahead, although the last access is not.
+    long secondsBack = std::max(call.player["last_access"].Int(call.now) - call.now, call.SecondsToDay(savedDay));
     if (secondsBack < UsualCorrection) return;
-    call.player = MovedBack(call.player, "", {call.now, secondsBack, call.Day(), call.player["day"].Int() - call.Day()});
+    call.player = MovedBack(call.player, "", {call.now, secondsBack, call.Day(), savedDay - call.Day()});
 }
 
 } // namespace server

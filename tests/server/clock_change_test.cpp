@@ -30,5 +30,13 @@ TEST_F(ClockChange, WhatWasDoneInTheFutureCountsAsDoneToday) {
     EXPECT_TRUE(HasFreeDraw());
 }
 
+// An older server left the day ahead while the player went on with the clock set right.
+TEST_F(ClockChange, ADayThatIsStillAheadAfterLaterPlayFollowsTheClockToo) {
+    call.player["day"] = call.Day() + 400;
+    call.player["last_access"] = call.now;
+    FollowClockBack(call);
+    EXPECT_EQ(call.player["day"].Int(), call.Day());
+}
+
 } // namespace
 } // namespace server
