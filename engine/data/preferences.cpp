@@ -1,18 +1,26 @@
 #include "engine/data/preferences.h"
 #include "engine/data/backup.h"
 #include "engine/data/files.h"
+#include <filesystem>
 #include <utility>
 
 namespace engine {
 
 static size_t SizeOf(std::string_view key, const Json& value) { return key.size() + value.Print().size(); }
 
+// Renames a file and a backup that are both damaged. What is left of them may still tell which account the player had.
+static void SetAside(const std::string& file) {
+    Log(LogLevel::Warning, file + " is damaged: all preferences are as at the first start");
+    std::error_code ignored;
+    for (const std::string& damaged : {file, BackupPath(file)}) std::filesystem::rename(damaged, damaged + ".damaged", ignored);
+}
+
 Preferences::Preferences() {
     const std::string& folder = Stage::Settings().data;
     if (folder.empty()) return;
     file = folder + "/preferences";
-    Json stored = Json::Parse(ReadWithBackup(file).value_or("{}"));
-    if (!stored) Log(LogLevel::Warning, file + " is damaged: all preferences are as at the first start");
+    Json stored = Json::Parse(ReadWithBackup(file).value_or(""));
+    if (!stored && ExistsWithBackup(file)) SetAside(file);
     for (int i = 0; i < stored.Size(); ++i) {
         values[stored.Name(i)] = stored[i];
         storedSize += SizeOf(stored.Name(i), stored[i]);

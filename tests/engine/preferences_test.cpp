@@ -69,7 +69,9 @@ TEST_F(Remembered, SavedAtOnceOnDemandAndNeverWithoutAFolder) {
     {
         Stage stage({.data = folder});
         EXPECT_EQ(Preferences::Int("a", 3), 3) << "a damaged file counts as none";
+        Preferences::Set("b", 1);
     }
+    EXPECT_EQ(ReadFile(file + ".damaged"), R"({"a":1)") << "it stays for repair";
     Stage stage;
     Preferences::Set("a", 1);
     Preferences::Save();
