@@ -51,12 +51,19 @@ static void TellBadge(Call& call) { call.data["friends"]["badge"] = long(call.pl
 
 // Lists.
 
+// Returns the players whom the sender's list names, without those whose saved state can no longer be read.
+static std::vector<const Node*> PlayersOn(const Call& call, std::string_view listName) {
+    std::vector<const Node*> listed;
+    for (const Node& entry : call.player[listName].Items())
+        if (auto other = call.all.All().find(UidOf(entry)); other != call.all.All().end()) listed.push_back(&other->second);
+    return listed;
+}
+
 static void ListFriends(Call& call) {
-    const std::list<Node>& entries = call.player[call.request["type"].Int(0) == ReceivedRequests ? "friend_requests" : "friends"].Items();
-    Page page(call.request["page"].Int(0), PageSize, std::ssize(entries));
+    std::vector<const Node*> listed = PlayersOn(call, call.request["type"].Int(0) == ReceivedRequests ? "friend_requests" : "friends");
+    Page page(call.request["page"].Int(0), PageSize, std::ssize(listed));
     Node& list = call.data["friends"]["list"] = Json::List();
-    auto entry = std::next(entries.begin(), page.first);
-    for (long i = page.first; i < page.end; ++i, ++entry) list.Append(RecordOf(call, call.all.All().at(UidOf(*entry))));
+    for (long i = page.first; i < page.end; ++i) list.Append(RecordOf(call, *listed[i]));
     call.data["friends"]["next"] = int(page.hasNext);
     TellBadge(call);
 }
@@ -92,9 +99,10 @@ static void Search(Call& call) {
 }
 
 static void ShowProfile(Call& call) {
-    const Node* entry = call.player["friends"].Find("uid", call.request["who"].Int());
-    if (!entry) throw Refused{FRIEND_NOT_EXIST};
-    const Node& other = call.all.All().at(UidOf(*entry));
+    std::vector<const Node*> friends = PlayersOn(call, "friends");
+    auto found = std::ranges::find(friends, call.request["who"].Int(), [](const Node* other) { return UidOf(*other); });
+    if (found == friends.end()) throw Refused{FRIEND_NOT_EXIST};
+    const Node& other = **found;
     Node& detail = call.data["friends"]["detail"];
     for (const char* member : {"uid", "sovel", "nick", "comment", "lv", "exp", "exp_max", "intimacy"})
         detail[member] = other["uinfo"][member];
@@ -199,8 +207,8 @@ static void FollowInvitation(Call& call) {
 // The demo players' own doings.
 
 static void BeginDay(Call& call) {
-    for (const Node& entry : call.player["friends"].Items())
-        if (const Node& other = call.all.All().at(UidOf(entry)); IsDemo(other)) MailGift(call, other, call.player);
+    for (const Node* other : PlayersOn(call, "friends"))
+        if (IsDemo(*other)) MailGift(call, *other, call.player);
 
     if (call.player["was_asked"].Exists() || !IsAdult(call)) return;
     call.player["was_asked"] = 1;
