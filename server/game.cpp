@@ -141,7 +141,12 @@ void Game::Handle(PacketId id, Handler handler, Call& call) {
 }
 
 Node& Game::Sender(PacketId id, const Json& request) {
-    if (id < PacketId::TOP) return players.EditAccount(request["pid"].Text());
+    if (id < PacketId::TOP) {
+        std::string account = request["pid"].Text();
+        // Nobody begins anew in place of a saved game that can no longer be read, except by signing up, which the player has chosen.
+        if (id != PacketId::SIGNIN && players.MayBeDamaged(account)) throw Refused{DB_ERROR};
+        return players.EditAccount(account);
+    }
     Node* player = players.Edit(request["uid"].Int());
     if (!player) throw Refused{INVALID_UID};
     const char* proof = id == PacketId::GAME_SIGN ? "secret" : "token"; // The first call of a new account has no token yet.

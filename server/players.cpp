@@ -1,7 +1,6 @@
 #include "server/players.h"
 #include "engine/data/backup.h"
 #include "engine/data/files.h"
-#include "server/protocol.h"
 #include <algorithm>
 #include <iostream>
 #include <set>
@@ -59,10 +58,18 @@ Node* Players::Edit(long uid) {
     return &found->second;
 }
 
-Node& Players::EditAccount(const std::string& pid) {
+const Node* Players::FindAccount(const std::string& pid) const {
     for (const auto& [uid, player] : players)
-        if (player["pid"].Text() == pid) return *Edit(uid);
-    if (std::ranges::any_of(damaged, [&pid](const std::string& text) { return MayBelongTo(text, pid); })) throw Refused{DB_ERROR};
+        if (player["pid"].Text() == pid) return &player;
+    return nullptr;
+}
+
+bool Players::MayBeDamaged(const std::string& pid) const {
+    return !FindAccount(pid) && std::ranges::any_of(damaged, [&pid](const std::string& text) { return MayBelongTo(text, pid); });
+}
+
+Node& Players::EditAccount(const std::string& pid) {
+    if (const Node* player = FindAccount(pid)) return *Edit((*player)["uid"].Int());
     long uid = players.empty() ? FirstUserId : players.rbegin()->first + 1;
     while (engine::ExistsWithBackup(folder / FileNameOf(uid))) ++uid; // It belongs to a player whose state is damaged.
     beforeEdit.try_emplace(uid);

@@ -19,15 +19,19 @@ class Players {
 
     // Returns the player for changing, or null.
     Node* Edit(long uid);
-    // Returns the player of a publisher's account, who is made if there is none. Throws Refused if that player's saved state may be one
-    // that can no longer be read: it stays for repair, and nobody begins anew in its place.
+    // Returns the player of a publisher's account, who is made if there is none.
     Node& EditAccount(const std::string& pid);
+    // Returns whether the account has no player, but perhaps a saved state that can no longer be read. Such a state stays for repair,
+    // even if the account gets a new player.
+    bool MayBeDamaged(const std::string& pid) const;
 
     void Commit();
     void RollBack();
 
   private:
     void Load(long uid);
+    // Returns null if the account has no player.
+    const Node* FindAccount(const std::string& pid) const;
 
     std::filesystem::path folder;
     std::map<long, Node> players;

@@ -2,9 +2,7 @@
 #include "server/players.h"
 #include "engine/data/backup.h"
 #include "engine/data/files.h"
-#include "server/protocol.h"
-#include "tests/temp_folder.h"
-#include <gtest/gtest.h>
+#include "tests/server/account_fixture.h"
 
 namespace server {
 namespace {
@@ -54,13 +52,10 @@ TEST(PlayerFiles, NoSavedPlayerIsEverReplacedByANewOne) {
         std::string left = engine::ReadFile(path).value_or(Missing);
 
         Players players(temp.folder);
-        if (isReadable) {
-            EXPECT_EQ(players.EditAccount("P1")["gold"].Int(), 300) << left;
-        } else {
-            EXPECT_THROW(players.EditAccount("P1"), Refused) << left;
-            players.Commit();
-            EXPECT_EQ(engine::ReadFile(path).value_or(Missing), left) << "it stays for repair";
-        }
+        EXPECT_EQ(players.MayBeDamaged("P1"), !isReadable) << left;
+        EXPECT_EQ(players.EditAccount("P1")["gold"].Int(), isReadable ? 300 : 0) << left;
+        players.Commit();
+        if (!isReadable) EXPECT_EQ(engine::ReadFile(path).value_or(Missing), left) << "it stays for repair";
     }
 }
 
@@ -73,6 +68,13 @@ TEST(PlayerFiles, ADamagedPlayerKeepsNobodyElseFromPlaying) {
     players.Commit();
     EXPECT_EQ(Players(temp.folder).EditAccount("P2")["gold"].Int(), 5);
     EXPECT_EQ(engine::ReadFile(temp.folder + "/10000001.json"), damaged);
+}
+
+TEST_F(AccountFixture, AFriendWhoseStateCannotBeReadIsLeftOut) {
+    constexpr long UnreadableId = 99;
+    call.player["friends"].FindOrAdd("uid", UnreadableId);
+    EXPECT_EQ(Send(PacketId::FRIEND_LIST)["friends"]["list"].Size(), 0);
+    EXPECT_NO_THROW(RunHook(&Feature::onNewDay, call));
 }
 
 } // namespace

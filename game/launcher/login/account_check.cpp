@@ -11,6 +11,7 @@
 #include "game/net/records/account.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/sdk/session/channels.h"
+#include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -39,12 +40,16 @@ static Async<> ShowCheckError(ERROR_CODE code) {
     return CPopupManager::ShowClientErrorByCode(int(code), std::to_string(int(PACKET_ID::CHECK)));
 }
 
-// Nothing else leads on from a refused check. Sending it again would not do: the server may have moved, and only a restart
-// reads its address anew.
-static Async<> RestartAfterRefusal(ERROR_CODE refusal) {
+static Async<> ShowRefusal(ERROR_CODE refusal) {
     if (!CPopupManager::HasErrorPopup()) co_await ShowCheckError(refusal);
     co_await Until([] { return !CPopupManager::HasErrorPopup(); });
-    RestartGame();
+}
+
+// Asks what to do about a saved game that the server cannot read. It stays there for repair in either case.
+static Async<bool> WantsNewGame() {
+    Ref<BasePopup> question =
+        CPopupManager::ShowTwoButton("Error_Saved_Game_Start_New", "Common_Server_Error_BTN_001", "Common_Launcher_NewGame");
+    co_return co_await question->Confirmed();
 }
 
 Async<> CAuthCanvasManager::SignProcessingCompleted() {
@@ -58,11 +63,17 @@ Async<> CAuthCanvasManager::SignProcessingCompleted() {
     } catch (const PacketException& failure) {
         refusal = failure.ErrorCode;
     }
-    if (refusal == ERROR_CODE::NOT_EXIST_ACCOUNT) {
+    if (refusal && refusal != ERROR_CODE::NOT_EXIST_ACCOUNT) {
+        co_await ShowRefusal(*refusal);
+        bool beginsAnew = refusal == ERROR_CODE::DB_ERROR && co_await WantsNewGame();
+        // Nothing else leads on. Sending the check again would not do: the server may have moved, and only a restart reads its address
+        // anew.
+        if (!beginsAnew) co_return RestartGame();
+    }
+    if (refusal) {
         PlayTitleMusic();
         co_return GoOnWithoutAccount();
     }
-    if (refusal) co_return co_await RestartAfterRefusal(*refusal);
 
     // A missing nickname is not an empty one, which would send an existing player through the sign-up.
     if (!account["nick"]) co_await ShowCheckError(ERROR_CODE::UNKNOWN_ERROR);
