@@ -1,5 +1,6 @@
 #include "engine/input/pointer.h"
 #include "engine/scene/template.h"
+#include "engine/ui/button.h"
 #include "game/cards/widgets/character_card_thum_item_ui.h"
 #include "game/common/types/main_stream_type.h"
 #include "game/story/event/event_stage_mission_manager.h"
@@ -41,6 +42,11 @@ struct MissionScreens : MissionsFixture {
         return ids;
     }
 
+    void Tap(long card) const {
+        for (auto thumbnail : page->InChildren<MissionMemberCardListScroll>()->GetMemberCardList())
+            if (thumbnail->GetData()->GetItemID() == card) thumbnail->GetObject().Get<Button>()->Click();
+    }
+
     Ref<CMemberCardItem> bexo = OwnWith(101, {100, 10, 0, 0}), pelun = OwnWith(201, {333, 1, 2, 3}), tovik = OwnWith(401, {5, 300, 20, 0});
     Ref<Object> page;
     Ref<MissionMemberCardSelectControl> selection;
@@ -63,6 +69,13 @@ TEST_F(MissionScreens, ASlotWithARequirementGoesFirstAndTakesNoOtherCard) {
     selection->SelectCard(bexo);
     selection->SelectCard(pelun);
     EXPECT_EQ(Ids(Current().Selected_Cards), (std::vector<long>{101}));
+}
+
+TEST_F(MissionScreens, SlotsForDifferentMembersTakeNobodyTwiceAlsoBesideARequirement) {
+    OwnWith(102, {1, 1, 1, 1});
+    OpenSelection({400, 9, 9});
+    for (long card : {101, 102, 201, 401}) Tap(card);
+    EXPECT_EQ(Ids(Current().Selected_Cards), (std::vector<long>{101, 201, 401}));
 }
 
 TEST_F(MissionScreens, TheEntryPageAsksForNewPlaysOnceWhenTheAnswerHasNoResetTime) {

@@ -30,6 +30,7 @@
 #include "game/ui/widgets/select_item_control.h"
 #include "game/ui/widgets/simple_scroll_script.h"
 #include "game/ui/widgets/tab_control.h"
+#include <algorithm>
 
 namespace game {
 
@@ -169,9 +170,16 @@ void MissionMemberCardSelectControl::OnTab(int tab) {
     NextCardSelect();
 }
 
+// A slot with a requirement draws its card from the whole list, so the first one without decides what is listed.
+MEMBER_SLOT_TYPE MissionMemberCardSelectControl::SlotTypeToListFor(int firstEmpty) const {
+    auto isPlain = [](Ref<MissionMemberCardSelectedSlotControl> slot) { return slot->IsEmptyState && !slot->IsExtraRequireType(); };
+    auto plain = std::ranges::find_if(MemberCardSelectedSlotList, isPlain);
+    return (plain == MemberCardSelectedSlotList.end() ? MemberCardSelectedSlotList[firstEmpty] : *plain)->MemberSlotType;
+}
+
 void MissionMemberCardSelectControl::NextCardSelect(bool isFirst) {
     if (int slot = GetEmptyMemberCardSlot(); slot >= 0) {
-        lastSelectFilterType = MemberCardSelectedSlotList[slot]->MemberSlotType;
+        lastSelectFilterType = SlotTypeToListFor(slot);
         DimBGEffectObject->SetActive(false);
         HideEffect();
         completeTween.Stop();
