@@ -366,6 +366,18 @@ static void RewindTutorial(Call& call) {
     if (step == TutorialScheduleRuns) AssignMembers(call, line, {TutorialMember});
 }
 
+// An older account may hold snacks that name no member, although each fits only one. They become that member's own.
+static void ExchangeNamelessSnacks(Call& call) {
+    for (const Row* snack : call.Table("ItemData").Where("ITEM_Type", ConditionItemType)) {
+        const Row& member = call.Table("Agency_Member_Condition").At(snack->Int("Item_SubType_ID"));
+        long own = member.Int("Grade" + snack->Text("Rare") + "_Item");
+        long count = Owned(call, GoodsType::ITEM, snack->Id());
+        if (count == 0 || own == snack->Id()) continue;
+        Pay(call, {GoodsType::ITEM, snack->Id(), count});
+        Give(call, {{GoodsType::ITEM, own, count}});
+    }
+}
+
 static void CountCompleteLines(Call& call, Node& badge) {
     badge["agent"] = long(std::ranges::count_if(Lines(call), [&call](const Node& line) { return IsComplete(call, line); }));
 }
@@ -378,6 +390,7 @@ static const RegisteredFeature agency({.packets = {{PacketId::AGENCY_TOP, ListSc
                                                    {PacketId::AGENCY_MEMBER_CONDITION_UP, RaiseCondition}},
                                        .onNewAccount = FoundAgency,
                                        .onSavedPlayer = ReadSavedAgency,
+                                       .onNewDay = ExchangeNamelessSnacks,
                                        .onLogin = RewindTutorial,
                                        .countBadges = CountCompleteLines});
 

@@ -74,6 +74,14 @@ TEST_F(AgencyRules, AnUrgentScheduleRunsOut) {
     EXPECT_EQ(Start(UrgentParty, "1,2,3,4,5,6,7"), CHALLENGE_TIME_OUT);
 }
 
+TEST_F(AgencyRules, ASnackThatNamesNoMemberBecomesTheMembersOwn) {
+    constexpr long Cake = 101630004, CakeForTovik = 101607403;
+    Give(call, {{GoodsType::ITEM, Cake, 3}});
+    RunHook(&Feature::onNewDay, call);
+    EXPECT_EQ(Owned(call, GoodsType::ITEM, Cake), 0);
+    EXPECT_EQ(Owned(call, GoodsType::ITEM, CakeForTovik), 3);
+}
+
 TEST_F(AgencyRules, TheTutorialsScheduleFollowsTheSavedStep) {
     Open(0, 1600);
     EXPECT_EQ(Start(TutorialSchedule, "5"), SUCCESS);
