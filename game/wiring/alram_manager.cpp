@@ -103,7 +103,8 @@ static bool IsOpenInPhone(const MobileGroupDB& event) {
 bool CAlramManager::IsPlayerFree() const {
     Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
     bool isOnTheWay = NavigationManager::Instance().IsGotoContent || (canvas && canvas->IsLoading());
-    return WaitCount == 0 && !isOnTheWay && !IsTalking();
+    bool wouldBeCovered = CPopupManager::HasErrorPopup();
+    return WaitCount == 0 && !isOnTheWay && !wouldBeCovered && !IsTalking();
 }
 
 // The player finds them in the conversation.

@@ -56,6 +56,8 @@ TEST_F(PhoneEvents, RingOnceWhenThePlayerIsFree) {
          [](PhoneEvents& t) { t.canvas->LoadingActivate(false); }},
         {"a change of content", [](PhoneEvents&) { NavigationManager::Instance().IsGotoContent = true; },
          [](PhoneEvents&) { NavigationManager::Instance().IsGotoContent = false; }},
+        {"an error message, which would cover it", [](PhoneEvents&) { CPopupManager::ShowExitPopup(); },
+         [](PhoneEvents&) { CPopupManager::RemoveErrorPopup(); }},
         {"a talk with somebody else", [](PhoneEvents&) { TalkTo(MEMBER_PELUN, MOBILE_UI_TYPE::SMS); },
          [](PhoneEvents&) { TalkTo(MEMBER_PELUN, MOBILE_UI_TYPE::MAIN); }},
     };
