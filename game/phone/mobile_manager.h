@@ -118,8 +118,10 @@ class CMobileManager : public Singleton<CMobileManager, Forgets::AtAccountChange
     std::optional<MobileParam> DirectParam;
     // The conversation on screen, or 0.
     long CurrentMobile = 0;
-    // The member of the open conversation or call, whose further ones are not announced meanwhile.
+    // The member of the open conversation. Further messages from this member are not announced.
     MEMBER_TYPE CurMemberType = MEMBER_TYPE::MEMBER_QUELT;
+    // The call that was opened last.
+    long CurrentCall = 0;
 
     std::vector<MobileTopDB> ListTopDB;
     std::vector<MobileGroupDB> ListSMSGroup;

@@ -61,7 +61,7 @@ class CAlramManager : public Singleton<CAlramManager, Forgets::AtAccountChange> 
     Async<> RingWhenFree();
     Async<> Ring(long group);
     bool IsPlayerFree() const;
-    void DropEventsOfOpenTalk();
+    void DropOpenEvents();
     // Returns the event that rings next, or null.
     const MobileGroupDB* NextEvent() const;
 

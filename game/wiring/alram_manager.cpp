@@ -93,11 +93,15 @@ static bool IsTalking() {
     return screen == MOBILE_UI_TYPE::SMS || screen == MOBILE_UI_TYPE::CALL;
 }
 
+// A conversation holds all messages of its member, and the feed all posts that it has loaded. A call holds only itself.
 static bool IsOpenInPhone(const MobileGroupDB& event) {
     const CMobileManager& phone = CMobileManager::Instance();
-    if (phone.CurMemberType != event.Member) return false;
-    return phone.CurrentUIType == MOBILE_UI_TYPE::SMS ? event.Type_ == MOBILE_TYPE::SMS
-                                                      : phone.CurrentUIType == MOBILE_UI_TYPE::CALL && IsCall(event.Type_);
+    switch (phone.CurrentUIType) {
+        case MOBILE_UI_TYPE::SMS: return event.Type_ == MOBILE_TYPE::SMS && event.Member == phone.CurMemberType;
+        case MOBILE_UI_TYPE::CALL: return event.GroupID == phone.CurrentCall;
+        case MOBILE_UI_TYPE::MAIN: return phone.IsSNS && phone.mListSNS.Find(event.GroupID);
+        default: return false;
+    }
 }
 
 bool CAlramManager::IsPlayerFree() const {
@@ -107,8 +111,8 @@ bool CAlramManager::IsPlayerFree() const {
     return WaitCount == 0 && !isOnTheWay && !wouldBeCovered && !IsTalking();
 }
 
-// The player finds them in the conversation.
-void CAlramManager::DropEventsOfOpenTalk() {
+// The player has found them without a notification.
+void CAlramManager::DropOpenEvents() {
     OrderedMap<long, MobileGroupDB> others;
     for (const auto& [group, event] : eventQueue)
         if (!IsOpenInPhone(event)) others[group] = event;
@@ -128,7 +132,7 @@ const MobileGroupDB* CAlramManager::NextEvent() const {
 Async<> CAlramManager::RingWhenFree() {
     for (;;) {
         co_await RealSeconds(1);
-        DropEventsOfOpenTalk();
+        DropOpenEvents();
         const MobileGroupDB* event = NextEvent();
         if (event && IsPlayerFree() && !CPopupManager::HasMobileNoti()) RunWhileAlive(Ring(event->GroupID));
     }
@@ -138,8 +142,8 @@ Async<> CAlramManager::RingWhenFree() {
 Async<> CAlramManager::Ring(long group) {
     MobileGroupDB event = *eventQueue.Find(group);
     MOBILE_TYPE kind = IsCall(event.Type_) ? MOBILE_TYPE::VOICE_CALL : event.Type_;
-    auto isBusy = [this] { return !IsPlayerFree(); };
-    bool isInterrupted = co_await FirstOf(CPopupManager::ShowPopupMobile(event.Member, kind, event), Until(isBusy)) == 1;
+    auto mustGo = [this, group] { return !IsPlayerFree() || !eventQueue.Find(group); };
+    bool isInterrupted = co_await FirstOf(CPopupManager::ShowPopupMobile(event.Member, kind, event), Until(mustGo)) == 1;
     if (isInterrupted) CPopupManager::RemoveMobileNoti();
     else eventQueue.Remove(group);
 }

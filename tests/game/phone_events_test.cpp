@@ -100,17 +100,39 @@ TEST_F(PhoneEvents, RingOneAfterAnotherMessagesFirst) {
     EXPECT_EQ(Ringing(), 3) << "the call has rung out";
 }
 
-TEST_F(PhoneEvents, DoNotRingForATalkThatIsOpen) {
-    TalkTo(MEMBER_BEXO, MOBILE_UI_TYPE::CALL);
-    Arrive(1, VOICE_CALL);
-    Arrive(2, SMS);
-    Play(Soon);
-    TalkTo(MEMBER_NONE, MOBILE_UI_TYPE::MAIN);
-    Play(Soon);
-    EXPECT_EQ(Ringing(), 2);
-    CPopupManager::BackKeyEvent();
-    Play(Soon);
-    EXPECT_EQ(Ringing(), 0);
+TEST_F(PhoneEvents, DoNotRingOnceThePlayerHasFoundThem) {
+    static constexpr long Found = 1, Other = 2;
+    CMobileManager& phone = CMobileManager::Instance();
+
+    struct {
+        MOBILE_TYPE type;
+        void (*open)(CMobileManager& phone);
+    } events[] = {{SMS, [](CMobileManager&) { TalkTo(MEMBER_BEXO, MOBILE_UI_TYPE::SMS); }},
+                  {VOICE_CALL,
+                   [](CMobileManager& phone) {
+                       phone.CurrentUIType = MOBILE_UI_TYPE::CALL;
+                       phone.CurrentCall = Found;
+                   }},
+                  {SNS, [](CMobileManager& phone) {
+                       phone.CurrentUIType = MOBILE_UI_TYPE::MAIN;
+                       phone.IsSNS = true;
+                       phone.mListSNS[Found];
+                   }}};
+
+    for (const auto& event : events) {
+        SCOPED_TRACE(int(event.type));
+        Arrive(Found, event.type);
+        Play(Soon);
+        EXPECT_EQ(Ringing(), Found);
+        event.open(phone);
+        Play(Soon);
+        EXPECT_EQ(Ringing(), 0);
+        Arrive(Other, VOICE_CALL);
+        phone.Clear();
+        Play(Soon);
+        EXPECT_EQ(Ringing(), Other) << "another event of the same member";
+        CPopupManager::BackKeyEvent();
+    }
 }
 
 TEST_F(PhoneEvents, AreForgottenByARestart) {

@@ -33,7 +33,7 @@ void MobileCallUI::Show(const MobileAnswer& param) {
     const MobileGroupDB* group = FindGroup();
     if (group) mobileGroupDB = *group;
     if (!group || !mParamInit.callDB) return OnClickBackCall();
-    CMobileManager::Instance().CurMemberType = group->Member;
+    CMobileManager::Instance().CurrentCall = group->GroupID;
     if (group->Type_ == MOBILE_TYPE::VOICE_CALL) curMobileCallType = MOBILECALLTYPE::VOICECALL;
     if (group->Type_ == MOBILE_TYPE::VIDEO_CALL) curMobileCallType = MOBILECALLTYPE::VIDEOCALL;
     SetData();
