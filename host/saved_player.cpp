@@ -4,6 +4,7 @@
 #include "game/launcher/launcher_manager.h"
 #include "game/sdk/desktop/account_store.h"
 #include "game/sdk/desktop/consent.h"
+#include "game/sdk/desktop/greetings.h"
 #include "host/download.h"
 
 namespace host {
@@ -18,6 +19,7 @@ void PrepareDeviceOfSavedPlayer(const std::string& file) {
 
     Json device = Json::Parse(ReadFile(file).value_or(""))["device"];
     if (device["downloaded"].Bool(true)) Download();
+    if (!device["news"].Bool()) CorvaneS::Desktop::Greetings::SwitchOff();
     Json channels = device["channels"];
     for (int i = 0; i < channels.Size(); ++i)
         CorvaneS::Desktop::AccountStore::Instance().SetOwner(int(Json(channels.Name(i)).Int()), channels[i].Text());

@@ -1,5 +1,6 @@
 // The desktop half, through the real facades, bridge and panels.
 #include "engine/data/files.h"
+#include "engine/data/preferences.h"
 #include "engine/device/adverts.h"
 #include "engine/device/attribution.h"
 #include "engine/device/game_centre.h"
@@ -38,7 +39,7 @@ struct SdkDesktop : testing::Test, TempFolder {
     // Starts the game anew, as the installation of this name.
     void Launch(const std::string& installation) {
         stage.reset();
-        stage.emplace(StageSettings{.content = "content", .data = folder + "/" + installation, .now = now, .zoneMinutes = -210});
+        stage.emplace(StageSettings{.content = "content", .data = folder + "/" + installation, .zoneMinutes = -210});
         Stage::Use<Device>(std::make_unique<ScriptedDevice>());
         Desktop::AccountStore::Instance().Folder = folder;
         Desktop::UseDemoServices();
@@ -88,7 +89,6 @@ struct SdkDesktop : testing::Test, TempFolder {
     std::optional<Result> result;
     ChannelConnectOptions options;
     std::vector<UIViewState> states;
-    std::int64_t now = 0;
     std::optional<Stage> stage;
 };
 
@@ -217,27 +217,23 @@ TEST_F(SdkDesktop, EveryPageOpensAndCloses) {
     EXPECT_FALSE(Desktop::Panel::IsOpen());
 }
 
-TEST_F(SdkDesktop, AGreetingCanBeHiddenUntilTomorrow) {
-    constexpr std::int64_t Day = 24 * 60 * 60 * 1000, NewYear = 56 * 365 * Day;
-    now = NewYear;
+TEST_F(SdkDesktop, AGreetingShowsOnceAndAgainWithANewHeadline) {
+    auto greets = [this] {
+        UIView::Show(Promotion::MAIN(), KeepStates());
+        Steps();
+        bool isShown = Desktop::Panel::IsOpen();
+        PressBack();
+        EXPECT_THAT(states, ElementsAre(OPENED, CLOSED)) << "whoever waits for the view goes on";
+        return isShown;
+    };
+    EXPECT_TRUE(greets());
     Launch("first");
-    UIView::Show(Promotion::MAIN(), KeepStates());
-    Tap("SdkPromotion", "Box/Buttons/HideForToday");
-
-    Launch("first");
-    UIView::Show(Promotion::MAIN(), KeepStates());
-    Steps();
-    EXPECT_THAT(states, ElementsAre(OPENED, CLOSED)) << "whoever waits for the view goes on";
-    EXPECT_FALSE(Desktop::Panel::IsOpen());
+    EXPECT_FALSE(greets());
+    Preferences::Set("corvane_greeting_Promotion", "Last month's headline");
+    EXPECT_TRUE(greets());
     WebView::Contents(Contents::Notice::Intro()).Show();
     Steps();
-    EXPECT_TRUE(Object::FindRoot("SdkNotice")) << "only the promotion was hidden";
-
-    now += Day;
-    Launch("first");
-    UIView::Show(Promotion::MAIN(), nullptr);
-    Steps();
-    EXPECT_TRUE(Object::FindRoot("SdkPromotion"));
+    EXPECT_TRUE(Object::FindRoot("SdkNotice")) << "each greeting counts by itself";
 }
 
 TEST_F(SdkDesktop, OnlyWebAddressesGoToTheBrowser) {

@@ -1,14 +1,13 @@
 // The desktop half of the views: web addresses go to the browser, and everything else is a panel.
-#include "engine/data/preferences.h"
 #include "engine/device/device.h"
 #include "engine/net/address.h"
 #include "engine/text/format.h"
 #include "engine/text/texts.h"
 #include "game/sdk/desktop/consent.h"
+#include "game/sdk/desktop/greetings.h"
 #include "game/sdk/desktop/native_half.h"
 #include "game/sdk/desktop/panel.h"
 #include "game/sdk/services/views/ui_view.h"
-#include <chrono>
 
 namespace CorvaneS::Desktop {
 
@@ -40,23 +39,6 @@ static void OpenInBrowser(const std::string& url, int handler, void (*report)(in
     report(handler, UIViewState::CLOSED);
 }
 
-// The notice and the main promotion greet the player at every start, unless one of their buttons has hidden them for the day.
-static constexpr std::string_view HideForToday = "hideForToday";
-
-static std::string HiddenDayKey(std::string_view panel) { return Format("corvane_hidden_day_{0}", panel); }
-
-// Returns the day in the player's time zone, counted from 1970.
-static int Today() {
-    using namespace std::chrono;
-    return int(floor<days>(milliseconds(Time::Utc()) + minutes(Time::ZoneMinutes())).count());
-}
-
-static bool IsHiddenToday(std::string_view panel) { return Preferences::Int(HiddenDayKey(panel), -1) == Today(); }
-
-static void KeepChoice(std::string_view panel, std::string_view choice) {
-    if (choice == HideForToday) Remember(HiddenDayKey(panel), Today());
-}
-
 // Replaces the panel's general text if the string tables have one for this very topic.
 static void ShowTopic(const Panel& panel, const std::string& key) {
     if (std::string text = Texts::Instance().Find(key); text != key) panel.SetText("Box/Body/Text", text);
@@ -81,12 +63,11 @@ class Views : public Singleton<Views> {
         auto page = pages.find(contentsName);
         if (page == pages.end()) co_return ReportWebView(handler, UIViewState::FAILED);
 
-        const char* panel = page->second;
         ReportWebView(handler, UIViewState::OPENED);
-        if (!IsHiddenToday(panel)) {
-            webView = Panel::Open(panel);
+        if (contentsName != "Notice" || Greetings::HasNews(contentsName)) {
+            webView = Panel::Open(page->second);
             if (!param.empty()) ShowTopic(*webView, Format("Sdk_{0}_{1}", contentsName, param));
-            KeepChoice(panel, co_await webView->Choice());
+            co_await webView->Choice();
         }
         ReportWebView(handler, UIViewState::CLOSED);
     }
@@ -102,12 +83,11 @@ class Views : public Singleton<Views> {
 
     // The named locations show the promotion. Any other code comes from a screen that wants its rules explained.
     Async<> ShowPromotion(int location) {
+        if (location == Main && !Greetings::HasNews("Promotion")) co_return;
         bool isPromotion = location <= Monitoring;
-        const char* name = isPromotion ? "SdkPromotion" : "SdkInfo";
-        if (location == Main && IsHiddenToday(name)) co_return;
-        Ref<Panel> panel = Panel::Open(name);
+        Ref<Panel> panel = Panel::Open(isPromotion ? "SdkPromotion" : "SdkInfo");
         if (!isPromotion) ShowTopic(*panel, Format("Sdk_Info_{0}", location));
-        KeepChoice(name, co_await panel->Choice());
+        co_await panel->Choice();
     }
 
     Ref<Panel> webView;

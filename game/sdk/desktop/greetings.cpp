@@ -1,0 +1,21 @@
+#include "game/sdk/desktop/greetings.h"
+#include "engine/data/preferences.h"
+#include "engine/text/format.h"
+#include "engine/text/texts.h"
+#include "game/sdk/desktop/native_half.h"
+
+namespace CorvaneS::Desktop {
+
+static constexpr const char* OffKey = "corvane_greetings_off";
+
+bool Greetings::HasNews(std::string_view topic) {
+    std::string seenKey = Format("corvane_greeting_{0}", topic);
+    std::string headline = Texts::Instance().Find(Format("Sdk_{0}_Headline", topic));
+    if (Preferences::Has(OffKey) || Preferences::Text(seenKey) == headline) return false;
+    Remember(seenKey, headline);
+    return true;
+}
+
+void Greetings::SwitchOff() { Remember(OffKey, 1); }
+
+} // namespace CorvaneS::Desktop
