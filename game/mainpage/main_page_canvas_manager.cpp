@@ -71,6 +71,8 @@ void CMainPageCanvasManager::Initialize() {
 }
 
 void CMainPageCanvasManager::OnFinish() {
+    DataExpiry::Count().Unbind(this);
+    renewal.Stop();
     sequence.Stop();
     if (MainMenuManager) MainMenuManager->Release();
     MainMenuManager = {};
@@ -94,7 +96,8 @@ void CMainPageCanvasManager::OnDataExpired() {
 }
 
 Async<> CMainPageCanvasManager::RunSequenceAgain() {
-    co_await Until([this] { return sequence.Ended() && !CPopupManager::HasSomePopup() && !NavigationManager::Instance().IsGotoContent; });
+    auto isLeaving = [] { return NavigationManager::Instance().IsGotoContent || CStaticCanvas::Instance()->IsLoading(); };
+    co_await Until([this, isLeaving] { return sequence.Ended() && !CPopupManager::HasSomePopup() && !isLeaving(); });
     MainDataLoadAndActionSequence();
 }
 
