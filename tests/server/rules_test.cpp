@@ -50,6 +50,7 @@ TEST_F(ServerRules, ActionPointsComeBackAndKeepTheBegunPeriod) {
     RefillActionPoints(call);
     EXPECT_EQ(InfoRecord(call)["ap"].Int(), 60);
     EXPECT_EQ(InfoRecord(call)["ap_leave_secs"].Int(), 0);
+    EXPECT_EQ(call.Setting("AP_CHARGING_MIMUTE").Int("str_value"), 1) << "the game would count another number of points a period";
 }
 
 TEST_F(ServerRules, TheDayChangesAtFive) {
