@@ -31,9 +31,18 @@ Players::Players(fs::path folder) : folder(std::move(folder)) {
     for (long uid : saved) Load(uid);
 }
 
+// Returns the player's state, or null if it is damaged.
+static Json ReadPlayer(const std::string& file) {
+    Json player = Json::Parse(engine::ReadWithBackup(file).value_or(""));
+    // A server from before there were backups may have gone on with the player, and left an old backup behind.
+    Json withoutBackup = Json::Parse(engine::ReadFile(file).value_or(""));
+    bool isNewer = withoutBackup["uid"].Int() == player["uid"].Int() && withoutBackup["last_access"].Int() > player["last_access"].Int();
+    return isNewer ? withoutBackup : player;
+}
+
 void Players::Load(long uid) {
     std::string file = folder / FileNameOf(uid);
-    Json player = Json::Parse(engine::ReadWithBackup(file).value_or(""));
+    Json player = ReadPlayer(file);
     if (player["uid"].Int() == uid) {
         players[uid] = player;
         return;

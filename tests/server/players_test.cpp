@@ -27,22 +27,25 @@ TEST(PlayerFiles, NoSavedPlayerIsEverReplacedByANewOne) {
 
     struct {
         const char *file, *backup;
-        bool isReadable;
-    } cases[] = {{Whole, Missing, true},
-                 {Whole, "000", true},
-                 {Missing, Whole, true},
-                 {"", Whole, true},
-                 {R"({"uid": "10000001", "pid": "P1", "gold": 900})", Whole, true},
-                 {"", Missing, false},
-                 {Missing, "000", false},
-                 {R"({"uid": "10000001", "pid": "P1", "go)", "000", false}};
+        // What the player has afterwards. Only a new one has none.
+        long gold;
+    } cases[] = {{Whole, Missing, 300},
+                 {Whole, "000", 300},
+                 {Missing, Whole, 300},
+                 {"", Whole, 300},
+                 {R"({"uid": "10000001", "pid": "P1", "gold": 900, "last_access": 7})", Whole, 300},
+                 {R"({"uid": "10000001", "pid": "P1", "gold": 900, "last_access": 8})", Whole, 900}, // by a server without backups
+                 {"", Missing, 0},
+                 {Missing, "000", 0},
+                 {R"({"uid": "10000001", "pid": "P1", "go)", "000", 0}};
 
-    for (const auto& [file, backup, isReadable] : cases) {
+    for (const auto& [file, backup, gold] : cases) {
         TempFolder temp;
         std::string path = temp.folder + "/10000001.json";
         {
             Players players(temp.folder);
             players.EditAccount("P1")["gold"] = 300;
+            players.EditAccount("P1")["last_access"] = 7;
             players.Commit();
         }
         for (auto [content, damaged] : {std::pair(file, path), {backup, engine::BackupPath(path)}}) {
@@ -52,10 +55,10 @@ TEST(PlayerFiles, NoSavedPlayerIsEverReplacedByANewOne) {
         std::string left = engine::ReadFile(path).value_or(Missing);
 
         Players players(temp.folder);
-        EXPECT_EQ(players.MayBeDamaged("P1"), !isReadable) << left;
-        EXPECT_EQ(players.EditAccount("P1")["gold"].Int(), isReadable ? 300 : 0) << left;
+        EXPECT_EQ(players.MayBeDamaged("P1"), gold == 0) << left;
+        EXPECT_EQ(players.EditAccount("P1")["gold"].Int(), gold) << left;
         players.Commit();
-        if (!isReadable) EXPECT_EQ(engine::ReadFile(path).value_or(Missing), left) << "it stays for repair";
+        if (gold == 0) EXPECT_EQ(engine::ReadFile(path).value_or(Missing), left) << "it stays for repair";
     }
 }
 
