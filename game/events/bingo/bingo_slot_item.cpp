@@ -30,7 +30,7 @@ void BingoSlotItem::SetSlot(const BingoSlotInfo& slot, int member, int currentDa
     m_Text_MemberName->SetText(hasName ? GetString(CSysDefines::MEMBER_NAME_ID[member]) : "");
     m_Index->SetText(GetStringFormat("Challenge_Day_Count", slot.seq));
     m_RewardValue->SetNumber(slot.reward_value);
-    ShowRewardPicture(m_Image_Item, m_Image_Item->GetObject().Get<EventToolTip>(), REWARD_TYPE(slot.reward_type), slot.reward_id);
+    ShowRewardPicture(m_Image_Item, GetObject().Get<EventToolTip>(), REWARD_TYPE(slot.reward_type), slot.reward_id);
     if (!GetObject().IsActive()) return;
 
     if (slot.rewarded == BingoSlotInfo::Stamped) {
@@ -68,6 +68,9 @@ void BingoSlotItem::SetStartMissionSlot(bool isShown) {
 
 void BingoSlotItem::BIngoLineEfect(bool isHighlighted) { PlayStamp("Fx_Challenge_Stamp", isHighlighted); }
 
-void BingoSlotItem::OpenMission() { CPopupManager::ShowPopupBingoMissionInfo(m_SlotData, memberIndex, currentSeq); }
+void BingoSlotItem::OpenMission() {
+    if (GetObject().Get<EventToolTip>()->ShowedInLastTouch()) return; // The player only wanted to read the reward.
+    CPopupManager::ShowPopupBingoMissionInfo(m_SlotData, memberIndex, currentSeq);
+}
 
 } // namespace game
