@@ -1,6 +1,7 @@
 #include "game/settings/alram_manager.h"
 #include "engine/core/together.h"
 #include "game/app/core/director.h"
+#include "game/app/core/restart.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/data/shared_parameter.h"
 #include "game/net/packet/send.h"
@@ -108,7 +109,7 @@ bool CAlramManager::IsPlayerFree() const {
     Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
     bool isOnTheWay = NavigationManager::Instance().IsGotoContent || (canvas && canvas->IsLoading());
     bool wouldBeCovered = CPopupManager::HasErrorPopup();
-    return WaitCount == 0 && !isOnTheWay && !wouldBeCovered && !IsTalking();
+    return WaitCount == 0 && !HasSessionEnded() && !isOnTheWay && !wouldBeCovered && !IsTalking();
 }
 
 // The player has found them without a notification.

@@ -61,6 +61,11 @@ static Async<> Restart() {
     ClearScreen(); // The old scene may have opened something on its way out.
 }
 
+bool HasSessionEnded() {
+    int scene = CDirector::GetCurrentSceneID();
+    return CSharedParameter::Instance().isRestartApplication || scene == CSceneId::LOGO_SCENE || scene == CSceneId::LAUNCHER;
+}
+
 void RestartGame() {
     bool& isUnderWay = CSharedParameter::Instance().isRestartApplication; // The first screen clears it.
     if (!std::exchange(isUnderWay, true)) CDirector::Instance()->RunWhileAlive(Restart());

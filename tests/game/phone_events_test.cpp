@@ -2,6 +2,7 @@
 #include "game/app/navigation/navigation_manager.h"
 #include "game/app/system/defines.h"
 #include "game/common/types/member_type.h"
+#include "game/data/shared_parameter.h"
 #include "game/data/tables/data_define.h"
 #include "game/phone/mobile_manager.h"
 #include "game/settings/alram_manager.h"
@@ -56,6 +57,8 @@ TEST_F(PhoneEvents, RingOnceWhenThePlayerIsFree) {
          [](PhoneEvents& t) { t.canvas->LoadingActivate(false); }},
         {"a change of content", [](PhoneEvents&) { NavigationManager::Instance().IsGotoContent = true; },
          [](PhoneEvents&) { NavigationManager::Instance().IsGotoContent = false; }},
+        {"a restart", [](PhoneEvents&) { CSharedParameter::Instance().isRestartApplication = true; },
+         [](PhoneEvents&) { CSharedParameter::Instance().isRestartApplication = false; }},
         {"an error message, which would cover it", [](PhoneEvents&) { CPopupManager::ShowExitPopup(); },
          [](PhoneEvents&) { CPopupManager::RemoveErrorPopup(); }},
         {"a talk with somebody else", [](PhoneEvents&) { TalkTo(MEMBER_PELUN, MOBILE_UI_TYPE::SMS); },

@@ -5,6 +5,7 @@
 #include "engine/scene/styles.h"
 #include "game/app/core/core_services.h"
 #include "game/app/core/director.h"
+#include "game/app/core/restart.h"
 #include "game/app/loading/transaction_service.h"
 #include "game/app/loading/ui_factory.h"
 #include "game/app/loading/ui_service.h"
@@ -66,12 +67,6 @@ static Way WayToSceneOf(int uiId) {
         case CUIId::EVENT_STAGE_MAIN_MISSON: return ToEventMission;
         default: return nullptr;
     }
-}
-
-// A request that comes during a restart or on the start screens belongs to the session that has ended.
-static bool HasSessionEnded() {
-    int scene = CDirector::GetCurrentSceneID();
-    return CSharedParameter::Instance().isRestartApplication || scene == CSceneId::LOGO_SCENE || scene == CSceneId::LAUNCHER;
 }
 
 // A scene that is still loading opens a content of its own next. Another one would stay loaded beneath it, or cover it.
