@@ -13,6 +13,7 @@
 #include "game/sdk/session/channels.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
@@ -49,6 +50,7 @@ static Async<> ShowRefusal(ERROR_CODE refusal) {
 static Async<bool> WantsNewGame() {
     Ref<BasePopup> question =
         CPopupManager::ShowTwoButton("Error_Saved_Game_Start_New", "Common_Server_Error_BTN_001", "Common_Launcher_NewGame");
+    IgnoreTapsAtFirst(question->GetObject()); // "New game" lies where the message before had its button.
     co_return co_await question->Confirmed();
 }
 
