@@ -13,7 +13,7 @@ using enum GoodsType;
 // The kinds of links in the table "Navigation", as far as things come from there. No link leads to Elsewhere.
 enum Place { Elsewhere = 0, Story = 1, MemberStory = 2, Cards = 3, Gacha = 4, SecondSeason = 15, MagicShop = 16, EventStage = 20 };
 
-// The part is a mission of a story, or the member whose story it is.
+// The part is a mission of a story, a card to craft, or the member whose story it is or whose card evolves.
 struct Source {
     long place = Elsewhere, part = 0;
     auto operator<=>(const Source&) const = default;
@@ -132,8 +132,10 @@ struct DemoWorld : AccountFixture {
 
     // Cards are evolved, crafted and exchanged there.
     void AddCardManagement() {
-        for (const Row& card : call.Table("MemberCard").Rows()) Add({MEMBER_CARD, card.Int("MemberCard_Change")}, {Cards});
-        for (const Row& recipe : call.Table("Custom_Making").Rows()) Add({MEMBER_CARD, recipe.Int("Making_Card")}, {Cards});
+        for (const Row& card : call.Table("MemberCard").Rows())
+            Add({MEMBER_CARD, card.Int("MemberCard_Change")}, {Cards, card.Int("MemberCard_Member")});
+        for (const Row& recipe : call.Table("Custom_Making").Rows())
+            Add({MEMBER_CARD, recipe.Int("Making_Card")}, {Cards, recipe.Int("Making_Card")});
         for (const Row& exchange : call.Table("Custom_Break").Rows())
             for (const char* item : {"Break_Item1", "Break_Item2", "Break_Item3", "Break_Item4"}) Add({ITEM, exchange.Int(item)}, {Cards});
     }
@@ -183,6 +185,12 @@ TEST_F(DemoWorld, EveryLinkLeadsToASource) {
     ExpectLinksToSources("ItemData", "Item_Navi", ITEM);
     ExpectLinksToSources("MemberCard", "MemberCard_Navi", MEMBER_CARD);
     ExpectLinksToSources("CosmeticData", "Cosmetic_Navi", COSTUME);
+    // These links also stand in the cards themselves, where one that names no card and no member leads nowhere.
+    for (const Row& card : call.Table("MemberCard").Rows()) {
+        const Row& links = call.Table("Navigation").At(card.Int("MemberCard_Navi"));
+        for (std::string link : {"Navi1_", "Navi2_", "Navi3_", "Navi4_"})
+            if (links.Int(link + "Type") == Cards) EXPECT_NE(links.Int(link + "SubType"), 0) << card.Id();
+    }
     for (const Row& guide : call.Table("LevelGuide").Rows())
         EXPECT_TRUE(ComesFrom(ACCOUNT_EXP, 0, {guide.Int("Main_Type")})) << guide.Text("Desc") << " gives no experience";
 }
