@@ -49,13 +49,13 @@ void AnotherTwoMapControl::Init() {
         RunWhileAlive(IntroduceMagicShop());
 }
 
-// A player who goes on to the shop has the tutorial saved there.
 Async<> AnotherTwoMapControl::IntroduceMagicShop() {
     Ref<Object> button = GetBottomUIControl()->GetMagicShopBtn();
     button->SetActive(true);
     Ref<PopupShopMagicTutorial> tutorial = CPopupManager::ShowShopMagicTutorial(SideTutorials::MagicShopOpening, button);
     if (!tutorial) co_return;
-    if (!co_await tutorial->Confirmed()) co_await TutorialManager::SaveTutorialRandom(SideTutorials::MagicShopOpening, false);
+    co_await tutorial->Answer();
+    co_await TutorialManager::SaveTutorialRandom(SideTutorials::MagicShopOpening, false);
 }
 
 Ref<Object> AnotherTwoMapControl::GetBgObject() const { return &m_obj_BgObjectList.at(0)->Parent(); }
