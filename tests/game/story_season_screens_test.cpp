@@ -3,12 +3,14 @@
 #include "engine/ui/list_view.h"
 #include "game/cards/widgets/base_character_card_ui.h"
 #include "game/common/types/tutorial_step.h"
+#include "game/data/resources/strings.h"
 #include "game/data/shared_parameter.h"
 #include "game/data/tables/data_manager.h"
 #include "game/player/state/player.h"
 #include "game/story/map/chapters/chapter_list_item_control.h"
 #include "game/story/map/popups/member_select_intro.h"
 #include "game/story/map/popups/slot_member_select.h"
+#include "game/story/missions/result/mission_reward_panels.h"
 #include "game/story/season/another_two_data.h"
 #include "game/story/season/another_two_records.h"
 #include "game/story/season/map/another_two_circle_scroll_view_control.h"
@@ -93,6 +95,20 @@ TEST_F(SeasonScreens, ASecondInitPutsKeptCardsBackIntoSlots) {
     selection->Init();
     EXPECT_EQ(Ids(play.Selected_Cards), (std::vector<long>{101, 201}));
     EXPECT_EQ(selection->GetEmptyMemberCardSlot(), -1);
+}
+
+TEST_F(SeasonScreens, AMatchKeepsItsDecimalsAndEarnsItsRewardAtTheExactRate) {
+    AnotherTwoMissionPlayData& play = PutInPlay(12);
+    auto mission = std::make_shared<AnotherTwoData>(*play.Data);
+    mission->First_Clear_Point = 9500;
+    play.Data = mission;
+    Ref<Object> pages = Template::Load("UI/Another2/Prefabs/AnotherTwoMission")->Copy();
+    pages->Find("Another2_MissionResultSuccess")->SetActive(true);
+    Ref<MissionRewardAchievementRate> panel = pages->InChildren<MissionRewardAchievementRate>(true);
+    panel->SetUI(95, 87.5f);
+    Play(1);
+    EXPECT_EQ(panel->Find<Text>("Value")->GetText(), "87.5");
+    EXPECT_EQ(panel->Find<Text>("Description")->GetText(), GetStringFormat("Another_S2_Mission_Rate_Complete", 95));
 }
 
 TEST_F(SeasonScreens, AnActionPointThatArrivesDuringARestartFindsTheMissionOfTheEntryPage) {

@@ -2,6 +2,7 @@
 #include "engine/core/async.h"
 #include "engine/core/random.h"
 #include "engine/core/time.h"
+#include "engine/text/format.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/game_object_helper_utils.h"
@@ -42,10 +43,13 @@ void MissionRewardAchievementRate::SetUI(float best, float score) {
     const AnotherTwoMissionPlayData& play = AnotherTwoMissionManager::Instance().Current;
     SetActive(true);
     if (best == PerfectRate && !play.earnedSpecialReward) ShowPerfectText(play.Data->Index);
-    else ShowVerdict(play.earnedSpecialReward || best > float(play.Data->NeededRate()));
+    else ShowVerdict(play.earnedSpecialReward || best >= float(play.Data->NeededRate()));
     AnotherTwoTextValue->SetText("");
     counting.Stop();
-    auto showRate = [this](double rate) { AnotherTwoTextValue->SetText(std::to_string(int(rate))); };
+    // It counts in whole percent, and ends on the exact rate.
+    auto showRate = [this, score](double rate) {
+        AnotherTwoTextValue->SetText(rate < score ? std::to_string(int(rate)) : Format("{0}", score));
+    };
     counting = Tween::Of(this, 0, score, CountSeconds, showRate, Ease::Linear);
 }
 

@@ -74,7 +74,7 @@ void AnotherTwoMissionEnter::SetTitle() {
     TitleText->SetText(Play().Data->GetTitle());
     StarScorePanel->SetStarScore(log.stars_max);
     ScoreText->SetActive(log.percent != 0);
-    ScoreText->SetText(GetStringFormat("Another_S2_UI_Mission_Score", int(log.percent)));
+    ScoreText->SetText(GetStringFormat("Another_S2_UI_Mission_Score", log.percent));
     GameObjectHelperUtils::SetGameObjectActive(CrownGameObject, log.percent >= PerfectRate);
 }
 
