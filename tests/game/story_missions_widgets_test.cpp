@@ -256,14 +256,12 @@ TEST_F(MissionWidgets, IntimacyInPointsCarriesOverUpToTheTopLevel) {
     EXPECT_EQ(root->Find("Info/Slider")->Get<Slider>()->value, 0.25f) << "the other form shows ratios";
 }
 
-TEST_F(MissionWidgets, TheSecondSeasonShowsALevelUpOfIntimacy) {
+TEST_F(MissionWidgets, TheSecondSeasonShowsAGainOfIntimacyOnce) {
     PlayStory(MAIN_STREAM_TYPE::Another_Two);
     Ref<CMember> member = CMemberManager::GetMemberData(MEMBER_BEXO);
-    member->preIntimacyLevel = 1;
-    member->preIntimacy = 60;
-    member->IntimacyLevel = 2;
-    member->Intimacy = 50;
-    CurrentPlayState().IntimacyReward = {{.btid = 1, .amount = 90}};
+    member->preIntimacyLevel = member->IntimacyLevel = 2; // A later answer has brought the new values again.
+    member->preIntimacy = member->Intimacy = 50;
+    CurrentPlayState().IntimacyRewardInfo = {{MEMBER_BEXO, 90, 1, 60, 2, 50}};
     Open<MissionFriendlyControl>("Friendly")->ShowGainOfPlay();
     Play(4);
     EXPECT_EQ(Shown("Info/Lv/LvText"), "2");

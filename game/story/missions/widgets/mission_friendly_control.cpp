@@ -57,12 +57,13 @@ void MissionFriendlyControl::setMemeberImg(MEMBER_TYPE member) {
     if (textMemberName && IsMember(member)) textMemberName->SetText(GetString(CSysDefines::MEMBER_NAME_ID[int(member)]));
 }
 
+// The member's own record may have moved on: a sweep is followed by another answer.
 void MissionFriendlyControl::ShowGainOfPlay() {
-    const RewardDB::intimacyReward& gain = CurrentPlayState().IntimacyReward.at(0);
-    Ref<CMember> member = CMemberManager::GetMemberData(MEMBER_TYPE(gain.btid));
-    if (!member) return;
-    if (!IsSecondSeason()) return SetIntimacy(true, member, gain.amount);
-    SetIntimacy(true, member->MemberType, member->preIntimacyLevel, int(member->preIntimacy), gain.amount);
+    const auto& changes = CurrentPlayState().IntimacyRewardInfo;
+    if (changes.empty()) return;
+    const MissionIntimacyData change = changes.front();
+    if (IsSecondSeason()) SetIntimacy(true, change.eMBER_TYPE, change.preIntimacyLevel, int(change.preIntimacy), change.amount);
+    else SetIntimacy(true, CMemberManager::GetMemberData(change.eMBER_TYPE), change.amount);
 }
 
 // The form that counts in points.
