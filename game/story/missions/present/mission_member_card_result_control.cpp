@@ -200,8 +200,9 @@ void MissionMemberCardResultControl::Close() {
     cardStage->Clear();
     SetActive(false);
     CloseAction();
-    music.reset(); // The result's page keeps it lowered.
 }
+
+void MissionMemberCardResultControl::OnDisable() { music.reset(); }
 
 // The bonus of an event stage.
 

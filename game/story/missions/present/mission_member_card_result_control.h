@@ -36,6 +36,8 @@ class MissionMemberCardResultControl : public Component {
     Callback CloseAction;
 
   protected:
+    void OnDisable() override;
+
     static constexpr int CardLine = 0, BonusLine = PartCount + 1;
 
     void ResetLines();
@@ -78,7 +80,7 @@ class MissionMemberCardResultControl : public Component {
     } count;
 
     ScoreTicker ticker;
-    std::optional<MusicLowered> music; // during the presentation
+    std::optional<MusicLowered> music; // from the start of the presentation until it is hidden
 };
 
 } // namespace game

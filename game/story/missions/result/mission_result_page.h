@@ -40,6 +40,8 @@ class MissionOutcomePage : public BaseMissionSubPage {
     Ref<Button> LeaveResultButton() const override { return OkButton; }
 
   protected:
+    void OnDisable() override { music.reset(); }
+
     // Shows the number, the verdict, the score and the closing line.
     void ShowOutcome(const char* verdictKey);
 
