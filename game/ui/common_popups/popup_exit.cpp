@@ -1,4 +1,5 @@
 #include "game/ui/common_popups/popup_exit.h"
+#include "engine/media/media_player.h"
 #include "engine/ui/button.h"
 #include "game/ui/canvas/static_canvas.h"
 
@@ -17,6 +18,17 @@ void Popup_Exit::OnWake() {
     exit->Bind(this, [] { ExitGame(); });
     stay->Bind(this, [this] { Close(); });
     close->Bind(this, [this] { Close(); });
+    for (Ref<MediaPlayer> film : Stage::FindAll<MediaPlayer>()) {
+        if (!film->IsPlaying()) continue;
+        film->Pause();
+        pausedFilms.push_back(film);
+    }
+}
+
+void Popup_Exit::OnDestroy() {
+    if (Stage::IsQuitting()) return;
+    for (Ref<MediaPlayer> film : pausedFilms)
+        if (film) film->Play();
 }
 
 } // namespace game

@@ -1,10 +1,11 @@
-// Asks whether to leave the game. It answers when the player stays.
+// Asks whether to leave the game. It answers when the player stays. Films wait behind it.
 #pragma once
 #include "game/ui/popup/popup.h"
 
 namespace engine {
 class Button;
-}
+class MediaPlayer;
+} // namespace engine
 
 namespace game {
 
@@ -17,7 +18,10 @@ class Popup_Exit : public Popup {
 
   private:
     void OnWake() override;
+    void OnDestroy() override;
+
     Ref<Button> exit, stay, close;
+    std::vector<Ref<MediaPlayer>> pausedFilms;
 };
 
 } // namespace game
