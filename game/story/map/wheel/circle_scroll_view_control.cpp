@@ -74,6 +74,7 @@ float CircleScrollViewControl::FocusAngle(int openedStage, int lastPlayed, float
 
 void CircleScrollViewControl::RotateToMaxPosition(int openedStage) {
     currentAngle = GetFocusAngle(openedStage);
+    DeltaY = 0; // It may still coast from the chapter before.
     mouseTarget.reset();
     RotateMove();
 }
