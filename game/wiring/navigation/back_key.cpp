@@ -17,6 +17,7 @@
 #include "game/story/current_play.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/main_stream_manager.h"
+#include "game/story/map/chapters/chapter_header_base.h"
 #include "game/story/map/main_stream_map_canvas_manager.h"
 #include "game/story/map/tutorial/tutorial_map.h"
 #include "game/story/missions/mission_manager.h"
@@ -142,10 +143,15 @@ static void RememberStory() {
     if (missions._isPlayingMemberScenario) missions._playingMember = missions.MemberType;
 }
 
+static bool FoldChapterList() {
+    Ref<ChapterHeaderBase> header = Stage::Find<ChapterHeaderBase>();
+    return header && header->FoldList();
+}
+
 void NavigationManager::LeaveStoryMap(CONTENTS_TYPE map) {
     bool hadPanel = map == CONTENTS_TYPE::ANOTHER_TWO ? AnotherTwoMainStreamMapCanvasManager::CheckMapBottomUI(true)
                                                       : CMainStreamMapCanvasManager::CheckMapBottomUI(true);
-    if (hadPanel) return;
+    if (hadPanel || FoldChapterList()) return;
     const TutorialManager& tutorial = TutorialManager::Instance();
     if (!tutorial.IsTutorial || tutorial.CurrentStep >= StepThatOpensLobby()) {
         RememberStory();

@@ -41,6 +41,12 @@ void ChapterHeaderBase::CloseList() {
     ShowButton->GetObject().Get<SelectItemControl>()->Select(ClosedLook);
 }
 
+bool ChapterHeaderBase::FoldList() {
+    const bool wasOpen = ScrollScript->GetObject().IsActiveSelf();
+    if (wasOpen) CloseList();
+    return wasOpen;
+}
+
 void ChapterHeaderBase::ShowChapterList(bool show) {
     BlurObject->SetActive(show);
     ScrollScript->SetActive(show);

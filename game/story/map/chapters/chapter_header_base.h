@@ -24,6 +24,8 @@ class ChapterHeaderBase : public Component {
     // Marks the row of this chapter as the selected one.
     void FocusChapter(long chapterIndex);
     void ShowChapterList(bool show);
+    // Folds the chapter list away, and returns whether it was open.
+    bool FoldList();
 
     // Asks for the map of the chapter with this index.
     Event<long> MapSelectFunc;
