@@ -130,6 +130,7 @@ void ScenarioSceneCanvasManager::OnScenarioFinish(bool isFinish) {
 
 Async<> ScenarioSceneCanvasManager::Finish(bool isFinish) {
     isFinishing = true;
+    EndTodayCondition();
     if (isActiveEndPopup) CPopupManager::RemovePopupType(POPUP_TYPE::BASE_POPUP);
     CorvaneLog::SendCorvaneLog_StageEnd_Flow(LogStageEndStep::SceneFinished, isFinish ? "True" : "False");
     MAIN_STREAM_TYPE kind = StoryInPlay();

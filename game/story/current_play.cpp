@@ -88,6 +88,11 @@ bool DoesTodayConditionCount() {
     return CSharedParameter::Instance().CurrentTodayConditionInfo && !isUnseen;
 }
 
+void EndTodayCondition() {
+    MissionManager::Instance().isTodayconditionApply = false;
+    AnotherTwoMissionManager::Instance().isTodayconditionApply = false;
+}
+
 void LogMissionResultOf(const PacketAnswer& answer, int stars) {
     bool isSweep = answer.Id == PACKET_ID::MISSION_AUTO;
     if (isSweep) CorvaneLog::SendCorvaneLog_Mission_Start2(&answer.Reward, 0);

@@ -31,6 +31,8 @@ void BeginAttempt(const MissionData& mission);
 std::string NewPlayKey();
 // Returns whether today's condition raises the cards of a mission that starts now.
 bool DoesTodayConditionCount();
+// Ends that for the mission that has just been left, whatever its kind.
+void EndTodayCondition();
 // Sends the game logs of a result or a sweep.
 void LogMissionResultOf(const PacketAnswer& answer, int stars);
 

@@ -1,6 +1,7 @@
 #include "game/agency/agency_manager.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/shared_parameter.h"
+#include "game/story/missions/main_stream_mission_canvas_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/story_missions_fixture.h"
 
@@ -41,7 +42,7 @@ TEST_F(MissionRules, TheAgencyCountsFromStep1700) {
     EXPECT_EQ(Current().NumberScore(), 49 + 1 + 2 + 3);
 }
 
-TEST_F(MissionRules, TodaysConditionCountsAfterAStart) {
+TEST_F(MissionRules, TodaysConditionCountsFromAStartUntilTheMissionIsLeft) {
     CSharedParameter::Instance().CurrentTodayConditionInfo =
         TodayConditionInfo{.gdid = 1, .state = {.effect_type = 2}, .effect = {.effect_type = 2, .effect_value = 10}};
     Enter(12);
@@ -49,6 +50,9 @@ TEST_F(MissionRules, TodaysConditionCountsAfterAStart) {
     EXPECT_EQ(Current().GetCardAddedSumValue(), 255);
     Finish(MissionManager::Mission_Start());
     EXPECT_EQ(Current().GetCardAddedSumValue(), 270);
+    Object::Create("Pages")->Add<CMainStreamMissionCanvasManager>()->GetObject().Destroy();
+    Play(0.1);
+    EXPECT_EQ(Current().GetCardAddedSumValue(), 255) << "the player has left the mission";
 }
 
 TEST_F(MissionRules, ASweepIsAsLongAsPointsAndPlaysAllow) {

@@ -10,6 +10,7 @@
 #include "game/media/sound_manager.h"
 #include "game/settings/mobile_notifications_wait.h"
 #include "game/shared_ui/loading/scene_loading.h"
+#include "game/story/current_play.h"
 #include "game/story/event/event_stage_mission_process.h"
 #include "game/story/missions/mission_process.h"
 #include "game/story/season/another_two_mission_process.h"
@@ -39,6 +40,7 @@ void CMainStreamMissionCanvasManager::Initialize() {
 
 void CMainStreamMissionCanvasManager::OnDestroy() {
     if (Stage::IsQuitting()) return;
+    EndTodayCondition();
     CUIFactory::DestroyUI(CUIId::MAIN_STREAM_SCENARIO);
     CUIFactory::DestroyUI(CUIId::MAIN_STREAM_MISSON);
     CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
