@@ -16,6 +16,7 @@
 #include "game/story/missions/mission_manager.h"
 #include "game/story/season/another_two_mission_manager.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -113,12 +114,12 @@ Async<> ScenarioSceneCanvasManager::AskToLeave() {
     Ref<ScenarioController> story = ScenarioController::Instance();
     CSoundManager::PlayEffect(SE_BTN_Touch);
     story->Pause();
-    bool leaves = true;
+    bool leaves = false;
     try {
         ScopedValue asking(isActiveEndPopup, true, false);
-        co_await CPopupManager::ConfirmAsObservable("Common_Story_End_Desc", "Common_Story_End", "Common_Continue", "Common_Story_End");
-    } catch (...) { // Declined, or removed by something else: either way the story must take taps again.
-        leaves = false;
+        const char* question = HasStoryPaid() ? "Common_Story_End_Again" : "Common_Story_End_Desc";
+        leaves = co_await CPopupManager::AskToGiveUp(question, "Common_Story_End")->Confirmed();
+    } catch (...) { // Something else has removed the question, and the story must take taps again.
     }
     if (leaves) story->EndScenario(ScenarioController::GivenUp);
     else story->Resume();

@@ -59,6 +59,16 @@ void EndCurrentMission() {
     else MissionManager::Mission_End();
 }
 
+template <class Missions> static bool HasStars() {
+    const auto& mission = Missions::Instance().Current.Data;
+    return mission && Missions::GetPlayLog(mission->Index).stars_max > 0;
+}
+
+bool HasStoryPaid() {
+    if (IsEventStage()) return EventStageMissionManager::GetEventStageCurrentData().stars_max > 0;
+    return IsSecondSeason() ? HasStars<AnotherTwoMissionManager>() : HasStars<MissionManager>();
+}
+
 std::optional<RewardDB> TakeSceneReward() {
     const auto& season = AnotherTwoMissionManager::Instance().Current.Data;
     const auto& story = MissionManager::Instance().Current.Data;

@@ -22,6 +22,8 @@ engine::Async<> ReloadCurrentChapter();
 engine::Async<> ReloadChapter(MAIN_STREAM_TYPE kind);
 // Returns to the map.
 void EndCurrentMission();
+// Returns whether the story scene in play has given its reward already, which it does only once.
+bool HasStoryPaid();
 // Returns what the story scene that was read last has given. Only the first call for a scene returns anything.
 std::optional<RewardDB> TakeSceneReward();
 // Makes a new play key, and logs that the player has entered the mission.

@@ -5,6 +5,7 @@ namespace game {
 
 DESCRIBE(PopupBaseOneButton, BasePopup);
 DESCRIBE(PopupBaseTwoButton, BasePopup);
+DESCRIBE(PopupGiveUp, BasePopup);
 DESCRIBE(PopupBaseThreeButton, BasePopup);
 DESCRIBE(PopupAlert, BasePopup);
 DESCRIBE(PopupTitleNotice, BasePopup);

@@ -20,6 +20,18 @@ class PopupBaseTwoButton : public BasePopup {
     void OnBackKeyPress() override;
 };
 
+// A question whether to give something up. Button 2, the pale one, does so. Button 3 and the back key refuse.
+class PopupGiveUp : public BasePopup {
+    COMPONENT(PopupGiveUp)
+  public:
+    void Init() { SetButtonLayoutType(ButtonLayOutType::TWO); }
+
+    void OnBackKeyPress() override { Press(ThirdButton); }
+
+  private:
+    bool IsAccepting(int answer) const override { return answer == SecondButton; }
+};
+
 // A choice between two ways on. Button 3 refuses both.
 class PopupBaseThreeButton : public BasePopup {
     COMPONENT(PopupBaseThreeButton)

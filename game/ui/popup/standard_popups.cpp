@@ -44,6 +44,17 @@ Ref<BasePopup> StandardPopups::ShowTwoButtonCallCancelCallbackWhenBackKeyProcess
     return ShowTwoButton(MsgID, btn2Text, btn3Text, CONFIRM_CALL_CANCEL_CALLBACK_WHEN_BACK_KEY_PRESSED);
 }
 
+Ref<BasePopup> StandardPopups::AskToGiveUp(std::string MsgID, std::string title) {
+    auto popup = OpenForm<PopupGiveUp>(BASE_POPUP, false, MsgID);
+    if (!popup) return {};
+    popup->SetHost(QuestionHost);
+    popup->Init();
+    popup->SetTitle(title);
+    popup->SetButton2(title);
+    popup->SetButton3("Common_Continue");
+    return popup;
+}
+
 Ref<BasePopup> StandardPopups::TutorialSkipPopup(std::string MsgID, std::string btn2Text, std::string btn3Text) {
     if (CPopupManager::FindShowPopup(TUTORIAL_SKIP)) return {};
     return ShowTwoButton(MsgID, btn2Text, btn3Text, TUTORIAL_SKIP);

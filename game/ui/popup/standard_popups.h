@@ -17,6 +17,8 @@ struct StandardPopups {
                                         POPUP_TYPE ePopupType = POPUP_TYPE::BASE_POPUP, bool isOnScreenTop = false);
     // Asks like ShowTwoButton under a popup type of its own, so that a search for BASE_POPUP does not find it.
     static Ref<BasePopup> ShowTwoButtonCallCancelCallbackWhenBackKeyProcess(std::string MsgID, std::string btn2Text, std::string btn3Text);
+    // Asks whether to give something up, as the title says. The other button continues.
+    static Ref<BasePopup> AskToGiveUp(std::string MsgID, std::string title);
     // Returns null if the skip question is open already.
     static Ref<BasePopup> TutorialSkipPopup(std::string MsgID, std::string btn2Text, std::string btn3Text);
     static Ref<BasePopup> Alert(std::string msg, std::string btn = "Common_OK", std::string title = "",

@@ -27,7 +27,7 @@
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
-#include "game/ui/popup/popup_exception.h"
+#include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -164,12 +164,7 @@ void NavigationManager::LeaveStoryMap(CONTENTS_TYPE map) {
 // Missions: whoever leaves one loses what it cost.
 static Async<bool> AgreesTo(std::string question) {
     TimeStopped whileAsked;
-    try {
-        co_await CPopupManager::ConfirmAsObservable(question, "Common_Mission_End", "Common_Continue", "Common_Mission_End");
-    } catch (const UserCancelException&) {
-        co_return false;
-    }
-    co_return true;
+    co_return co_await CPopupManager::AskToGiveUp(question, "Common_Mission_End")->Confirmed();
 }
 
 Async<> NavigationManager::AskToGiveUp(std::string question) {
