@@ -8,7 +8,6 @@
 #include "game/scenario/scenario_scene_manager.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/story/missions/pages/base_mission_sub_page.h"
-#include "game/story/missions/tutorial/popup_mission_tutorial.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/pause/pause_manager.h"
 #include "game/ui/popup/popup_manager.h"
@@ -89,12 +88,9 @@ static Async<> QuitMission(Ref<Popup>) { return NavigationManager::ReturnToMissi
 
 const PauseCase MissionPause = {PauseMission, nullptr, QuitMission};
 
-// Its tutorial.
+// Its tutorial. Leaving it is asked about, as on the back key.
 static Async<> QuitMissionTutorial(Ref<Popup> popup) {
-    Ref<Popup_MissionTutorial> tutorial = popup ? popup->GetObject().Get<Popup_MissionTutorial>() : nullptr;
-    if (!tutorial) return {};
-    if (tutorial->HasSkip()) tutorial->DoSkip();
-    else CPopupManager::ShowExitPopup();
+    if (popup) popup->OnBackKeyPress();
     return {};
 }
 
