@@ -106,7 +106,7 @@ Async<> ScenarioSceneCanvasManager::OnClickBack() {
         return {};
     }
     if (!_sceneClearBtn) return AskToLeave();
-    std::exchange(_sceneClearBtn, {})();
+    LeaveStory();
     return {};
 }
 
@@ -121,8 +121,13 @@ Async<> ScenarioSceneCanvasManager::AskToLeave() {
         leaves = co_await CPopupManager::AskToGiveUp(question, "Common_Story_End")->Confirmed();
     } catch (...) { // Something else has removed the question, and the story must take taps again.
     }
-    if (leaves) story->EndScenario(ScenarioController::GivenUp);
+    if (leaves) LeaveStory();
     else story->Resume();
+}
+
+void ScenarioSceneCanvasManager::LeaveStory() {
+    if (Callback next = _sceneClearBtn) return next();
+    ScenarioController::Instance()->EndScenario(isStoryOver ? ScenarioController::Completed : ScenarioController::GivenUp);
 }
 
 void ScenarioSceneCanvasManager::OnScenarioFinish(bool isFinish) {

@@ -18,8 +18,8 @@ class PlayVideo;
 class ScenarioController : public Component {
     COMPONENT(ScenarioController)
   public:
-    // The value of EndScenario for a story that the player has left.
-    static constexpr int GivenUp = -1;
+    // The values of EndScenario. Any other than GivenUp is that of a completed story.
+    static constexpr int GivenUp = -1, Completed = 0;
 
     // Returns the controller of the loaded story, or null.
     static Ref<ScenarioController> Instance();

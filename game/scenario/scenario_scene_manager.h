@@ -33,11 +33,16 @@ class ScenarioSceneCanvasManager : public Component {
     // Asks for the reward of a completed story, and leaves the scene whatever the server answers.
     void OnScenarioFinish(bool isFinish);
 
-    // The next back request runs this action in place of the question.
+    // Whoever leaves runs this action, and is not asked. An empty one brings the question back.
     void SetSceneClearAction(Callback action) { _sceneClearBtn = action; }
 
-    // Returns whether the story has been read to its end, so that the next step gives the reward.
-    bool IsStoryOver() const { return isFinishing || bool(_sceneClearBtn); }
+    // Notes that the story has been read to its end: nothing is left of it but its reward.
+    void SetStoryOver() { isStoryOver = true; }
+
+    bool IsStoryOver() const { return isStoryOver || isFinishing; }
+
+    // Leads a player out who leaves. The reward is lost unless the story is over.
+    void LeaveStory();
 
     // Tells whether the player is being asked to leave the story.
     bool isActiveEndPopup = false;
@@ -51,7 +56,7 @@ class ScenarioSceneCanvasManager : public Component {
     Async<> Finish(bool isFinish);
 
     Ref<Button> back;
-    bool canBackPress = false, isFinishing = false;
+    bool canBackPress = false, isStoryOver = false, isFinishing = false;
     Callback _sceneClearBtn;
     Routine fadeTimeout;
 };

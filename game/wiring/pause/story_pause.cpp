@@ -46,7 +46,7 @@ static Async<> QuitStory(Ref<Popup>) {
     const TutorialManager& tutorial = TutorialManager::Instance();
     Ref<ScenarioController> story = Stage::Find<ScenarioController>(true);
     if (!tutorial.IsTutorial || tutorial.CurrentStep != TutorialSteps::NewPlayer) {
-        if (story) story->EndScenario(ScenarioController::GivenUp);
+        if (Ref<ScenarioSceneCanvasManager> canvas = ScenarioSceneCanvasManager::Instance()) canvas->LeaveStory();
         co_return;
     }
     // A refused save cancels this coroutine. The player is then still in the story, which must go on.
@@ -84,7 +84,11 @@ static bool PauseMission(Ref<Popup>) {
     return true;
 }
 
-static Async<> QuitMission(Ref<Popup>) { return NavigationManager::ReturnToMissionEntry(); }
+// Its result may have come while the player was asked.
+static Async<> QuitMission(Ref<Popup>) {
+    if (IsMissionOver()) return {};
+    return NavigationManager::ReturnToMissionEntry();
+}
 
 const PauseCase MissionPause = {PauseMission, nullptr, QuitMission};
 

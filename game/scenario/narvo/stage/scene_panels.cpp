@@ -33,10 +33,11 @@ class SceneClear : public Component {
         sceneTitle->SetText(CResourceManager::GetString("story_end_ui_002"));
         btnNext->SetText(CResourceManager::GetString("QueltStory_BTN_003"));
         SetSceneNumber();
+        Ref<ScenarioSceneCanvasManager> canvas = ScenarioSceneCanvasManager::Instance();
+        if (canvas) canvas->SetStoryOver();
         if (!waitForClick) return onComplete();
         _onComplete = onComplete;
-        if (Ref<ScenarioSceneCanvasManager> canvas = ScenarioSceneCanvasManager::Instance())
-            canvas->SetSceneClearAction({this, &Self::OnBtnNext});
+        if (canvas) canvas->SetSceneClearAction({this, &Self::OnBtnNext});
         if (Ref<ScenarioController> story = ScenarioController::Instance()) story->OnEndScenarioScene();
     }
 
@@ -46,6 +47,7 @@ class SceneClear : public Component {
         if (!_onComplete || isSaving) co_return;
         ScopedValue saving(isSaving, true, false);
         if (std::optional<int> step = TutorialStepToSave()) co_await TutorialManager::SaveTutorialStep(*step, false, true);
+        if (Ref<ScenarioSceneCanvasManager> canvas = ScenarioSceneCanvasManager::Instance()) canvas->SetSceneClearAction({});
         std::exchange(_onComplete, {})();
     }
 
