@@ -148,6 +148,8 @@ Async<> ScenarioSceneCanvasManager::Finish(bool isFinish) {
     if (!isRewarded) clearedMember = MEMBER_TYPE::MEMBER_NONE;
     if (kind == MAIN_STREAM_TYPE::Main_Stream && clearedMember != MEMBER_TYPE::MEMBER_NONE) {
         MissionManager::GetCurrentChapterPlayData().isLastMissionClear = false;
+        TakeSceneReward(); // The lobby's header counts it already. A map would show it at some later time.
+        co_await TellOfNewLevel();
         CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
         co_return;
     }

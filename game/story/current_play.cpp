@@ -1,13 +1,17 @@
 #include "game/story/current_play.h"
 #include "engine/core/random.h"
+#include "engine/core/time.h"
 #include "game/common/types/main_stream_type.h"
 #include "game/data/shared_parameter.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/net/packet/send.h"
+#include "game/player/state/player.h"
 #include "game/publisher/corvane_log.h"
+#include "game/shared_ui/player/popup_level_up.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/story/season/another_two_mission_manager.h"
+#include "game/ui/popup/popup_manager.h"
 
 namespace game {
 
@@ -69,11 +73,22 @@ bool HasStoryPaid() {
     return IsSecondSeason() ? HasStars<AnotherTwoMissionManager>() : HasStars<MissionManager>();
 }
 
-std::optional<RewardDB> TakeSceneReward() {
+static bool IsScenePlayed() {
+    if (IsEventStage()) return EventStageMissionManager::GetEventStageCurrentData().type != MissionData::MISSION_ATT_MISSION;
     const auto& season = AnotherTwoMissionManager::Instance().Current.Data;
     const auto& story = MissionManager::Instance().Current.Data;
-    bool isScene = IsSecondSeason() ? season && !season->IsCardMission() : story && !story->IsCardMission();
-    return isScene && !IsEventStage() ? std::exchange(CurrentPlayState().RewardDb, {}) : std::nullopt;
+    return IsSecondSeason() ? season && !season->IsCardMission() : story && !story->IsCardMission();
+}
+
+std::optional<RewardDB> TakeSceneReward() { return IsScenePlayed() ? std::exchange(CurrentPlayState().RewardDb, {}) : std::nullopt; }
+
+Async<> TellOfNewLevel() {
+    long before = CurrentPlayState().PrevLevel, level = CPlayer::Instance().Level;
+    if (level <= before) co_return;
+    constexpr double SettleSeconds = 0.5; // The effects of the answer that brought the level begin first.
+    co_await Seconds(SettleSeconds);
+    co_await Until([] { return !CPopupManager::HasSomePopup(); });
+    co_await CPopupManager::WaitUntilClosed(CPopupManager::ShowPopupLevelUp(level, before));
 }
 
 void BeginAttempt(const MissionData& mission) {

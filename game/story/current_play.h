@@ -26,6 +26,9 @@ void EndCurrentMission();
 bool HasStoryPaid();
 // Returns what the story scene that was read last has given. Only the first call for a scene returns anything.
 std::optional<RewardDB> TakeSceneReward();
+// Shows the level that the player has reached since the play began, if it is a new one, and waits until the player has seen it. Other
+// popups go first.
+engine::Async<> TellOfNewLevel();
 // Makes a new play key, and logs that the player has entered the mission.
 void BeginAttempt(const MissionData& mission);
 

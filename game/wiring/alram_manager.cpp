@@ -41,13 +41,14 @@ void CAlramManager::SetAlram(const AlramData& alarm) {
     hub.Shop = alarm.shop;
 }
 
-// The story map and the missions tell of the new level themselves.
+// The story map, the stories and the missions tell of the new level themselves.
 void CAlramManager::OnLevelUp(bool up) {
     if (!up) return;
     CorvaneLog::SendCorvaneLog_LevelUp();
     int scene = CDirector::GetCurrentSceneID();
     CONTENTS_TYPE contents = CSharedParameter::Instance().CurrentContents;
-    if (scene == CSceneId::MAIN_STREAM_MAP_SCENE || scene == CSceneId::MAIN_STREAM_MISSION_SCENE) return;
+    if (scene == CSceneId::MAIN_STREAM_MAP_SCENE || scene == CSceneId::MAIN_STREAM_MISSION_SCENE || scene == CSceneId::SCENARIO_SCNE)
+        return;
     if (contents == CONTENTS_TYPE::MAINSTREAM_MAP || contents == CONTENTS_TYPE::MAINSTREAM_MISSION_INFO ||
         contents == CONTENTS_TYPE::MAINSTREAM_MISSION)
         return;

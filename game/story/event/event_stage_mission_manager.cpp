@@ -141,6 +141,7 @@ Async<bool> EventStageMissionManager::ChangeSceneToScenario(long mission) {
     bool hasStarted = false;
     if (stage != stages.end() && IsContentName(stage->narvo_id)) {
         SetEventStageCurretData(*stage);
+        MissionManager::Instance().Current.Init();
         hasStarted = co_await IsGranted(Mission_Start());
     }
     if (hasStarted) CDirector::ChangeScene(CSceneId::SCENARIO_SCNE);

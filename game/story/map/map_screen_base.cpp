@@ -6,11 +6,9 @@
 #include "game/app/navigation/navigation_manager.h"
 #include "game/common/records/reward_db.h"
 #include "game/net/packet/is_granted.h"
-#include "game/player/state/player.h"
 #include "game/settings/alram_manager.h"
 #include "game/shared_ui/helpers/data_expiry.h"
 #include "game/shared_ui/helpers/reward_entries.h"
-#include "game/shared_ui/player/popup_level_up.h"
 #include "game/story/current_play.h"
 #include "game/story/main_stream_manager.h"
 #include "game/story/map/bar/map_bottom_ui_control.h"
@@ -88,7 +86,6 @@ Async<> MapScreenBase::ShowSceneReward() {
     constexpr double SettleSeconds = 0.5;
     std::optional<RewardDB> reward = TakeSceneReward();
     if (!reward || AllGainsOf(*reward).empty()) co_return;
-    long levelBefore = CurrentPlayState().PrevLevel, level = CPlayer::Instance().Level;
     // A tutorial's popup closes when it leads away from the map, so the map must stay for a moment.
     auto isBusy = [] { return CPopupManager::HasSomePopup() || NavigationManager::Instance().IsGotoContent; };
     AlarmsHeldBack alarms; // A notification would cover the purse, into which the reward flies.
@@ -96,7 +93,7 @@ Async<> MapScreenBase::ShowSceneReward() {
         co_await Until([isBusy] { return !isBusy(); });
         co_await Seconds(SettleSeconds);
     } while (isBusy());
-    if (level > levelBefore) co_await CPopupManager::WaitUntilClosed(CPopupManager::ShowPopupLevelUp(level, levelBefore));
+    co_await TellOfNewLevel();
     PlayReward(*reward, RewardOrder::AsRecorded);
     co_await Until([] { return !CPopupManager::IsRewardEffectPopup(); });
 }

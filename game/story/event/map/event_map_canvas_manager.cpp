@@ -16,6 +16,7 @@ void ESMainStreamMapCanvasManager::Initialize() {
     ShowMap(CPrefabPath::MAIN_STREAM_EVENT_STAGGE_MAP);
     MapGameObject->Get<ESMainStreamMapControl>()->Init();
     CSoundManager::PlayBGMSound(SoundLocationType::OST_021);
+    RunWhileShown(ShowSceneReward());
 }
 
 void ESMainStreamMapCanvasManager::BackEventProcess() {
