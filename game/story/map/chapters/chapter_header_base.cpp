@@ -42,7 +42,7 @@ void ChapterHeaderBase::CloseList() {
 }
 
 bool ChapterHeaderBase::FoldList() {
-    const bool wasOpen = ScrollScript->GetObject().IsActiveSelf();
+    bool wasOpen = ScrollScript->GetObject().IsActiveSelf();
     if (wasOpen) CloseList();
     return wasOpen;
 }

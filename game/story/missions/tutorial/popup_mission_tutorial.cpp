@@ -247,10 +247,6 @@ static Async<> SaveSkippedBlock(int block, int subStep) {
 
 void Popup_MissionTutorial::OnSkip() { DoSkip(MissionTutorialBlockOf(CurrentStep)); }
 
-void Popup_MissionTutorial::DoSkip() {
-    if (CanSkip(MissionTutorialBlockOf(CurrentStep))) OnSkip();
-}
-
 void Popup_MissionTutorial::DoSkip(int block) {
     if (block == Missions::MISSION_TUTORIAL_SPECIALCARD) Missions::IsTutorial(false);
     else TutorialManager::Instance().RunWhileAlive(SaveSkippedBlock(block, CurrentStep));

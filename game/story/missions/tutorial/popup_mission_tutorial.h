@@ -48,8 +48,6 @@ class Popup_MissionTutorial : public TutorialOverlay {
     void Process();
     // Cancels the running sub-step, and plays the one after it.
     void NextProcess();
-    // Skips block 300, 400 or 600 without asking, and does nothing in the others.
-    void DoSkip();
     // Removes the overlay at once and saves the block as skipped. The mission goes on when the server has answered.
     void DoSkip(int block);
     // Puts back what is lifted, and removes every mission overlay and the skip question.

@@ -61,7 +61,7 @@ void MissionFriendlyControl::setMemeberImg(MEMBER_TYPE member) {
 void MissionFriendlyControl::ShowGainOfPlay() {
     const auto& changes = CurrentPlayState().IntimacyRewardInfo;
     if (changes.empty()) return;
-    const MissionIntimacyData change = changes.front();
+    MissionIntimacyData change = changes.front();
     if (IsSecondSeason()) SetIntimacy(true, change.eMBER_TYPE, change.preIntimacyLevel, int(change.preIntimacy), change.amount);
     else SetIntimacy(true, CMemberManager::GetMemberData(change.eMBER_TYPE), change.amount);
 }
