@@ -15,13 +15,12 @@
 #include "game/story/map/wheel/map_marker.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include <utility>
 
 namespace game {
 
 DESCRIBE(MapControlBase, Component, FIELD(BottomUI));
 DESCRIBE(MapScreenBase, ICanvasManager, FIELD(safeArea, "SafeArea"));
-
-void MapControlBase::OnWake() { DataExpiry::Count().BindChanges(this, &Self::RenewPlays); }
 
 Async<> MapControlBase::RenewPlays() {
     if (!co_await IsGranted(ReloadPlays())) co_return;
@@ -61,6 +60,19 @@ Async<> MapControlBase::MoveToMission(long mission) {
 
 void MapControlBase::OpenMissionPages(long mission) { CMainStreamManager::EnableMissionUI(mission); }
 
+void MapScreenBase::OnWake() { DataExpiry::Count().BindChanges(this, &Self::OnDataExpired); }
+
+void MapScreenBase::OnDataExpired() {
+    havePlaysExpired = true;
+    RenewExpiredPlays();
+}
+
+void MapScreenBase::RenewExpiredPlays() {
+    if (!MapGameObject || !std::exchange(havePlaysExpired, false)) return;
+    Ref<MapControlBase> map = MapGameObject->InChildren<MapControlBase>(true);
+    map->RunWhileAlive(map->RenewPlays());
+}
+
 // A link may lead from one story's map to another's. Their screens are components of one root.
 void MapScreenBase::CloseOtherMaps() {
     for (Ref<MapScreenBase> other : GetObject().All<MapScreenBase>()) {
@@ -75,6 +87,7 @@ void MapScreenBase::ShowMap(const char* templatePath) {
     SetEnabled(true);
     if (!MapGameObject) MapGameObject = AddTemplate(safeArea, templatePath);
     MapGameObject->SetActive(true);
+    RenewExpiredPlays();
 }
 
 void MapScreenBase::ShowMapParts(std::initializer_list<const char*> paths, bool show) {

@@ -17,6 +17,8 @@ class MapControlBase : public Component {
     // Returns whether the bottom bar's menu is open, and closes it if asked to.
     bool DisableMapBottomUI(bool close);
     Ref<MapBottomUIControl> GetBottomUIControl() const;
+    // Loads the plays of the shown chapter's missions again, and shows them.
+    Async<> RenewPlays();
 
   protected:
     // Goes on to the card mission that the map has been asked to open, and returns whether there is one. Any other mission is reached by
@@ -32,15 +34,11 @@ class MapControlBase : public Component {
     static Async<> AfterArrival();
     // Opens the pages of a card mission. The second season's map overrides it.
     virtual void OpenMissionPages(long mission);
-    // Loads the plays of the shown chapter's missions again.
     virtual Async<> ReloadPlays();
 
     Ref<Object> BottomUI;
 
   private:
-    void OnWake() override;
-    // Shows a new day's plays, also if the map is hidden by a mission's pages.
-    Async<> RenewPlays();
     // Hides the map once the player has arrived, and opens the mission's pages.
     Async<> MoveToMission(long mission);
 
@@ -72,7 +70,13 @@ class MapScreenBase : public ICanvasManager {
     Ref<Object> safeArea, MapGameObject;
 
   private:
+    void OnWake() override;
+    void OnDataExpired();
+    // Does nothing while a mission's pages have taken the map's place. The map that follows them catches up on it.
+    void RenewExpiredPlays();
     void CloseOtherMaps();
+
+    bool havePlaysExpired = false;
 };
 
 } // namespace game
