@@ -12,6 +12,7 @@
 #include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
+#include "game/shared_ui/helpers/data_expiry.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/social/friends/friend_search_bar.h"
 #include "game/social/packets.h"
@@ -57,14 +58,21 @@ void CFriendCanvasManager::Initialize() {
     m_FriendManager->Init();
     m_TabType = None;
     OnClickTab(FRIEND_LIST);
+    DataExpiry::Count().BindChanges(this, &Self::OnDataExpired);
     if (CDirector::GetCurrentSceneID() == CSceneId::MAIN_PAGE_SCENE) MainPageMenuBottom::FoldingState() = false;
 }
 
 void CFriendCanvasManager::Remove() {
+    DataExpiry::Count().Unbind(this);
     loading.Stop();
     mLoopListView->SetCount(0);
     if (m_FriendManager) m_FriendManager->Remove();
     CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
+}
+
+// Each friend can be given feathers once a day.
+void CFriendCanvasManager::OnDataExpired() {
+    if (m_TabType == FRIEND_LIST) loading = LoadTab();
 }
 
 // Tabs.

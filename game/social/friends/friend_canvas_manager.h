@@ -51,6 +51,7 @@ class CFriendCanvasManager : public ICanvasManager {
 
     void OnWake() override;
     void Remove() override;
+    void OnDataExpired();
 
     // Tabs.
     void SetFriendState(FRIEND_TAB_TYPE tab);
