@@ -198,6 +198,13 @@ TEST_F(Agency, AFullChoiceLocksTheOthersAndPreviewsItsBonus) {
     EXPECT_TRUE(CanTap(Pelun));
     EXPECT_FALSE(CanTap(Elvo)) << "too tired";
     EXPECT_FALSE(CanTap(Fenro)) << "at work";
+
+    Tap(Tovik);
+    conditions[4] = 60;
+    Reload(R"("gdid": 1)");
+    EXPECT_FALSE(CanTap(Elvo)) << "the choice is full again";
+    Tap(Tovik);
+    EXPECT_TRUE(CanTap(Elvo)) << "recovered while the popup was open";
 }
 
 TEST_F(Agency, ACappedStatAsksFirstAndARefusedStartKeepsTheChoice) {

@@ -102,10 +102,19 @@ void PopupAgencyScheduleSelect::ShowStandby() {
     if (CheckData.HasTimeLimit()) EmergencyScheduleCoolTimer();
     for (const AgencyMemberConditionData& member : CAgencyManager::Instance().MyMemberConditionData.Items())
         if (Ref<AgencyMemberSlot> slot = SlotOf(member.member)) slot->SetMemberDataForScheduleSelectStandby(this, member, CheckData);
+    CAgencyManager::Instance().MyMemberConditionData.added.Bind(this, &Self::OnMemberReloaded);
     OnChoiceChanged(false);
     ShowTime(CheckData.checkData.Complete_Time);
     for (const char* price : {"On/Gold/Value", "Off/Gold/Value"})
         ShowPrice(*OkButton->Find<Text>(price), CURRENCY_TYPE::GOLD, CheckData.checkData.Price_Gold);
+}
+
+// A member who was too tired may have recovered while the player was away. Those who have been chosen stay so.
+void PopupAgencyScheduleSelect::OnMemberReloaded(const AgencyMemberConditionData& member) {
+    Ref<AgencyMemberSlot> slot = SlotOf(member.member);
+    if (!slot || std::ranges::count(SelectedMemberList, member.member, &AgencyMemberConditionData::member) > 0) return;
+    slot->SetMemberDataForScheduleSelectStandby(this, member, CheckData);
+    if (IsTeamFull()) slot->DimOnAndDisableForPopup();
 }
 
 void PopupAgencyScheduleSelect::SelectMember(const AgencyMemberConditionData& member) {
@@ -122,13 +131,15 @@ void PopupAgencyScheduleSelect::OnChoiceChanged(bool isSelectMemberAdd) {
     for (Ref<AgencyMemberSlot> slot : MemberList) slot->DimOffAndAableForPopup();
     if (!HasEnoughMembers()) return OkButtonOff();
     OkButtonOn();
-    if (std::ssize(SelectedMemberList) == CheckData.checkData.Member_Max_Count)
+    if (IsTeamFull())
         for (Ref<AgencyMemberSlot> slot : MemberList) slot->DimOnAndDisableForPopup();
 }
 
 bool PopupAgencyScheduleSelect::HasEnoughMembers() const {
     return !SelectedMemberList.empty() && std::ssize(SelectedMemberList) >= CheckData.checkData.Member_Min_Count;
 }
+
+bool PopupAgencyScheduleSelect::IsTeamFull() const { return std::ssize(SelectedMemberList) == CheckData.checkData.Member_Max_Count; }
 
 void PopupAgencyScheduleSelect::OkButtonOn() {
     OkButton->SetInteractable(true);

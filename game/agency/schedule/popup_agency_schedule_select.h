@@ -37,8 +37,10 @@ class PopupAgencyScheduleSelect : public Popup {
     Ref<AgencyMemberSlot> SlotOf(MEMBER_TYPE member) const;
 
     void ShowStandby();
+    void OnMemberReloaded(const AgencyMemberConditionData& member);
     void OnChoiceChanged(bool isSelectMemberAdd);
     bool HasEnoughMembers() const;
+    bool IsTeamFull() const;
     void EmergencyScheduleCoolTimer();
     void OnTimeLimitTick(TimeStreamData time);
     void OnLineReloaded(std::shared_ptr<AgencyScheduleData> line);
