@@ -274,7 +274,7 @@ TEST_F(Roulette, TheAdvertIsOfferedAgainAfterItsCooldown) {
     EXPECT_TRUE(cover->IsActive());
     Play(4);
     EXPECT_FALSE(cover->IsActive());
-    EXPECT_EQ(popup->Find<Text>("Box/ButtonLayout/Adstime2/String")->GetText(), "00:00:00");
+    EXPECT_FALSE(popup->GetObject().Find("Box/ButtonLayout/Adstime2")->IsActive()) << "an advert that is ready shows no time";
 }
 
 TEST_F(Roulette, ADrawCountsThoughThePopupHasClosed) {

@@ -10,7 +10,7 @@
 namespace game {
 
 DESCRIBE(AdButton, Component, FIELD(button, "."), FIELD(cover, "Dim"), FIELD(timer, "Adstime"), FIELD(timerText, "Adstime/Text"),
-         FIELD(counter, "Adstime2"), FIELD(counterText, "Adstime2/Text"), FIELD(showsZero));
+         FIELD(counter, "Adstime2"), FIELD(counterText, "Adstime2/Text"));
 
 void AdButton::OnWake() { button->Bind(this, &Self::OnTap, LongRest); }
 
@@ -23,7 +23,7 @@ void AdButton::Show(const ADStateData& offered, std::string placementName, const
     button->SetActive(true);
     bool isCounted = advert && advert->Advert_Limit_Type == AdLimitType::Count;
     counter->SetActive(isCounted);
-    timer->SetActive(advert && !isCounted && (showsZero || state.remain_ts > 0));
+    timer->SetActive(false);
     if (!advert) return SetAvailable(false);
     if (isCounted) return ShowCount();
     ShowCooldown(state.remain_ts);
@@ -44,7 +44,10 @@ void AdButton::ShowCount() {
     SetAvailable(left > 0);
 }
 
-void AdButton::ShowCooldown(long secondsLeft) { timerText->SetText(TimeTexts::GetHHMMSSTime(double(std::max(0L, secondsLeft)))); }
+void AdButton::ShowCooldown(long secondsLeft) {
+    timer->SetActive(secondsLeft > 0);
+    timerText->SetText(TimeTexts::GetHHMMSSTime(double(std::max(0L, secondsLeft))));
+}
 
 void AdButton::OnCooldownTick(const TimeStreamData& time) {
     ShowCooldown(SecondsLeft(time));

@@ -46,8 +46,6 @@ class AdButton : public Component {
     std::string placement;
     Countdown cooldown;
     bool isAvailable = false;
-    // Shows the time of the cooldown even if there is none.
-    bool showsZero = true;
 };
 
 } // namespace game
