@@ -5,11 +5,13 @@
 #include "game/gacha/gacha_manager.h"
 #include "game/gacha/screen/gacha_slot.h"
 #include "game/gacha/screen/gacha_ui.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
 #include "game/shared_ui/ads/inapp_ads_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 

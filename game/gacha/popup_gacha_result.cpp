@@ -15,6 +15,7 @@
 #include "game/gacha/result/gacha_card_ani_controller.h"
 #include "game/gacha/result/gacha_mileage_gain.h"
 #include "game/gacha/result/gacha_retry_button.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/media/video_controller_common.h"
 #include "game/player/items/inventory_manager.h"
@@ -25,9 +26,11 @@
 #include "game/shared_ui/player/reward_effect_slot.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupGachaResult::Kind = POPUP_TYPE::GACHA_RESULT;
 DESCRIBE(PopupGachaResult, Popup, FIELD(_mainBG, "MainBg"), FIELD(touchArea, "TouchArea"), FIELD(_goTitle, "SafeArea/Title"),
          FIELD(_goSkip, "SafeArea/Skip"), FIELD(_goButtonOK, "SafeArea/BtnArea"), FIELD(okButton, "SafeArea/BtnArea/Btn"),
          FIELD(_goBtnRetry, "SafeArea/BtnArea/Btn_Retry"), FIELD(_goGalaxy01, "Fx_CardGacha_Galaxy01"),

@@ -25,7 +25,7 @@ struct CardClick;
 struct RewardDB;
 
 class PopupGachaResult : public Popup {
-    POPUP(PopupGachaResult, GACHA_RESULT)
+    POPUP(PopupGachaResult)
   public:
     // Starts the presentation; a record without cards closes the popup. The callback runs when the reveal of a single card has
     // ended, and again at every tap on that card.

@@ -9,13 +9,16 @@
 #include "game/mainpage/menu/main_page_menu_bottom.h"
 #include "game/mainpage/menu/menu_button.h"
 #include "game/mainpage/tutorial/lobby_parts.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/popup/shown_popup.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
+const POPUP_TYPE PopupGachaTutorial::Kind = POPUP_TYPE::TUTORIAL_GACHA;
 DESCRIBE(PopupGachaTutorial, SteppedTutorial, FIELD(_arrGoImage, "Members"), FIELD(_goBtnGacha, "Buttons"),
          FIELD(freeDrawButton, "Buttons/Gacha0Button"));
 

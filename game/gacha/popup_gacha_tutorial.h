@@ -6,7 +6,7 @@
 namespace game {
 
 class PopupGachaTutorial : public SteppedTutorial {
-    POPUP(PopupGachaTutorial, TUTORIAL_GACHA)
+    POPUP(PopupGachaTutorial)
   public:
     enum Step {
         Lobby,

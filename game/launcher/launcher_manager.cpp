@@ -29,6 +29,7 @@
 #include "game/ui/common_popups/device_permission_popups.h"
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/widgets/global_font.h"
 
 namespace game {

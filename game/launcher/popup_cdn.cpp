@@ -2,10 +2,12 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "engine/ui/toggle.h"
+#include "game/ui/popup/popup_type.h"
 #include <algorithm>
 
 namespace game {
 
+const POPUP_TYPE PopupCDN::Kind = POPUP_TYPE::CDN_POPUP;
 DESCRIBE(PopupCDN, Popup, FIELD(m_ToggleGroup, "Box/Servers"), FIELD(m_ButtonEnter, "Box/Buttons/Enter"));
 
 void PopupCDN::Initialize(std::vector<std::string> names) {

@@ -13,7 +13,7 @@ namespace game {
 using namespace engine;
 
 class PopupCDN : public Popup {
-    POPUP(PopupCDN, CDN_POPUP)
+    POPUP(PopupCDN)
   public:
     // Offers the server types by name, as many as the layout has toggles.
     void Initialize(std::vector<std::string> names);

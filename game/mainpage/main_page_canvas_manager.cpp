@@ -29,6 +29,7 @@
 #include "game/ui/feedback/fade_fx_animation_control.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 

@@ -4,6 +4,7 @@
 #include "game/app/core/director.h"
 #include "game/data/resources/asset_paths.h"
 #include "game/data/tables/data_manager.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_lookups.h"
 #include "game/media/sound_object.h"
 #include "game/media/voice_player.h"
@@ -154,6 +155,8 @@ Ref<CSoundObject> CSoundManager::PlayEffect(std::string_view name, Repeat repeat
     if (!IsEffectAudioClipInList(record->SoundID)) SoundLookups::GetSound(record->SoundID, SoundCategory::Effect);
     return PlayEffect(GetAudioClip(SoundCategory::Effect, record->SoundID), record->SoundID, record, repeat);
 }
+
+void CSoundManager::PlayTouchSound() { PlayEffect(SE_BTN_Touch); }
 
 Ref<CSoundObject> CSoundManager::PlayEffect(Sound clip, SoundRecord record) {
     return PlayEffect(std::move(clip), 0, std::move(record), Repeat::Once);

@@ -7,13 +7,13 @@
 #include "game/app/core/callback.h"
 #include "game/common/singleton.h"
 #include "game/media/sound_attr.h"
-#include "game/media/sound_effect_type.h"
 #include <array>
 
 namespace game {
 
 class CSoundObject;
 class VoicePlayer;
+enum class SoundEffectType;
 enum class Repeat : bool { Once, Loop };
 
 class CSoundManager : public Singleton<CSoundManager, Forgets::Nothing> {
@@ -45,7 +45,7 @@ class CSoundManager : public Singleton<CSoundManager, Forgets::Nothing> {
     static Ref<CSoundObject> PlayEffect(Sound clip, SoundRecord record = {});
     static SoundRecord FindEffectSoundAttr(std::string_view name); // Returns the effect's row of the sound table, or null.
 
-    static void PlayTouchSound() { PlayEffect(SE_BTN_Touch); }
+    static void PlayTouchSound();
 
     static void FreeEffectSoundObjects(long soundID);
 

@@ -1,5 +1,6 @@
 #include "game/phone/type_writer_effect.h"
 #include "engine/ui/text.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_object.h"
 #include "game/phone/mobile_manager.h"

@@ -1,4 +1,5 @@
 #include "game/quests/achievement_manager.h"
+#include "game/net/packet/packet_id.h"
 #include "game/net/packet/send.h"
 #include "game/publisher/corvane_log.h"
 #include "game/quests/packets.h"

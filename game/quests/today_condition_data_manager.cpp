@@ -10,6 +10,7 @@
 #include "game/data/tables/data_manager.h"
 #include "game/data/tables/read_rows.h"
 #include "game/mainpage/main_page_manager.h"
+#include "game/net/packet/packet_id.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
 #include "game/player/items/ability_buff.h"
@@ -18,6 +19,7 @@
 #include "game/shared_ui/hud/hud_timer_manager.h"
 #include "game/story/map/bar/map_bottom_ui_control.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 

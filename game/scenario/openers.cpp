@@ -2,6 +2,7 @@
 #include "game/story/missions/mission_manager.h"
 #include "game/story/season/another_two_mission_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 

@@ -5,6 +5,7 @@
 #include "game/app/helpers/resource_lookups.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/mainpage/main_page_data_manager.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/state/member.h"
 #include "game/player/state/member_manager.h"
@@ -12,11 +13,13 @@
 #include "game/story/missions/mission_data_manager.h"
 #include "game/story/missions/widgets/dialogue_text_control.h"
 #include "game/story/season/another_two_mission_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/widgets/tab_control.h"
 
 namespace game {
 
 DESCRIBE(Popup_MemberIntroduce, Component, FIELD(Title, "Title"), FIELD(FamousLine, "FamousLine"), FIELD(Introduce, "Introduce"));
+const POPUP_TYPE PopupStoryDesc::Kind = POPUP_TYPE::STORY_DESC_POPUP;
 DESCRIBE(PopupStoryDesc, Popup, FIELD(CloseButton, "Box/CloseBtn"), FIELD(ChapterPage), FIELD(MainStreamOrScenarioLabel),
          FIELD(ChapterTitleText), FIELD(ChapterStoryText), FIELD(ChapterImage), FIELD(Image_Another_Two_BG), FIELD(Tab), FIELD(MemberPage),
          FIELD(Member_BG), FIELD(Member_Image), FIELD(Member_Intimacy), FIELD(IntroduceTab), FIELD(HistoryTab), FIELD(IntroduceTabOn),

@@ -29,7 +29,7 @@ class Popup_MemberIntroduce : public Component {
 };
 
 class PopupStoryDesc : public Popup {
-    POPUP(PopupStoryDesc, STORY_DESC_POPUP)
+    POPUP(PopupStoryDesc)
   public:
     // Neither does anything for the chapter that is shown already.
     void SetData(std::shared_ptr<const ChapterData> chapter);

@@ -5,6 +5,7 @@
 #include "game/app/core/director.h"
 #include "game/common/types/main_stream_type.h"
 #include "game/data/assets/asset_service.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/publisher/corvane_log.h"
 #include "game/scenario/scenario_controller.h"
@@ -18,6 +19,7 @@
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 

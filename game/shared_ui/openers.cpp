@@ -7,6 +7,7 @@
 #include "game/ui/common_popups/popup_show_as_popup.h"
 #include "game/ui/openers/common_popups.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 using enum POPUP_TYPE;

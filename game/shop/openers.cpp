@@ -12,6 +12,7 @@
 #include "game/shop/stones/popup_buy_evolution.h"
 #include "game/ui/openers/shop_popups.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 

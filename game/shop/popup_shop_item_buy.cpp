@@ -9,6 +9,7 @@
 #include "game/app/helpers/time_texts.h"
 #include "game/app/system/countdown.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/shared_ui/helpers/reward_entries.h"
@@ -16,6 +17,7 @@
 #include "game/shop/product_views.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/widgets/widget_steps.h"
 #include <algorithm>
 
@@ -24,6 +26,7 @@ namespace game {
 DESCRIBE(ShopPopupItemSlot, Component, FIELD(ItemIcon, "Icon"), FIELD(CountObject, "Count", Optional), FIELD(ItemName, "Name", Optional),
          FIELD(BonusObject, "Bonus", Optional));
 
+const POPUP_TYPE PopupShopItemBuy::Kind = POPUP_TYPE::SHOP_ITEMBUY_POPUP;
 DESCRIBE(PopupShopItemBuy, Popup, FIELD(TitleText, "Box/Title/Text"), FIELD(CloseButton, "Box/CloseBtn"),
          FIELD(ItemSlot, "Box/Product/Slot"), FIELD(ItemDescText, "Box/Product/Contents"), FIELD(ItemInfo2Text, "Box/Relay/Text", Optional),
          FIELD(RemainTimeBuyableCount, "Box/Terms", Optional), FIELD(RemainTime, "Box/Terms/Time", Optional),

@@ -31,7 +31,7 @@ class ShopPopupItemSlot : public Component {
 
 // Its answer is FirstButton after a purchase, and SecondButton when the player has confirmed closing an offer.
 class PopupShopItemBuy : public Popup {
-    POPUP(PopupShopItemBuy, SHOP_ITEMBUY_POPUP)
+    POPUP(PopupShopItemBuy)
   public:
     // An offer sets its own countdown, and asks before the cross closes it.
     void Init(bool isOffer);

@@ -4,6 +4,7 @@
 #include "game/common/types/main_stream_type.h"
 #include "game/data/shared_parameter.h"
 #include "game/mainpage/main_page_data_manager.h"
+#include "game/net/packet/packet_id.h"
 #include "game/net/packet/send.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_log.h"

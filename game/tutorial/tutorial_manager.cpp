@@ -1,6 +1,7 @@
 #include "game/tutorial/tutorial_manager.h"
 #include "engine/ui/layout_group.h"
 #include "game/data/tables/data_manager.h"
+#include "game/net/packet/packet_id.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
 #include "game/player/items/inventory_manager.h"

@@ -2,6 +2,7 @@
 #include "engine/anim/particles.h"
 #include "engine/core/random.h"
 #include "engine/input/input.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include <algorithm>
 #include <cmath>

@@ -18,6 +18,7 @@
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 

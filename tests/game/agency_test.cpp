@@ -10,6 +10,7 @@
 #include "game/player/state/member_manager.h"
 #include "game/settings/native_manager.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "tests/game/agency_fixture.h"
 #include <gmock/gmock.h>
 

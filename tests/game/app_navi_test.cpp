@@ -23,6 +23,7 @@
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/temp_folder.h"
 #include <gtest/gtest.h>

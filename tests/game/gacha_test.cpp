@@ -11,6 +11,7 @@
 #include "game/gacha/purchase/popup_gacha.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "tests/game/scripted_server.h"
 #include <gmock/gmock.h>
 

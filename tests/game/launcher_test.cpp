@@ -28,6 +28,7 @@
 #include "game/patch/lists/download_folder.h"
 #include "game/player/state/player.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "tests/game/content_copy.h"
 #include "tests/game/game_screen.h"
 #include "tests/temp_folder.h"

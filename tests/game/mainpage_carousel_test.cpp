@@ -10,6 +10,7 @@
 #include "game/mainpage/carousel/main_page_mid_button_title.h"
 #include "game/mainpage/tutorial/carousel_swipe_area.h"
 #include "game/story/missions/mission_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "tests/game/mainpage_fixture.h"
 
 namespace game {

@@ -4,12 +4,14 @@
 #include "game/events/attendance_data_manager.h"
 #include "game/mainpage/carousel/main_page_menu_mid_brand_new.h"
 #include "game/net/cdn/cdn_config_manager.h"
+#include "game/net/packet/packet_id.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/state/member_manager.h"
 #include "game/settings/alram_manager.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/popup_type.h"
 #include "tests/game/mainpage_fixture.h"
 #include <gmock/gmock.h>
 

@@ -10,6 +10,7 @@
 #include "game/media/sound_manager.h"
 #include "game/media/video_controller_common.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "tests/game/media_files.h"
 
 using namespace game;

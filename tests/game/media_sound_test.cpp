@@ -4,6 +4,7 @@
 #include "game/data/shared_parameter.h"
 #include "game/data/tables/data_manager.h"
 #include "game/media/music_guards.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_object.h"
 #include "game/media/voice_player.h"

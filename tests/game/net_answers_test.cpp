@@ -5,6 +5,7 @@
 #include "game/cards/packets.h"
 #include "game/collections/packets.h"
 #include "game/events/packets.h"
+#include "game/net/packet/packet_id.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
 #include "game/net/records/inventory.h"

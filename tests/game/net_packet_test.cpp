@@ -6,6 +6,7 @@
 #include "game/data/shared_parameter.h"
 #include "game/net/cdn/cdn_config_manager.h"
 #include "game/net/packet/packet_define.h"
+#include "game/net/packet/packet_id.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
 #include "game/player/state/player.h"
@@ -16,6 +17,7 @@
 #include "game/shop/shop_manager.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "tests/game/game_screen.h"
 #include <gtest/gtest.h>
 

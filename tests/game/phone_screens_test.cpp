@@ -26,6 +26,7 @@
 #include "game/shared_ui/player/popup_mobile_result.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/popup/shown_popup.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/find_object.h"

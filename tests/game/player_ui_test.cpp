@@ -34,6 +34,7 @@
 #include "game/shared_ui/widgets/item_slot.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/game_screen.h"
 #include <gtest/gtest.h>

@@ -10,6 +10,7 @@
 #include "game/publisher/crash_report.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "tests/game/game_screen.h"
 #include "tests/game/publisher_fixture.h"
 #include "tests/temp_folder.h"

@@ -14,6 +14,7 @@
 #include "game/common/types/shop_data.h"
 #include "game/data/tables/data_define.h"
 #include "game/net/packet/common_data.h"
+#include "game/net/packet/packet_id.h"
 #include "game/player/state/member_manager.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_log.h"

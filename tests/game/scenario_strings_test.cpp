@@ -12,6 +12,7 @@
 #include "game/scenario/scenario_string_manager.h"
 #include "game/story/missions/mission_data_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/game_screen.h"
 #include "tests/temp_folder.h"

@@ -7,6 +7,7 @@
 #include "game/publisher/marketing_manager.h"
 #include "game/settings/alram_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/game_screen.h"
 #include <gtest/gtest.h>

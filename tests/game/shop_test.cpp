@@ -26,6 +26,7 @@
 #include "game/shop/stones/popup_buy_evolution.h"
 #include "game/shop/stones/shop_evo_item_slot.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/scripted_server.h"
 

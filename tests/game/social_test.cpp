@@ -17,6 +17,7 @@
 #include "game/social/mail/popup_mail.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/scripted_server.h"
 

@@ -4,6 +4,7 @@
 #include "game/story/map/popups/popup_mission_reset.h"
 #include "game/story/map/popups/slot_member_select.h"
 #include "game/story/season/another_two_mission_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "tests/game/story_map_fixture.h"
 #include <algorithm>
 

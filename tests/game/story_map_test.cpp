@@ -24,6 +24,7 @@
 #include "game/story/map/wheel/marker_helpers.h"
 #include "game/story/missions/widgets/moving_dust_effect.h"
 #include "game/story/season/map/another_two_map_canvas_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "tests/game/empty_scene.h"
 #include "tests/game/story_map_fixture.h"
 #include <algorithm>

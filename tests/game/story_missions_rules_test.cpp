@@ -3,6 +3,7 @@
 #include "game/data/shared_parameter.h"
 #include "game/story/missions/main_stream_mission_canvas_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "tests/game/story_missions_fixture.h"
 
 namespace game {

@@ -16,6 +16,7 @@
 #include "game/story/missions/widgets/mission_keyword_panel_control.h"
 #include "game/story/missions/widgets/mission_start_button_control.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "tests/game/restart_from_screens.h"
 #include "tests/game/story_missions_fixture.h"
 

@@ -12,6 +12,7 @@
 #include "game/story/missions/tutorial/popup_mission_tutorial.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/popup/shown_popup.h"
 #include "tests/game/mainpage_fixture.h"
 

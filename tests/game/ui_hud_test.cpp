@@ -6,6 +6,7 @@
 #include "game/app/system/defines.h"
 #include "game/data/shared_parameter.h"
 #include "game/net/packet/common_data.h"
+#include "game/net/packet/packet_id.h"
 #include "game/player/state/player.h"
 #include "game/settings/native_manager.h"
 #include "game/shared_ui/hud/hud_currency.h"

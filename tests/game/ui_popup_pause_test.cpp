@@ -15,6 +15,7 @@
 #include "game/ui/pause/pause_manager.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "tests/game/game_screen.h"
 #include <gtest/gtest.h>
 

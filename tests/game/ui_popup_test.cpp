@@ -20,6 +20,7 @@
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_input_field.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "tests/game/game_screen.h"
 #include "tests/temp_folder.h"
 #include <gtest/gtest.h>

@@ -7,6 +7,7 @@
 #include "game/shared_ui/tips/popup_tool_tip.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "tests/game/game_screen.h"
 #include <gtest/gtest.h>
 

@@ -10,6 +10,7 @@
 #include "game/app/helpers/resource_lookups.h"
 #include "game/common/records/reward_db.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/player/items/inventory_manager.h"
@@ -19,10 +20,12 @@
 #include "game/player/state/member_manager.h"
 #include "game/shared_ui/player/popup_mobile_result.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
+const POPUP_TYPE PopupAgencyMemberCondition::Kind = POPUP_TYPE::AGENCY_CONDITION;
 DESCRIBE(PopupAgencyMemberCondition, Popup, FIELD(ClsoeBtn, "Box/CloseBtn"), FIELD(ScheduleGoingInfo, "Box/Top/Working"),
          FIELD(MemberImage, "Box/Top/Room/Member"), FIELD(MemberName, "Box/Top/Name"), FIELD(MemberDialog, "Box/Top/Speech/Text"),
          FIELD(ConditionPreviewGauge, "Box/Top/GaugeInfo/Preview"), FIELD(ConditionGauge, "Box/Top/GaugeInfo/Condition"),

@@ -20,7 +20,7 @@ class CNormalItemAttr;
 struct RewardDB;
 
 class PopupAgencyMemberCondition : public Popup {
-    POPUP(PopupAgencyMemberCondition, AGENCY_CONDITION)
+    POPUP(PopupAgencyMemberCondition)
   public:
     using Unit = std::shared_ptr<CNormalItemAttr>;
 

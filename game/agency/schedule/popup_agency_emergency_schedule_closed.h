@@ -10,7 +10,7 @@ class Text;
 namespace game {
 
 class PopupAgencyEmergencyScheduleClosed : public Popup {
-    POPUP(PopupAgencyEmergencyScheduleClosed, AGENCY_EMERGENCY_SCHEDULE_CLOSED)
+    POPUP(PopupAgencyEmergencyScheduleClosed)
 
     void OnWake() override;
 

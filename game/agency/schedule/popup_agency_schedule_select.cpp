@@ -23,11 +23,13 @@
 #include "game/shared_ui/player/popup_mobile_reset.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/widgets/widget_steps.h"
 #include <utility>
 
 namespace game {
 
+const POPUP_TYPE PopupAgencyScheduleSelect::Kind = POPUP_TYPE::AGENCY_SCHEDULE_SELECT;
 DESCRIBE(PopupAgencyScheduleSelect, Popup, FIELD(closeButton, "Box/Top/Close"), FIELD(title, "Box/Top/Title/Text"),
          FIELD(description, "Box/Top/TextArea/Text"), FIELD(StatList, "Box/Top/Property"), FIELD(statLevel, "Box/Top/Level/Text"),
          FIELD(timeLimit, "Box/Top/Emergency"), FIELD(timeLimitText, "Box/Top/Emergency/Time"), FIELD(HelpMsg1, "Box/String/Text01"),

@@ -16,7 +16,7 @@ class AgencyMemberSlot;
 class ScheduleRewardView;
 
 class PopupAgencyScheduleSelect : public Popup {
-    POPUP(PopupAgencyScheduleSelect, AGENCY_SCHEDULE_SELECT)
+    POPUP(PopupAgencyScheduleSelect)
   public:
     // Everything shown comes from the check record. A completed schedule closes the popup.
     void SetData(const AgencyForceCheckData& check);

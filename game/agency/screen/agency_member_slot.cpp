@@ -6,6 +6,7 @@
 #include "game/agency/schedule/popup_agency_schedule_select.h"
 #include "game/agency/widget_helpers.h"
 #include "game/app/helpers/resource_lookups.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/widget_steps.h"

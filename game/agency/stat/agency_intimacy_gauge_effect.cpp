@@ -2,6 +2,7 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/agency/widget_helpers.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/state/member.h"
 #include "game/player/state/player_data_manager.h"

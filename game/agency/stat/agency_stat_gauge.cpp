@@ -4,6 +4,7 @@
 #include "game/agency/agency_manager.h"
 #include "game/agency/widget_helpers.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 
 namespace game {

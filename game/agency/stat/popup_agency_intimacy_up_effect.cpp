@@ -6,10 +6,12 @@
 #include "game/agency/widget_helpers.h"
 #include "game/data/resources/strings.h"
 #include "game/player/state/member_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
+const POPUP_TYPE PopupAgencyIntimacyUpEffect::Kind = POPUP_TYPE::AGENCY_INTIMACY_UP;
 DESCRIBE(PopupAgencyIntimacyUpEffect, Popup, FIELD(TitleText, "Box/Top/Text"), FIELD(GaugeList, "Box/MemberFriendlyContainer"),
          FIELD(StatIconList, "Box/Top/Property"), FIELD(OkBtn, "Box/BtnArea/OkBtn"));
 

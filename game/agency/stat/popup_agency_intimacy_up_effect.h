@@ -14,7 +14,7 @@ namespace game {
 class AgencyIntimacyGaugeEffect;
 
 class PopupAgencyIntimacyUpEffect : public Popup {
-    POPUP(PopupAgencyIntimacyUpEffect, AGENCY_INTIMACY_UP)
+    POPUP(PopupAgencyIntimacyUpEffect)
   public:
     // Shows every member's values before the gain.
     void Init();

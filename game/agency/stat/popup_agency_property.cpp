@@ -3,9 +3,11 @@
 #include "engine/ui/text.h"
 #include "game/agency/agency_manager.h"
 #include "game/agency/stat/agency_stat_gauge.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupAgencyProperty::Kind = POPUP_TYPE::AGENCY_PROPERTY;
 DESCRIBE(PopupAgencyProperty, Popup, FIELD(CloseBtn, "Box/CloseBtn"), FIELD(StatSlotList, "Box/Gauge"));
 
 void PopupAgencyProperty::OnStart() {

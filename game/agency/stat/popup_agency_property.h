@@ -12,7 +12,7 @@ namespace game {
 class AgencyStatGauge;
 
 class PopupAgencyProperty : public Popup {
-    POPUP(PopupAgencyProperty, AGENCY_PROPERTY)
+    POPUP(PopupAgencyProperty)
 
     void OnStart() override;
 

@@ -12,10 +12,12 @@
 #include "game/player/state/member_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
+const POPUP_TYPE PopupAgencyPropertyUp::Kind = POPUP_TYPE::AGENCY_PROPERTY_GAUGE_UP;
 DESCRIBE(PopupAgencyPropertyUp, Popup, FIELD(StatIconList, "Box/Title/Property"), FIELD(StatName, "Box/Title/Text"),
          FIELD(GaugeList, "Box/Gauge"), FIELD(OkBtn, "Box/BtnArea/OkBtn"), FIELD(closeButton, "Box/BtnArea/CloseBtn"),
          FIELD(gainText, "Box/Gain"), FIELD(confetti, "Confetti"));

@@ -14,7 +14,7 @@ namespace game {
 class AgencyStatGauge;
 
 class PopupAgencyPropertyUp : public Popup {
-    POPUP(PopupAgencyPropertyUp, AGENCY_PROPERTY_GAUGE_UP)
+    POPUP(PopupAgencyPropertyUp)
   public:
     // Both forms send the finish request at once. In the tutorial the OK button is shown but takes no taps.
     void SetData(const AgencyScheduleData& data, int rewardIntimacy, bool cash_flag);

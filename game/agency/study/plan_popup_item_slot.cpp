@@ -8,6 +8,7 @@
 #include "game/app/helpers/resource_lookups.h"
 #include "game/app/helpers/time_texts.h"
 #include "game/app/system/global_timer.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item.h"

@@ -12,6 +12,7 @@
 #include "game/app/navigation/navigation_manager.h"
 #include "game/data/resources/fx_path.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"

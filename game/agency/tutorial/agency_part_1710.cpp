@@ -6,6 +6,7 @@
 #include "game/agency/screen/agency_schedule_slot.h"
 #include "game/agency/stat/popup_agency_property_up.h"
 #include "game/agency/tutorial/tutorial_agency.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/shown_popup.h"

@@ -6,6 +6,7 @@
 #include "game/agency/tutorial/tutorial_agency.h"
 #include "game/app/helpers/resource_lookups.h"
 #include "game/common/types/tutorial_step.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/ui/popup/shown_popup.h"

@@ -10,10 +10,12 @@
 #include "game/data/resources/strings.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/popup/shown_popup.h"
 
 namespace game {
 
+const POPUP_TYPE TutorialAgency::Kind = POPUP_TYPE::TUTORIAL_AGENCY;
 DESCRIBE(TutorialAgency, ShotTutorial, FIELD(shots, "Shots"), FIELD(menu, "Shots/Menu"), FIELD(scheduleList, "Shots/ScheduleList"),
          FIELD(host, "Shots/Speaker"), FIELD(elvo, "Shots/Elvo"), FIELD(fenro, "Shots/Fenro"), FIELD(giftEffect, "Shots/FXItem"),
          FIELD(giftIcon, "Shots/FXItem/Fx_AgencyExpUpTutorial01/Fx_Item"));

@@ -15,7 +15,7 @@ class PopupAgencyMemberCondition;
 class PopupAgencyPropertyUp;
 
 class TutorialAgency : public ShotTutorial {
-    POPUP(TutorialAgency, TUTORIAL_AGENCY)
+    POPUP(TutorialAgency)
   public:
     // Goes on in the agency's screen with what follows the saved step.
     void ContinueFrom(int savedStep);

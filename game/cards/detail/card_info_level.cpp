@@ -11,6 +11,7 @@
 #include "game/cards/detail/management_card_info_ui.h"
 #include "game/cards/tabs/card_level_up_ui.h"
 #include "game/cards/widgets/widget_helpers.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/settings/alram_manager.h"
 #include "game/ui/popup/popup_manager.h"

@@ -10,6 +10,7 @@
 #include "game/cards/list/management_card_list_ui.h"
 #include "game/cards/widgets/effect_character_card_ui.h"
 #include "game/common/records/reward_db.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
 

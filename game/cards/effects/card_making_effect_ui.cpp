@@ -5,6 +5,7 @@
 #include "game/cards/card_management_canvas_manager.h"
 #include "game/cards/detail/management_card_info_ui.h"
 #include "game/cards/widgets/effect_character_card_ui.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/ui/popup/popup_manager.h"
 

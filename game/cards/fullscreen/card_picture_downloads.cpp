@@ -7,6 +7,7 @@
 #include "game/common/errors/download_exceptions.h"
 #include "game/data/resources/resource_data.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/patch/lists/updater_factory.h"
 #include "game/patch/screens/foreground_download.h"

@@ -10,11 +10,13 @@
 #include "game/data/resources/strings.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/popup/shown_popup.h"
 #include <algorithm>
 
 namespace game {
 
+const POPUP_TYPE PopupCardAll::Kind = POPUP_TYPE::CARD_ALLVIEW;
 DESCRIBE(PopupCardAll, Popup, FIELD(ROW), FIELD(COL), FIELD(BtnClose, "Box/Title/CancelBtn"), FIELD(BtnLeft, "Box/PageTurn/Left"),
          FIELD(BtnRight, "Box/PageTurn/right"), FIELD(TextCnt, "Box/PageTurn/Count"), FIELD(PageTurn, "Box/PageTurn"),
          FIELD(_ObjSlotCard, "Box/Content/Slot_CardAll"));

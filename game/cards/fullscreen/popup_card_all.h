@@ -14,7 +14,7 @@ class PopupCardBigScreen;
 class SlotProfile;
 
 class PopupCardAll : public Popup {
-    POPUP(PopupCardAll, CARD_ALLVIEW)
+    POPUP(PopupCardAll)
   public:
     // Opens the page of the card that the full-screen popup shows. Only the first call counts.
     void Init();

@@ -13,6 +13,7 @@
 #include "game/data/resources/resource_manager.h"
 #include "game/data/shared_parameter.h"
 #include "game/media/media_alert.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
@@ -23,10 +24,12 @@
 #include "game/settings/option_parameter.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
+const POPUP_TYPE PopupCardBigScreen::Kind = POPUP_TYPE::CARD_BIG_SCREEN;
 DESCRIBE(PopupCardBigScreen, Popup, FIELD(_goHigh, "high"), FIELD(_input, "high"), FIELD(_cardImage, "high/CardImage"),
          FIELD(_goLow, "row"), FIELD(_goBtnDownload, "row/BtnArea"), FIELD(downloadButton, "row/BtnArea/Btn"), FIELD(_goTop, "Top"),
          FIELD(_title, "Top/layout/Text"), FIELD(backButton, "Top/layout/Back"), FIELD(_goBtnDelect, "Top/layout/Button/Delete"),

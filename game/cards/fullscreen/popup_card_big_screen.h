@@ -23,7 +23,7 @@ class CResourceData;
 struct DownloadData;
 
 class PopupCardBigScreen : public Popup {
-    POPUP(PopupCardBigScreen, CARD_BIG_SCREEN)
+    POPUP(PopupCardBigScreen)
   public:
     // With `isAll`, the popup offers the grid of all cards, but only on the card screen.
     void Init(bool isAll);

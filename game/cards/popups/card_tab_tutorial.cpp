@@ -5,17 +5,21 @@
 #include "engine/ui/text.h"
 #include "game/cards/detail/management_card_info_ui.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_log.h"
 #include "game/settings/alram_manager.h"
 #include "game/tutorial/kit/overlay_steps.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
 DESCRIBE(CardTabTutorial, Popup, FIELD(_goText01, "TipBox01"), FIELD(_goText02, "TipBox02"), FIELD(shade, "DimmBG"),
          FIELD(skipButton, "skip", Optional));
+const POPUP_TYPE PopupCardEvoTutorial::Kind = POPUP_TYPE::TUTORIAL_CARD_EVO;
 DESCRIBE(PopupCardEvoTutorial, CardTabTutorial, FIELD(_goBtn, "Bottom/Tab/Evolution/Root"));
+const POPUP_TYPE PopupCardChangeTutorial::Kind = POPUP_TYPE::TUTORIAL_CARD_CHANGE;
 DESCRIBE(PopupCardChangeTutorial, CardTabTutorial, FIELD(_goBtn, "Bottom/Tab/Change/Root"));
 
 CardTabTutorial::Lesson PopupCardEvoTutorial::GetLesson() const {

@@ -55,13 +55,13 @@ class CardTabTutorial : public Popup {
 
 // Introduces the evolution tab.
 class PopupCardEvoTutorial : public CardTabTutorial {
-    POPUP(PopupCardEvoTutorial, TUTORIAL_CARD_EVO)
+    POPUP(PopupCardEvoTutorial)
     Lesson GetLesson() const override;
 };
 
 // Introduces the exchange tab.
 class PopupCardChangeTutorial : public CardTabTutorial {
-    POPUP(PopupCardChangeTutorial, TUTORIAL_CARD_CHANGE)
+    POPUP(PopupCardChangeTutorial)
     Lesson GetLesson() const override;
 };
 

@@ -7,10 +7,12 @@
 #include "game/player/items/item_manager.h"
 #include "game/publisher/corvane_log.h"
 #include "game/shared_ui/widgets/item_slot.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
 DESCRIBE(ExchangeItemSlot, Component);
+const POPUP_TYPE PopupCardExchange::Kind = POPUP_TYPE::CARD_EXCHANGE_PREV;
 DESCRIBE(PopupCardExchange, Popup,
          FIELD(_evSlot, "Box/Item_Evolution/CardExchange_ItemSlotList|Box/Item_Evolution/CardExchange_ItemSlotList (1)"),
          FIELD(_lvSlot, "Box/Item_Levelup/CardExchange_ItemSlotList"), FIELD(_dnaSlot, "Box/Item_DNA/CardExchange_ItemSlotList"),

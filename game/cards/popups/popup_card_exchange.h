@@ -22,7 +22,7 @@ class ExchangeItemSlot : public Component {
 };
 
 class PopupCardExchange : public Popup {
-    POPUP(PopupCardExchange, CARD_EXCHANGE_PREV)
+    POPUP(PopupCardExchange)
   public:
     void Init(const ExchangeSelection& list);
 

@@ -7,6 +7,7 @@
 #include "game/cards/packets.h"
 #include "game/data/resources/strings.h"
 #include "game/data/tables/mobile_data_manager.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/send.h"
 #include "game/player/items/inventory_manager.h"
@@ -14,9 +15,11 @@
 #include "game/player/items/member_card_item.h"
 #include "game/publisher/corvane_log.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupCardMission::Kind = POPUP_TYPE::CARD_MISSION;
 DESCRIBE(PopupCardMission, Popup, FIELD(_textDec, "Box/Title/Text02/Text"), FIELD(_goEmptyList, "Box/List_Empty"),
          FIELD(_ScrollView, "Box/Scroll View"), FIELD(btnClose, "Box/Btn_Close"));
 

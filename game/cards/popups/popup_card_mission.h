@@ -15,7 +15,7 @@ struct CardAnswer;
 struct CardMissionRewardAttr;
 
 class PopupCardMission : public Popup {
-    POPUP(PopupCardMission, CARD_MISSION)
+    POPUP(PopupCardMission)
   public:
     void Init();
     void Open(Ref<CMemberCardItem> card);

@@ -9,12 +9,15 @@
 #include "game/cards/tabs/card_level_up_ui.h"
 #include "game/cards/widgets/character_card_item_ui.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/publisher/marketing_manager.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupCardTutorial::Kind = POPUP_TYPE::TUTORIAL_CARD_LEVEL;
 DESCRIBE(PopupCardTutorial, SteppedTutorial, FIELD(speaker, "CircleMemberImage"), FIELD(gift, "Fx_ExpUpTutorial01"),
          FIELD(giftLabel, "ScreenTouchLabel"), FIELD(farewell, "Speaker"), FIELD(_goCardGlow), FIELD(_goItemGlow), FIELD(_goBtnGlow05));
 

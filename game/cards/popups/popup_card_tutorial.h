@@ -5,7 +5,7 @@
 namespace game {
 
 class PopupCardTutorial : public SteppedTutorial {
-    POPUP(PopupCardTutorial, TUTORIAL_CARD_LEVEL)
+    POPUP(PopupCardTutorial)
   public:
     enum Step {
         ShowCard_ListPage,

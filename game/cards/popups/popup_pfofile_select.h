@@ -12,7 +12,7 @@ namespace game {
 class SlotProfileList;
 
 class PopupPfofileSelect : public Popup {
-    POPUP(PopupPfofileSelect, USERINFO_PROFILE_SELECT)
+    POPUP(PopupPfofileSelect)
   public:
     // Returns the id of the picked picture; until one is picked, that of the picture in use.
     long GetSelectedProfileImage() const;

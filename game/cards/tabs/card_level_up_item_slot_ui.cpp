@@ -8,6 +8,7 @@
 #include "game/app/helpers/resource_lookups.h"
 #include "game/cards/detail/management_card_info_ui.h"
 #include "game/cards/tabs/card_tab_view.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"

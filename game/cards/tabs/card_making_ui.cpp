@@ -9,6 +9,7 @@
 #include "game/cards/effects/card_making_effect_ui.h"
 #include "game/cards/list/management_card_list_ui.h"
 #include "game/data/resources/strings.h"
+#include "game/net/packet/packet_id.h"
 #include "game/net/packet/send.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"

@@ -11,6 +11,7 @@
 #include "game/data/tables/data_manager.h"
 #include "game/data/tables/numbered_columns.h"
 #include "game/data/tables/read_rows.h"
+#include "game/net/packet/packet_id.h"
 #include "game/net/packet/send.h"
 #include "game/patch/lists/updater_factory.h"
 #include "game/patch/screens/foreground_download.h"

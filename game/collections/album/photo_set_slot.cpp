@@ -11,6 +11,7 @@
 #include "game/collections/album/album_rewards.h"
 #include "game/collections/album/photo_view_object_ui.h"
 #include "game/collections/collection_widgets.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/widget_steps.h"

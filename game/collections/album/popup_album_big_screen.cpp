@@ -14,6 +14,7 @@
 #include "game/collections/album/photo_view_object_ui.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/media/video_player_common.h"
 #include "game/patch/lists/updater_factory.h"
@@ -23,6 +24,7 @@
 #include "game/ui/canvas/network_loading.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
@@ -30,6 +32,7 @@ using Album = CPhotoAlbumManager;
 
 DESCRIBE(uiInfoBar, Component, FIELD(goTop, "Top"), FIELD(goBtns, "Btns"), FIELD(goBtnRePlay, "Btns/Btn1"), FIELD(goBtnNew, "Btns/BtnNew"),
          FIELD(goBtnDelect, "Top/Delete"), FIELD(goBtnBackScale, "Original"), FIELD(backButton, "Top/Back"), FIELD(title, "Top/Text"));
+const POPUP_TYPE PopupAlbumBigScreen::Kind = POPUP_TYPE::PHOTO_ALBUM_BIG_SCREEN;
 DESCRIBE(PopupAlbumBigScreen, Popup, FIELD(_VideoPlayerUI), FIELD(_cardImageHigh, "high/PhotoImage"),
          FIELD(_cardImageLow, "row/Image/PhotoImage"), FIELD(_goHigh, "high"), FIELD(_input, "high"), FIELD(_goLow, "row"),
          FIELD(_goLowBlur, "row/Image/PhotoImage/Blur"), FIELD(_goFxShot, "Fx_CarmeraShot01"), FIELD(_btnBG, "BG"),

@@ -27,7 +27,7 @@ class uiInfoBar : public Component {
 };
 
 class PopupAlbumBigScreen : public Popup {
-    POPUP(PopupAlbumBigScreen, PHOTO_ALBUM_BIG_SCREEN)
+    POPUP(PopupAlbumBigScreen)
   public:
     void Init();
     // Shows a photo. With `bShot`, the camera flashes first.

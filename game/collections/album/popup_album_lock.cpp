@@ -17,9 +17,11 @@
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/ui/popup/popup_button_layout.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupAlbumLock::Kind = POPUP_TYPE::PHOTO_ALBUM_LOCK;
 DESCRIBE(PopupAlbumLock, Popup, FIELD(_title, "Box/Title/Text"), FIELD(_dec, "Box/String1/Text"), FIELD(_cardInfo, "Box/String2/Text"),
          FIELD(lockNotice, "Box/String3"), FIELD(_uiCard), FIELD(_btnLayout, "Box/ButtonLayout"));
 

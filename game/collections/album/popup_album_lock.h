@@ -12,7 +12,7 @@ class CharacterCardItemUI;
 class PopupButtonLayOut;
 
 class PopupAlbumLock : public Popup {
-    POPUP(PopupAlbumLock, PHOTO_ALBUM_LOCK)
+    POPUP(PopupAlbumLock)
   public:
     void InitUI();
     // Asks about this many copies of the card, for the photo with the id `albumIdx`.

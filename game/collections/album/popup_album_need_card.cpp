@@ -11,10 +11,12 @@
 #include "game/media/sound_manager.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 using Album = CPhotoAlbumManager;
 
+const POPUP_TYPE PopupAlbumNeedCard::Kind = POPUP_TYPE::PHOTO_ALBUM_NEEDCARD;
 DESCRIBE(PopupAlbumNeedCard, Popup, FIELD(_title, "Box/Title/Text"), FIELD(_goSlot1, "Box/SlotList01"), FIELD(_goSlot2, "Box/SlotList02"),
          FIELD(_goBtn1, "Box/ButtonLayout/Btn00"), FIELD(_goBtn2, "Box/ButtonLayout/Btn01"), FIELD(_goTextDec, "Box/String3"));
 

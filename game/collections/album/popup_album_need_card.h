@@ -14,7 +14,7 @@ namespace game {
 struct CardClick;
 
 class PopupAlbumNeedCard : public Popup {
-    POPUP(PopupAlbumNeedCard, PHOTO_ALBUM_NEEDCARD)
+    POPUP(PopupAlbumNeedCard)
   public:
     void OpenUI(long setGdid, long photoId);
     // Takes the photo. On success this popup gives way to the big view; otherwise it stays.

@@ -7,11 +7,13 @@
 #include "game/collections/album/photo_list_slot.h"
 #include "game/net/packet/is_granted.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/popup/shown_popup.h"
 
 namespace game {
 using Album = CPhotoAlbumManager;
 
+const POPUP_TYPE PopupPhotoAlbum::Kind = POPUP_TYPE::PHOTO_ALBUM;
 DESCRIBE(PopupPhotoAlbum, Popup, FIELD(mLoopListView, "Box/List/Scroll View"));
 
 Ref<PopupPhotoAlbum> PopupPhotoAlbum::Shown() { return ShownPopup<Self>(); }

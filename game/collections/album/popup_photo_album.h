@@ -10,7 +10,7 @@ class ListView;
 namespace game {
 
 class PopupPhotoAlbum : public Popup {
-    POPUP(PopupPhotoAlbum, PHOTO_ALBUM)
+    POPUP(PopupPhotoAlbum)
   public:
     // Returns the open popup, or null.
     static Ref<PopupPhotoAlbum> Shown();

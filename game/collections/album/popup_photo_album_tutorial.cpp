@@ -19,11 +19,13 @@
 #include "game/mainpage/carousel/main_page_mid_button_title.h"
 #include "game/mainpage/main_page_canvas_manager.h"
 #include "game/mainpage/menu/main_page_menu_manager.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/shared_ui/hud/hud_sub.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/popup/shown_popup.h"
 #include <list>
 
@@ -31,6 +33,7 @@ namespace game {
 using Tutorial = PopupPhotoAlbumTutorial;
 using enum Tutorial::Step;
 
+const POPUP_TYPE PopupPhotoAlbumTutorial::Kind = POPUP_TYPE::TUTORIAL_PHOTOALBUM;
 DESCRIBE(PopupPhotoAlbumTutorial, TutorialOverlay, FIELD(_goDimmBG2, "DimmBG2"), FIELD(_goBackBtn, "MemberImage00/BackButton"),
          FIELD(_goSnapShot, "BtnSnapShot"), FIELD(_goBtnGlow5, "Fx_BtnGlowTutorial05"), FIELD(_goBtnGlow9, "Fx_BtnGlowTutorial09"),
          FIELD(_goPhotoGlow, "Fx_BtnGlowTutorial10"), FIELD(_goCardPos, "CardPosition"), FIELD(_goGetCardText, "CardGetText"));

@@ -6,7 +6,7 @@
 namespace game {
 
 class PopupPhotoAlbumTutorial : public TutorialOverlay {
-    POPUP(PopupPhotoAlbumTutorial, TUTORIAL_PHOTOALBUM)
+    POPUP(PopupPhotoAlbumTutorial)
   public:
     enum class Step {
         Mission_Talk_1,

@@ -3,6 +3,7 @@
 #include "game/collections/packets.h"
 #include "game/data/tables/data_define.h"
 #include "game/data/tables/data_manager.h"
+#include "game/net/packet/packet_id.h"
 #include "game/net/packet/send.h"
 #include "game/scenario/scenario_string_manager.h"
 #include "game/story/missions/mission_data.h"

@@ -2,6 +2,7 @@
 #include "engine/anim/animator.h"
 #include "engine/ui/button.h"
 #include "game/collections/archive/archive_data_manager.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/packet_exception.h"
 

@@ -19,9 +19,11 @@
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/pause/pause_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupArchive::Kind = POPUP_TYPE::ARCHIVE_DETAIL_POPUP;
 DESCRIBE(PopupArchive, Popup, FIELD(BtnClose, "Box/Title/CloseBtn"), FIELD(objNewIcon, "Box/Title/IconNew"),
          FIELD(imgThumbnail, "Box/ThumbnailBox/Thumbnail/Img"), FIELD(DimObj, "Box/ThumbnailBox/Thumbnail/Dim"),
          FIELD(btnFavorite, "Box/ThumbnailBox/Favorite"), FIELD(textName, "Box/TitleBox/VideoTitle"), FIELD(objNavi, "Box/NaviBox"),

@@ -18,7 +18,7 @@ namespace game {
 class ArchiveFavoriteButton;
 
 class PopupArchive : public Popup {
-    POPUP(PopupArchive, ARCHIVE_DETAIL_POPUP)
+    POPUP(PopupArchive)
   public:
     void SetData(ArchiveEntry video);
     // Stops a playing video, or else closes the popup.

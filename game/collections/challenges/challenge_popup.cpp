@@ -8,9 +8,11 @@
 #include "game/collections/challenges/challenge_manager.h"
 #include "game/data/resources/strings.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE ChallengePopup::Kind = POPUP_TYPE::CHALLENGE_POPUP;
 DESCRIBE(ChallengePopup, Popup, FIELD(_title, "Box/Title/Text"), FIELD(_achieveLocation, "Box/List/StageInfo/Text"),
          FIELD(_listTrf, "Box/List"), FIELD(_cardContainer, "Box/List/CharacterCard/CharacterCardList"), FIELD(_slotCharCardPrefab));
 

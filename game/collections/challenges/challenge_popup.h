@@ -12,7 +12,7 @@ struct ChallengeData;
 struct ChallengeInfo;
 
 class ChallengePopup : public Popup {
-    POPUP(ChallengePopup, CHALLENGE_POPUP)
+    POPUP(ChallengePopup)
   public:
     void Open(const ChallengeInfo& info);
     void OnBackKeyPress() override;

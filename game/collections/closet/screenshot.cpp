@@ -9,6 +9,7 @@
 #include "game/collections/closet/cosmetic_canvas_manager.h"
 #include "game/common/time_units.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/settings/native_manager.h"
 #include "game/ui/canvas/static_canvas.h"

@@ -14,10 +14,12 @@
 #include "game/events/attendance/attendance_slot.h"
 #include "game/events/attendance_data_manager.h"
 #include "game/mainpage/main_page_data_manager.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
 #include "game/shared_ui/helpers/data_expiry.h"
 #include "game/shared_ui/helpers/reward_picture.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/widgets/simple_scroll_script.h"
 #include "game/ui/widgets/text_from_code.h"
 #include <algorithm>
@@ -133,6 +135,7 @@ void PoppupAttendance::ShowReceiveMsg() {
     GameObjectHelperUtils::PlayAllAnimation(ReceiveMessageObject);
 }
 
+const POPUP_TYPE PopupAttendanceReward::Kind = POPUP_TYPE::ATTENDANCE_REWARD;
 DESCRIBE(PopupAttendanceReward, Popup, FIELD(m_Icon, "Box/Reward/Icon"), FIELD(m_Text_ItemName, "Box/Name"),
          FIELD(m_Text_ItemCount, "Box/Count"), FIELD(m_Button_Enter, "Box/Ok"), FIELD(m_Effect, "Box/Reward/Effect"));
 

@@ -51,7 +51,7 @@ class PoppupAttendance : public Popup {
 
 // Shows one day's reward. It answers with its first button when the player confirms.
 class PopupAttendanceReward : public Popup {
-    POPUP(PopupAttendanceReward, ATTENDANCE_REWARD)
+    POPUP(PopupAttendanceReward)
   public:
     void Init(const AttendanceData& day);
 

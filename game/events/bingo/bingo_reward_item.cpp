@@ -7,6 +7,7 @@
 #include "game/common/types/member_type.h"
 #include "game/data/resources/strings.h"
 #include "game/events/bingo/popup_bingo_manager.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/net/packet/send.h"

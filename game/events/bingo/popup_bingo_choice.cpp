@@ -19,6 +19,7 @@
 #include "game/gacha/gacha_data.h"
 #include "game/gacha/purchase/popup_gacha_item_buy.h"
 #include "game/mainpage/main_page_data_manager.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/net/packet/send.h"
@@ -32,9 +33,11 @@
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_button_layout.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupBingoChoice::Kind = POPUP_TYPE::BINGO_CHOICE;
 DESCRIBE(PopupBingoChoice, Popup, METHOD(SelectMission), FIELD(m_Text_Title, "Box/Title/Text"),
          FIELD(m_Text_Desc2, "Box/MemberSelect/Prize"), FIELD(m_Text_TimeCount, "Box/Finished/Text"),
          FIELD(m_Text_SubText, "Box/Note/Text"), FIELD(m_Text_ButtonOk, "Box/Buttons/Reward/Text"),

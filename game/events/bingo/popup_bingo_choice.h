@@ -19,7 +19,7 @@ class PopupGachaItemBuy;
 class RewardHolder;
 
 class PopupBingoChoice : public Popup {
-    POPUP(PopupBingoChoice, BINGO_CHOICE)
+    POPUP(PopupBingoChoice)
   public:
     // Hides all pages.
     void Init();

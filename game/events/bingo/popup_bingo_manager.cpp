@@ -19,6 +19,7 @@
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/mainpage/main_page_manager.h"
 #include "game/mainpage/main_page_records.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
@@ -34,6 +35,7 @@
 
 namespace game {
 
+const POPUP_TYPE PopupBingoManager::Kind = POPUP_TYPE::BINGO_PAN;
 DESCRIBE(PopupBingoManager, Popup, FIELD(m_Text_Tab_Pan, "Box/Tabs/Board/Text"), FIELD(m_Text_Tab_Reward, "Box/Tabs/Lines/Text"),
          FIELD(m_Text_TimeValue, "Box/Head/Time"), FIELD(m_Button_Close, "Box/CloseBtn"), FIELD(m_button_Help, "Box/Head/Help"),
          FIELD(boardTabButton, "Box/Tabs/Board"), FIELD(rewardTabButton, "Box/Tabs/Lines"), FIELD(m_Image_Member, "Box/Head/Member"),

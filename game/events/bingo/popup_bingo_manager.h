@@ -19,7 +19,7 @@ class BingoSlotItem;
 class RemainTimeText;
 
 class PopupBingoManager : public Popup {
-    POPUP(PopupBingoManager, BINGO_PAN)
+    POPUP(PopupBingoManager)
   public:
     // The marks of the two tabs.
     enum class BINGO_REWARD_TYPE { Daily = 1, Line = 2 };

@@ -10,10 +10,12 @@
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
+#include "game/ui/popup/popup_type.h"
 #include <algorithm>
 
 namespace game {
 
+const POPUP_TYPE PopupHotTimeInfo::Kind = POPUP_TYPE::HOTTIME_INFO;
 DESCRIBE(PopupHotTimeInfo, Popup, FIELD(_goObj, "Box/List/Content/Slot", Optional), FIELD(hint, "Box/Hint"), FIELD(list, "Box/List"));
 
 void PopupHotTimeInfo::Init() { Find<Button>("Box/Top/CloseBtn")->Bind(this, &Self::OnBackKeyPress); }

@@ -6,7 +6,7 @@ namespace game {
 using namespace engine;
 
 class PopupHotTimeInfo : public Popup {
-    POPUP(PopupHotTimeInfo, HOTTIME_INFO)
+    POPUP(PopupHotTimeInfo)
   public:
     struct Caption {
         std::string spriteName, text;

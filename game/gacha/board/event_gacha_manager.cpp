@@ -6,6 +6,7 @@
 #include "game/data/tables/read_rows.h"
 #include "game/gacha/packets.h"
 #include "game/gacha/purchase/shortage.h"
+#include "game/net/packet/packet_id.h"
 #include "game/net/packet/send.h"
 #include "game/publisher/corvane_log.h"
 #include "game/ui/popup/popup_manager.h"

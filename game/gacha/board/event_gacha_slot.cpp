@@ -11,6 +11,7 @@
 #include "game/gacha/board/event_gacha_manager.h"
 #include "game/gacha/boxes/popup_gacha_premium_lucky_box.h"
 #include "game/net/packet/packet_exception.h"
+#include "game/net/packet/packet_id.h"
 #include "game/player/items/item_manager.h"
 #include "game/ui/popup/popup_manager.h"
 

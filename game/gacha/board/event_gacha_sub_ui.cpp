@@ -12,6 +12,7 @@
 #include "game/gacha/board/event_gacha_manager.h"
 #include "game/gacha/popup_gacha_result.h"
 #include "game/gacha/purchase/shortage.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/player/items/item_manager.h"

@@ -9,9 +9,11 @@
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupGachaLuckyBox::Kind = POPUP_TYPE::GACHA_LUCKYBOX_POPUP;
 DESCRIBE(PopupGachaLuckyBox, Popup, FIELD(_mileageValue, "Box/Wallet/MileagePoint/Value"), FIELD(infoButton, "Box/Wallet/Btn_Info"),
          FIELD(closeButton, "Box/CloseBtn"), FIELD(_uiBoxList, "Box/List"));
 

@@ -11,7 +11,7 @@ class Text;
 namespace game {
 
 class PopupGachaLuckyBox : public Popup {
-    POPUP(PopupGachaLuckyBox, GACHA_LUCKYBOX_POPUP)
+    POPUP(PopupGachaLuckyBox)
   public:
     // Fills the rows with the manager's mileage products.
     void SetData();

@@ -9,10 +9,12 @@
 #include "game/gacha/gacha_manager.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include <algorithm>
 
 namespace game {
 
+const POPUP_TYPE PopupGachaPremiumLuckyBox::Kind = POPUP_TYPE::GACHA_PREMIUM_POPUP;
 DESCRIBE(PopupGachaPremiumLuckyBox, Popup, FIELD(_loopListView, "Box/ScrollView"), FIELD(_title, "Box/title/Text"),
          FIELD(backButton, "Box/title/BackBtn"), FIELD(_goSelectUI, "Popup_Result"),
          FIELD(_csCard, "Popup_Result/Box/CardArea/CardLayout/New_CharacterCard"),

@@ -15,7 +15,7 @@ class CharacterCardItemUI;
 struct MailDB;
 
 class PopupGachaPremiumLuckyBox : public Popup {
-    POPUP(PopupGachaPremiumLuckyBox, GACHA_PREMIUM_POPUP)
+    POPUP(PopupGachaPremiumLuckyBox)
   public:
     // Draws the product for the chosen card.
     void SetData(const GachaData& product);

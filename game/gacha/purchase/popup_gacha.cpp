@@ -5,9 +5,11 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupGacha::Kind = POPUP_TYPE::GACHA_POPUP;
 DESCRIBE(PopupGacha, Popup, FIELD(Title, "Box/Heading"), FIELD(Content, "Box/Content"), FIELD(OKButton, "Box/Close"));
 
 float PopupGacha::getPercent(int value) {

@@ -11,7 +11,7 @@ class Text;
 namespace game {
 
 class PopupGacha : public Popup {
-    POPUP(PopupGacha, GACHA_POPUP)
+    POPUP(PopupGacha)
   public:
     // Converts a rate in hundredths of a percent to percent, cut off after one decimal.
     static float getPercent(int value);

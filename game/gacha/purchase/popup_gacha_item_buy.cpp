@@ -6,9 +6,11 @@
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
 #include "game/shared_ui/widgets/price_label_button.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupGachaItemBuy::Kind = POPUP_TYPE::GACHA_ITEMBUY_POPUP;
 DESCRIBE(PopupGachaItemBuy, Popup, FIELD(CloseButton, "Box/CloseBtn"), FIELD(OkButton, "Box/ButtonLayout/Btn01/OkBtn"),
          FIELD(PriceButton, "Box/ButtonLayout/Btn01/OkBtn"), FIELD(ItemDescText, "Box/String2/Text"), FIELD(GemObject, "Box/Value"),
          FIELD(PayGEMValue, "Box/Value/Gem1/Text"), FIELD(FreeGEMValue, "Box/Value/Gem2/Text"));

@@ -14,7 +14,7 @@ class PriceLabelButton;
 struct GachaData;
 
 class PopupGachaItemBuy : public Popup {
-    POPUP(PopupGachaItemBuy, GACHA_ITEMBUY_POPUP)
+    POPUP(PopupGachaItemBuy)
   public:
     void SetData(const GachaData& gachaData, bool isChallenge);
     void OnBackKeyPress() override;

@@ -5,6 +5,7 @@
 #include "game/cards/widgets/effect_character_card_ui.h"
 #include "game/data/resources/strings.h"
 #include "game/gacha/popup_gacha_result.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/member_card_attr.h"
 #include "game/player/items/member_card_item.h"

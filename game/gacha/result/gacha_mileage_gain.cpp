@@ -5,6 +5,7 @@
 #include "game/app/helpers/object_helpers.h"
 #include "game/gacha/gacha_manager.h"
 #include "game/mainpage/main_page_records.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
 

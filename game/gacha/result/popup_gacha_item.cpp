@@ -1,13 +1,16 @@
 #include "game/gacha/result/popup_gacha_item.h"
 #include "engine/anim/clip_player.h"
 #include "engine/ui/button.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/shared_ui/helpers/conversions.h"
 #include "game/shared_ui/player/reward_effect_slot.h"
+#include "game/ui/popup/popup_type.h"
 #include <algorithm>
 
 namespace game {
 
+const POPUP_TYPE PopupGachaItem::Kind = POPUP_TYPE::REWARD_GACHA_ITEM;
 DESCRIBE(PopupGachaItem, Popup, FIELD(_goGalaxy, "FX_ItemGacha_Galaxy01"), FIELD(_goGainItem, "FX_Item_gain"),
          FIELD(_goItemSlotBone, "FX_Item_gain/ItemGroup/Fx_Bone"), FIELD(_goBtnOK, "FX_Item_gain/ButtonLayout"),
          FIELD(okButton, "FX_Item_gain/ButtonLayout/Btn00"));

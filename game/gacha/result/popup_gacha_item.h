@@ -14,7 +14,7 @@ class RewardEffectSlot;
 struct GachaReward;
 
 class PopupGachaItem : public Popup {
-    POPUP(PopupGachaItem, REWARD_GACHA_ITEM)
+    POPUP(PopupGachaItem)
   public:
     // Starts the presentation of these rewards.
     void OpenUI(const std::vector<GachaReward>& itemList);

@@ -8,9 +8,11 @@
 #include "game/sdk/session/channels.h"
 #include "game/settings/screens/option_account_ui.h"
 #include "game/ui/canvas/network_loading.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupAccountLink::Kind = POPUP_TYPE::ACCOUNT_LINK;
 DESCRIBE(PopupAccountLink, Popup, FIELD(BtnClose, "Box/BtnClose"), FIELD(BtnConnectChannelRootObject, "Box/Btn"),
          FIELD(EmailSettingObject, "Box/Btn/emailOn/SettingBtn"));
 

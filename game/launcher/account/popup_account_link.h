@@ -12,7 +12,7 @@ class Button;
 namespace game {
 
 class PopupAccountLink : public Popup {
-    POPUP(PopupAccountLink, ACCOUNT_LINK)
+    POPUP(PopupAccountLink)
   public:
     // Shows the channels' states. The action, if any, runs after every result and when the popup closes.
     void Init(Callback backAction);

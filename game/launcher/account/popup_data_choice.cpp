@@ -9,10 +9,12 @@
 #include "game/publisher/corvane_sdk.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
+const POPUP_TYPE PopupDataChoice::Kind = POPUP_TYPE::DATA_CHOICE;
 DESCRIBE(PopupDataChoice, Popup, FIELD(BtnClose, "Box/BtnClose"), FIELD(LoadDataLevelObj, "Box/Accounts/Load/Level"),
          FIELD(LoadDataNicknameObj, "Box/Accounts/Load/Nickname"), FIELD(CurrentDataLevelObj, "Box/Accounts/Current/Level"),
          FIELD(CurrentDataNicknameObj, "Box/Accounts/Current/Nickname"), FIELD(LoadDataButtonObj, "Box/Accounts/Load/Choose"),

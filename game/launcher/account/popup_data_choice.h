@@ -12,7 +12,7 @@ class Text;
 namespace game {
 
 class PopupDataChoice : public Popup {
-    POPUP(PopupDataChoice, DATA_CHOICE)
+    POPUP(PopupDataChoice)
   public:
     void Init();
     // Shows the account that the channel belongs to.

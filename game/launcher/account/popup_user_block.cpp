@@ -5,12 +5,14 @@
 #include "game/common/time_units.h"
 #include "game/data/resources/strings.h"
 #include "game/publisher/corvane_sdk.h"
+#include "game/ui/popup/popup_type.h"
 #include <algorithm>
 #include <cmath>
 #include <limits>
 
 namespace game {
 
+const POPUP_TYPE PopupUserBlock::Kind = POPUP_TYPE::USER_BLOCK;
 DESCRIBE(PopupUserBlock, Popup, FIELD(m_Text_BlockTimeValue, "Box/Facts/Time/Value"),
          FIELD(m_Text_BlockCauseValue, "Box/Facts/Cause/Value"), FIELD(m_Button, "Box/Buttons/Support"));
 

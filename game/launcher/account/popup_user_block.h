@@ -12,7 +12,7 @@ namespace game {
 enum class BAN_CODE { None = -1, BugAbuse = 1, Abusing = 2, Hack = 3, GameCaptureShare = 4, GmImpersonation = 5, Steal = 6, ETC = 7 };
 
 class PopupUserBlock : public Popup {
-    POPUP(PopupUserBlock, USER_BLOCK)
+    POPUP(PopupUserBlock)
   public:
     // Shows the cause, and counts the seconds down to zero.
     void Init(double blockSeconds, int blockCause);

@@ -7,6 +7,7 @@
 #include "game/launcher/login/auth_manager.h"
 #include "game/launcher/title/auth_canvas_manager.h"
 #include "game/media/sound_manager.h"
+#include "game/net/packet/packet_id.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
 #include "game/publisher/corvane_sdk.h"

@@ -11,10 +11,12 @@
 #include "game/launcher/launcher_manager.h"
 #include "game/launcher/title/auth_canvas_manager.h"
 #include "game/mainpage/main_page_data_manager.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/net/cdn/cdn_config_manager.h"
 #include "game/net/cdn/cdn_exceptions.h"
 #include "game/net/packet/is_granted.h"
+#include "game/net/packet/packet_id.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
 #include "game/patch/lists/updater_factory.h"
@@ -30,6 +32,7 @@
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/popup/restart_alert.h"
 #include <algorithm>
 

@@ -3,6 +3,7 @@
 #include "engine/ui/button.h"
 #include "game/mainpage/main_page_canvas_manager.h"
 #include "game/mainpage/main_page_manager.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/ui/canvas/static_canvas.h"

@@ -5,6 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
 #include "game/mainpage/carousel/main_page_menu_mid.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 
 namespace game {

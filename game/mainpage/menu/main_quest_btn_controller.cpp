@@ -13,6 +13,7 @@
 #include "game/quests/packets.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include <utility>
 
 namespace game {

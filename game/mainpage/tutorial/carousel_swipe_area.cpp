@@ -6,6 +6,7 @@
 #include "game/mainpage/carousel/main_page_mid_button.h"
 #include "game/mainpage/carousel/main_page_mid_button_title.h"
 #include "game/mainpage/tutorial/lobby_parts.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include <algorithm>
 #include <cmath>

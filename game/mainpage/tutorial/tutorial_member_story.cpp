@@ -6,6 +6,7 @@
 #include "game/mainpage/carousel/main_page_menu_mid_brand_new.h"
 #include "game/mainpage/carousel/main_page_mid_button.h"
 #include "game/mainpage/tutorial/lobby_parts.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
 #include "game/shared_ui/hud/hud_manager.h"
@@ -13,9 +14,11 @@
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/feedback/animator_on_complete.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE TutorialMemberStory::Kind = POPUP_TYPE::TUTORIAL_MEMBERSTORY;
 DESCRIBE(TutorialMemberStory, ShotTutorial, FIELD(mapShot, "MemberStoryTutorial_Map"), FIELD(lobbyShot, "MemberStoryTutorial_Lobby"),
          FIELD(whiteGround, "WhiteBG"), FIELD(_glowArrow), FIELD(_glowTutorial));
 

@@ -5,7 +5,7 @@
 namespace game {
 
 class TutorialMemberStory : public ShotTutorial {
-    POPUP(TutorialMemberStory, TUTORIAL_MEMBERSTORY)
+    POPUP(TutorialMemberStory)
   public:
     // Skips without a question, once the skip button is shown.
     void OnBackKeyPress() override;

@@ -8,9 +8,11 @@
 #include "game/mainpage/menu/main_page_menu_bottom.h"
 #include "game/mainpage/tutorial/carousel_swipe_area.h"
 #include "game/ui/common_popups/event_target.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE TutorialRenewalMainLobby::Kind = POPUP_TYPE::TUTORIAL_MAINLOBBY;
 DESCRIBE(TutorialRenewalMainLobby, LobbyTutorial);
 
 Async<> TutorialRenewalMainLobby::Shot(int shot) {

@@ -6,7 +6,7 @@
 namespace game {
 
 class TutorialRenewalMainLobby : public LobbyTutorial {
-    POPUP(TutorialRenewalMainLobby, TUTORIAL_MAINLOBBY)
+    POPUP(TutorialRenewalMainLobby)
   public:
     // Makes this button the skip button, shows it, and binds and labels it.
     void SkipButtonObservable(Ref<Button> button);

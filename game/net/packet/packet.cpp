@@ -9,6 +9,7 @@
 #include "game/net/packet/intimacy_popups.h"
 #include "game/net/packet/packet_define.h"
 #include "game/net/packet/packet_exception.h"
+#include "game/net/packet/packet_id.h"
 #include "game/net/packet/refusals.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"

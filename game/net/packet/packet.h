@@ -2,10 +2,15 @@
 #pragma once
 #include "engine/data/json.h"
 #include "game/common/records/reward_db.h"
-#include "game/net/packet/packet_id.h"
+
+namespace engine {
+struct EnumName;
+}
 
 namespace game {
 
+enum class PACKET_ID;
+const engine::EnumName* NamesOf(PACKET_ID);
 struct MailDB;
 
 // Says whether a request shows the network indicator, which blocks all taps.

@@ -2,11 +2,17 @@
 // anything to tell.
 #pragma once
 #include "game/common/errors/error_code.h"
-#include "game/net/packet/packet_id.h"
 #include <stdexcept>
 #include <string>
 
+namespace engine {
+struct EnumName;
+}
+
 namespace game {
+
+enum class PACKET_ID;
+const engine::EnumName* NamesOf(PACKET_ID);
 
 class PacketException : public std::runtime_error {
   public:

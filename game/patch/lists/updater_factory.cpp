@@ -8,6 +8,7 @@
 #include "game/net/records/account.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/popup/restart_alert.h"
 #include <set>
 

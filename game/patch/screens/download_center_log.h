@@ -2,6 +2,7 @@
 #pragma once
 #include "game/publisher/corvane_log.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 

@@ -1,9 +1,11 @@
 #include "game/patch/screens/popup_data_down.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupDataDown::Kind = POPUP_TYPE::DATA_DAOWNLOAD;
 DESCRIBE(PopupDataDown, Popup, FIELD(BtnData, "Box/ButtonLayout/Btn01/Btn01"), FIELD(BtnAll, "Box/ButtonLayout/Btn01/Btn02"),
          FIELD(aboutNeeded, "Box/ButtonLayout/Btn01/AboutNeeded"), FIELD(aboutAll, "Box/ButtonLayout/Btn01/AboutAll"),
          FIELD(BtnNot, "Box/ButtonLayout/Btn01/Btn03"), FIELD(BtnClose, "Box/Title02/CloseBtn", Optional),

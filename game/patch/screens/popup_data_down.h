@@ -10,7 +10,7 @@ class Text;
 namespace game {
 
 class PopupDataDown : public Popup {
-    POPUP(PopupDataDown, DATA_DAOWNLOAD)
+    POPUP(PopupDataDown)
   public:
     // All three take display texts, not string keys. The close button and the back key answer like the third button.
     // An empty text2 hides the second choice.

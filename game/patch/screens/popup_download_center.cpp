@@ -20,6 +20,7 @@
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/popup/restart_alert.h"
 
 namespace game {
@@ -93,6 +94,7 @@ static Async<> AskAndDeleteAll() {
     co_await AlertAndRestart(isDeleted ? "Common_Delete_Data_Complete" : "Download_Delete_Failed");
 }
 
+const POPUP_TYPE PopupDownloadCenter::Kind = POPUP_TYPE::DOWNLOAD_CENTER;
 DESCRIBE(PopupDownloadCenter, Popup, FIELD(btnClose, "Box/CloseBtn"), FIELD(changeNetwork, "Box/Network"), FIELD(listView, "Box/List"),
          FIELD(btnTotalDownload, "Box/Buttons/DownloadAll"), FIELD(btnTotalDelete, "Box/Buttons/DeleteAll", Optional),
          FIELD(btnOpenDownloadList, "Box/Queue"), FIELD(queueName, "Box/Queue/Name"), FIELD(queueProgress, "Box/Queue/Progress"));

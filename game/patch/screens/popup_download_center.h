@@ -10,7 +10,7 @@ class ListView;
 namespace game {
 
 class PopupDownloadCenter : public Popup {
-    POPUP(PopupDownloadCenter, DOWNLOAD_CENTER)
+    POPUP(PopupDownloadCenter)
   public:
     using State = DownloadItemState;
     using Data = DownloadCenterSubListItem::Data;

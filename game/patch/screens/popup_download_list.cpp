@@ -5,9 +5,11 @@
 #include "game/patch/queue/background_download_manager.h"
 #include "game/patch/screens/download_center_log.h"
 #include "game/patch/transfer/downloader.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupDownloadList::Kind = POPUP_TYPE::DOWNLOAD_LIST;
 DESCRIBE(PopupDownloadList, Popup, FIELD(btnClose, "Box/CloseBtn"), FIELD(listView2, "Box/Jobs/List"),
          FIELD(emptyListObject, "Box/Jobs/EmptyList"), FIELD(bottomButtons, "Box/Buttons"), FIELD(btnCancelAll, "Box/Buttons/CancelAll"),
          FIELD(btnClearComplete, "Box/Buttons/ClearComplete"));

@@ -10,7 +10,7 @@ class ListView;
 namespace game {
 
 class PopupDownloadList : public Popup {
-    POPUP(PopupDownloadList, DOWNLOAD_LIST)
+    POPUP(PopupDownloadList)
   public:
     void OnClickItem(const DownloadListItem::Click& click);
 

@@ -6,6 +6,7 @@
 #include "game/patch/queue/background_download_manager.h"
 #include "game/patch/queue/download_texts.h"
 #include "game/patch/screens/download_center_log.h"
+#include "game/ui/popup/popup_type.h"
 #include <utility>
 
 namespace game {
@@ -20,6 +21,7 @@ struct QueueResumer {
 
 } // namespace
 
+const POPUP_TYPE PopupForegroundDownload::Kind = POPUP_TYPE::FOREGROUND_DOWNLOAD_PROGRESS;
 DESCRIBE(PopupForegroundDownload, Popup, FIELD(downloadTitle, "Box/DownloadTitle"), FIELD(progressSize, "Box/Status/Size"),
          FIELD(progressBar, "Box/Gauge"), FIELD(btnCancelLayout, "Box/CancelLayout"), FIELD(btnCancel, "Box/CancelLayout/Cancel"));
 

@@ -15,7 +15,7 @@ class Text;
 namespace game {
 
 class PopupForegroundDownload : public Popup {
-    POPUP(PopupForegroundDownload, FOREGROUND_DOWNLOAD_PROGRESS)
+    POPUP(PopupForegroundDownload)
   public:
     // Shows the download's title and total size, and the cancel button if the player may cancel.
     void SetData(const std::string& title, long bytes, bool cancelable);

@@ -7,6 +7,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "game/data/resources/resource_manager.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_type.h"
 #include "game/media/video_caption.h"

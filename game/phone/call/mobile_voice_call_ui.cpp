@@ -9,6 +9,7 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/data/resources/resource_manager.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_type.h"
 #include "game/media/voice_player.h"

@@ -4,6 +4,7 @@
 #include "engine/ui/button.h"
 #include "game/common/types/member_type.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/phone/items/mobile_looks.h"
 #include "game/phone/mobile_string_manager.h"

@@ -11,6 +11,7 @@
 #include "game/common/types/player_status.h"
 #include "game/common/types/tutorial_step.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_object.h"
 #include "game/net/packet/is_granted.h"

@@ -7,10 +7,12 @@
 #include "engine/ui/graphic.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/tutorial/kit/lifted_widget.h"
 #include "game/tutorial/kit/overlay_steps.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
@@ -18,6 +20,7 @@ namespace game {
 constexpr float TailPositions[] = {0, 50, 350, 600};
 constexpr float BackEffectX = 83;
 
+const POPUP_TYPE PopupMobileTutorial::Kind = POPUP_TYPE::MOBILE_TUTORIAL_POPUP;
 DESCRIBE(PopupMobileTutorial, Popup, FIELD(mBtnTab, "TapArea"), FIELD(ObjDimm, "TapArea/Dim"), FIELD(highlights, "Highlights"),
          FIELD(ObjTip, "Safe/Tip"), FIELD(ObjTail, "Safe/Tip/BgEdge"), FIELD(TextTip, "Safe/Tip/Text"), FIELD(BtnSkip, "Safe/Skip"),
          FIELD(mObjTutoBackEffect, "BackEffect", Optional));

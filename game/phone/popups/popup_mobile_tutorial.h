@@ -14,7 +14,7 @@ namespace game {
 using namespace engine;
 
 class PopupMobileTutorial : public Popup {
-    POPUP(PopupMobileTutorial, MOBILE_TUTORIAL_POPUP)
+    POPUP(PopupMobileTutorial)
   public:
     enum class MobileTutoTipType { WHITE, BLACK };
     enum class EdgeType { NONE, LEFT, CENTER, RIGHT };

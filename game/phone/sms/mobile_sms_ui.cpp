@@ -10,6 +10,7 @@
 #include "game/app/system/defines.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_type.h"
 #include "game/media/voice_player.h"

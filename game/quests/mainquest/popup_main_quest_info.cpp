@@ -8,6 +8,7 @@
 #include "game/app/navigation/navigation_manager.h"
 #include "game/data/resources/strings.h"
 #include "game/mainpage/menu/main_quest_btn_controller.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/send.h"
 #include "game/publisher/corvane_log.h"
@@ -16,9 +17,11 @@
 #include "game/quests/screens/quest_reward_slot.h"
 #include "game/shared_ui/helpers/reward_entries.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupMainQuestInfo::Kind = POPUP_TYPE::MAIN_QUEST_INFO;
 DESCRIBE(PopupMainQuestInfo, Popup, FIELD(Title, "Box/Title/Text"), FIELD(NewIcon, "Box/Title/IconNew"), FIELD(BtnClose, "Box/CloseBtn"),
          FIELD(QuestTitle, "Box/Navi/TextArea/QuestTitle"), FIELD(QuestDes, "Box/Navi/TextArea/Stage"),
          FIELD(QuestSlider, "Box/Navi/Slider"), FIELD(SliderFillObj, "Box/Navi/Slider/Fill Area"),

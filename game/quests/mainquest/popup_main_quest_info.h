@@ -17,7 +17,7 @@ class QuestRewardSlot;
 struct RewardDB;
 
 class PopupMainQuestInfo : public Popup {
-    POPUP(PopupMainQuestInfo, MAIN_QUEST_INFO)
+    POPUP(PopupMainQuestInfo)
   public:
     // A quest without a table row closes the popup.
     void SetData(const MainQuestCurrntInfo& topData);

@@ -9,13 +9,16 @@
 #include "game/data/shared_parameter.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/mainpage/menu/main_quest_btn_controller.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/quests/main_quest_manager.h"
 #include "game/tutorial/kit/overlay_steps.h"
+#include "game/ui/popup/popup_type.h"
 #include <utility>
 
 namespace game {
 
+const POPUP_TYPE PopupMainQuestOpen::Kind = POPUP_TYPE::MAIN_QUEST_OPEN;
 DESCRIBE(PopupMainQuestOpen, Popup, FIELD(objEffect, "Box/Fx_MainQuest01"), FIELD(aniEffect, "Box/Fx_MainQuest01/Fx_MainQuest01"),
          FIELD(titleTween, "Box/MainQuest"), FIELD(dim, "Dim"));
 

@@ -10,7 +10,7 @@ class StoredTween;
 namespace game {
 
 class PopupMainQuestOpen : public Popup {
-    POPUP(PopupMainQuestOpen, MAIN_QUEST_OPEN)
+    POPUP(PopupMainQuestOpen)
   public:
     // The target is the lobby's button; without one, the emblem stays where it is.
     void ShowOpenAni(Ref<Object> trsTarget);

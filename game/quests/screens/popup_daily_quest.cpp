@@ -9,10 +9,12 @@
 #include "game/shared_ui/helpers/reward_entries.h"
 #include "game/shared_ui/widgets/closed_notice.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include <algorithm>
 
 namespace game {
 
+const POPUP_TYPE PopupDailyQuest::Kind = POPUP_TYPE::DailyQuest;
 DESCRIBE(PopupDailyQuest, Popup, FIELD(_closeBtn, "Box/CloseBtn"), FIELD(m_TabDailyBtn, "Box/Tabs/TabDaily"),
          FIELD(m_TabAchieveBtn, "Box/Tabs/TabAchieve"), FIELD(dailyQuests, "Box/DailyQuest"), FIELD(achievements, "Box/Achievements"),
          FIELD(closedNotice, "Box/Closed"), FIELD(m_DailyMissionNewIcon, "Box/Tabs/TabDaily/NewIcon"),

@@ -14,7 +14,7 @@ class QuestMenuUI;
 struct RewardDB;
 
 class PopupDailyQuest : public Popup {
-    POPUP(PopupDailyQuest, DailyQuest)
+    POPUP(PopupDailyQuest)
   public:
     enum class QuestMenuTab { NONE = -1, DAILY_MISSION = 0, ACHIEVEMENT = 1 };
 

@@ -4,6 +4,7 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/count_texts.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
 #include "game/quests/quest_manager.h"

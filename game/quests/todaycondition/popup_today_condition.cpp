@@ -15,9 +15,11 @@
 #include "game/shared_ui/widgets/closed_notice.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupTodayCondition::Kind = POPUP_TYPE::TODAY_CONDITION;
 DESCRIBE(PopupTodayCondition, Popup, FIELD(TitleText, "Box/Title/Text"), FIELD(CloseButton, "Box/Title/CloseBtn"),
          FIELD(SkipButton, "Box/Title/SkipBtn"), FIELD(TopStringObj, "Box/TopGuide"), FIELD(BG_Bottom, "Box/BG/Bottom"),
          FIELD(clockBoxTween, "Box/ClockBox"), FIELD(TouchButton, "Box/ClockBox/TouchBtn"), FIELD(ClockAni, "Box/ClockBox/Clock"),

@@ -19,7 +19,7 @@ class RedrawButtons;
 class TodayConditionReel;
 
 class PopupTodayCondition : public Popup {
-    POPUP(PopupTodayCondition, TODAY_CONDITION)
+    POPUP(PopupTodayCondition)
   public:
     enum class UI_STATE { NONE = -1, START = 0, ANIMATION = 1, RESULT = 2 };
 

@@ -6,6 +6,7 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/resource_lookups.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_object.h"
 #include "game/quests/todaycondition/popup_today_condition.h"

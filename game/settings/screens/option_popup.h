@@ -13,7 +13,7 @@ class OptionAccountUI;
 class OptionNotification;
 
 class OptionPopup : public Popup {
-    POPUP(OptionPopup, OPTION_POPUP)
+    POPUP(OptionPopup)
   public:
     // Selects the game tab.
     void Open() { SwitchingTab(true); }

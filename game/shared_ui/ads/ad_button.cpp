@@ -6,6 +6,7 @@
 #include "game/publisher/corvane_log.h"
 #include "game/shared_ui/ads/inapp_ads_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 

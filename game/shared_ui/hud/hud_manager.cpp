@@ -11,6 +11,7 @@
 #include "game/shared_ui/hud/hud_main.h"
 #include "game/shared_ui/hud/hud_sub.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 

@@ -3,6 +3,7 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/count_texts.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
 #include "game/player/state/player_data_manager.h"

@@ -20,6 +20,7 @@
 #include "game/ui/openers/phone_popups.h"
 #include "game/ui/openers/player_popups.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 

@@ -6,9 +6,11 @@
 #include "game/publisher/corvane_sdk.h"
 #include "game/shared_ui/helpers/card_images.h"
 #include "game/shared_ui/player/member_intimacy_gauge.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupIntimacyList::Kind = POPUP_TYPE::INTIMACY_LIST_POPUP;
 DESCRIBE(PopupIntimacyList, Popup, FIELD(container1, "Box/Layout/MemberFriendlyContainer"), FIELD(GuideButton, "Box/Title/Btn_Info"),
          FIELD(OKButton, "Box/BtnClose"));
 

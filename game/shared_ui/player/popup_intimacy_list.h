@@ -9,7 +9,7 @@ class Button;
 namespace game {
 
 class PopupIntimacyList : public Popup {
-    POPUP(PopupIntimacyList, INTIMACY_LIST_POPUP)
+    POPUP(PopupIntimacyList)
   public:
     // Fills one row for each member, in the order of the screens.
     static void SetData(Ref<Object> rows);

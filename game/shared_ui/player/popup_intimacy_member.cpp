@@ -5,10 +5,12 @@
 #include "engine/ui/text.h"
 #include "game/player/state/member_manager.h"
 #include "game/shared_ui/helpers/card_images.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
 #define ANIMATED "Member_Silhoutte/Fx_MobileIntimacyMember01/Fx_MobileIntimacyMember01"
+const POPUP_TYPE PopupIntimacyMember::Kind = POPUP_TYPE::INTIMACY_MEMBER_POPUP;
 DESCRIBE(PopupIntimacyMember, Popup, FIELD(Animated, ANIMATED), FIELD(MemeberIcon, ANIMATED "/Character"),
          FIELD(IntimacyExpUp, ANIMATED "/GaugeCount", Optional));
 

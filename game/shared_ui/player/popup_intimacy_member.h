@@ -12,7 +12,7 @@ class Text;
 namespace game {
 
 class PopupIntimacyMember : public Popup {
-    POPUP(PopupIntimacyMember, INTIMACY_MEMBER_POPUP)
+    POPUP(PopupIntimacyMember)
   public:
     void SetIntimacy(MEMBER_TYPE member, long gained);
 

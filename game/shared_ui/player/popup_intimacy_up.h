@@ -11,7 +11,7 @@ class Text;
 namespace game {
 
 class PopupIntimacyUp : public Popup {
-    POPUP(PopupIntimacyUp, INTIMACY_LEVEL_POPUP)
+    POPUP(PopupIntimacyUp)
   public:
     void SetLevelUpData(MEMBER_TYPE member, long previousLevel, long currentLevel);
 

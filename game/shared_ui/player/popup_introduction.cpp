@@ -5,9 +5,11 @@
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
 #include "game/player/state/player.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupIntroduction::Kind = POPUP_TYPE::USERINFO_PROFILE_INTRODUCTION;
 DESCRIBE(PopupIntroduction, Popup, FIELD(InputText, "Box/Input"), FIELD(TextClearBtn, "Box/Line/Clear"),
          FIELD(CurrentCharCount, "Box/Line/Count"), FIELD(MaxCharCount, "Box/Line/Most"), FIELD(OkBtn, "Box/Buttons/Ok"),
          FIELD(CancelBtn, "Box/Buttons/Cancel"));

@@ -12,7 +12,7 @@ class Text;
 namespace game {
 
 class PopupIntroduction : public Popup {
-    POPUP(PopupIntroduction, USERINFO_PROFILE_INTRODUCTION)
+    POPUP(PopupIntroduction)
   public:
     // Hides the profile while this popup is open.
     void Init(Ref<PopupUserInfoProfile> parent);

@@ -13,10 +13,12 @@
 #include "game/player/state/member_manager.h"
 #include "game/shared_ui/helpers/card_images.h"
 #include "game/shared_ui/player/slot_navi_list.h"
+#include "game/ui/popup/popup_type.h"
 #include <span>
 
 namespace game {
 
+const POPUP_TYPE PopupItemDetailInfo::Kind = POPUP_TYPE::ITEM_DETAIL_INFO;
 DESCRIBE(PopupItemDetailInfo, Popup, FIELD(ItemInfoRootObject, "Box/Item"), FIELD(ItemInfoPieceObject, "Box/Item/Picture/Piece"),
          FIELD(PieceImage, "Box/Item/Picture/Piece/CardImg"), FIELD(ItemInfoItemObject, "Box/Item/Picture/Item"),
          FIELD(ItemImage, "Box/Item/Picture/Item/Image"), FIELD(Opacity, "Box/Item/Picture/Opacity"),

@@ -20,7 +20,7 @@ struct MemberCollectData;
 }
 
 class PopupItemDetailInfo : public Popup {
-    POPUP(PopupItemDetailInfo, ITEM_DETAIL_INFO)
+    POPUP(PopupItemDetailInfo)
   public:
     // The picture of something that the player does not own is dimmed.
     enum class Shade : bool { Clear, Dimmed };

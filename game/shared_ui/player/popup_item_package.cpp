@@ -6,9 +6,11 @@
 #include "game/data/resources/strings.h"
 #include "game/shared_ui/helpers/reward_entries.h"
 #include "game/shared_ui/player/reward_effect_slot.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupItemPackage::Kind = POPUP_TYPE::ITEM_PACKAGE;
 DESCRIBE(PopupItemPackage, Popup, FIELD(_title, "TextBox/Text"), FIELD(_desc, "TextBox/Text2"), FIELD(Slots, "FX_Item_gain/ItemGroup"),
          FIELD(_goItemSlotBone, "FX_Item_gain/Fx_Bone"), FIELD(_goBtnOK, "FX_Item_gain/ButtonLayout/Btn00"));
 

@@ -14,7 +14,7 @@ class RewardEffectSlot;
 struct RewardDB;
 
 class PopupItemPackage : public Popup {
-    POPUP(PopupItemPackage, ITEM_PACKAGE)
+    POPUP(PopupItemPackage)
   public:
     // An empty description key keeps the layout's text.
     void OpenUIByShop(std::string titleKey, const RewardDB& reward, std::string descriptionKey);

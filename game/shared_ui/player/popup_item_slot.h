@@ -7,7 +7,7 @@ namespace game {
 class PopupItemSlotLayOut;
 
 class PopupItemSlot : public BasePopup {
-    POPUP(PopupItemSlot, BASE_POPUP)
+    POPUP(PopupItemSlot)
   public:
     Ref<PopupItemSlotLayOut> SetSlotItem(int count, int grade, std::string key, long resourceID);
 };

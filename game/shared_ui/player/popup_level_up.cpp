@@ -2,12 +2,15 @@
 #include "engine/anim/clip_player.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
 #include "game/player/state/player_data_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupLevelUp::Kind = POPUP_TYPE::LEVEL_UP;
 DESCRIBE(PopupLevelUp, Popup, FIELD(BeforeLevelText, "Box/Level/01/BeforeLV"), FIELD(NextLevelText, "Box/Level/02/NextLV"),
          FIELD(BeforeFeatherText, "Box/FeatherArea/FeatherMaxUp/Previously/BeforeFeather"),
          FIELD(NextFeatherText, "Box/FeatherArea/FeatherMaxUp/Presently/NextFeather"), FIELD(Entrance, "Box"),

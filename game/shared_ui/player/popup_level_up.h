@@ -11,7 +11,7 @@ class Text;
 namespace game {
 
 class PopupLevelUp : public Popup {
-    POPUP(PopupLevelUp, LEVEL_UP)
+    POPUP(PopupLevelUp)
   public:
     void Init(long currentLevel, long previousLevel);
 

@@ -12,6 +12,7 @@
 #include "game/shared_ui/helpers/shortage_notices.h"
 #include "game/shared_ui/hud/hud_timer_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include <algorithm>
 
 namespace game {
@@ -19,6 +20,7 @@ namespace game {
 // The publisher's pages that list the odds.
 constexpr int AgencyOddsLocation = 16, TodayConditionOddsLocation = 21;
 
+const POPUP_TYPE PopupMobileReset::Kind = POPUP_TYPE::MOBILE_RESET;
 DESCRIBE(PopupMobileReset, Popup, FIELD(titleText, "Box/Message"), FIELD(objProbability, "Box/Probability"),
          FIELD(btnProbability, "Box/Probability"), FIELD(objInfoText, "Box/Info"), FIELD(InfoText, "Box/Info"),
          FIELD(objTimeCount, "Box/TimeCount"), FIELD(TimeCountText, "Box/TimeCount/Time"), FIELD(PriceText, "Box/Buttons/BtnOk/Text"),

@@ -16,7 +16,7 @@ namespace game {
 using namespace engine;
 
 class PopupMobileReset : public Popup {
-    POPUP(PopupMobileReset, MOBILE_RESET)
+    POPUP(PopupMobileReset)
   public:
     enum class PAGED_POPUP { NONE, AGENCY, TODAYCONDITION };
 

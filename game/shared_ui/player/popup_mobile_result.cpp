@@ -8,12 +8,14 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/count_texts.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/state/member.h"
 #include "game/player/state/player_data_manager.h"
 #include "game/shared_ui/helpers/card_images.h"
 #include "game/shared_ui/player/mobile_sprites.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include <algorithm>
 
 namespace game {
@@ -22,6 +24,7 @@ constexpr const char* BTN_TEXT_KEY = "Common_OK";
 constexpr float GlowInSeconds = 0.3f, FillSeconds = 1, GlowOutSeconds = 0.1f;
 
 #define SLOT "Box/MemberIntimacyGauge/SlotMemberIntimacy/"
+const POPUP_TYPE PopupMobileResult::Kind = POPUP_TYPE::MOBILE_RESULT;
 DESCRIBE(PopupMobileResult, Popup, FIELD(mImgIcon, "Box/CharacterInfo/iconMask/imgIcon"), FIELD(mImgBG, "Box/CharacterInfo/iconMask/imgBG"),
          FIELD(mCompleteTitleImg, "Box/Title/TitleImg"), FIELD(IntimacyObj, "Box/MemberIntimacyGauge"), FIELD(mMemberIcon, SLOT "memImg"),
          FIELD(mLevelText, SLOT "FriendlyLevelInfo/LevelCount"), FIELD(mAddIntimacy, SLOT "GuageCount"),

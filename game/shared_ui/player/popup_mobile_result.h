@@ -18,7 +18,7 @@ using namespace engine;
 class CMember;
 
 class PopupMobileResult : public Popup {
-    POPUP(PopupMobileResult, MOBILE_RESULT)
+    POPUP(PopupMobileResult)
   public:
     // The member may be null, and an empty key labels the button "OK".
     void Init(MEMBER_TYPE memberType, Ref<CMember> member, const std::string& buttonKey, long gain);

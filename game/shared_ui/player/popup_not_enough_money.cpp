@@ -5,9 +5,11 @@
 #include "game/common/types/shop_data.h"
 #include "game/data/resources/strings.h"
 #include "game/player/state/player.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupNotEnoughMoney::Kind = POPUP_TYPE::BUY_MONEY_NOTENOUGH;
 DESCRIBE(PopupNotEnoughMoney, Popup, FIELD(Title, "Box/Title"), FIELD(CloseBtn, "Box/Close"), FIELD(GemObject, "Box/Missing/Gem"),
          FIELD(GemText, "Box/Missing/Gem/Text"), FIELD(GoldObject, "Box/Missing/Gold"), FIELD(GoldText, "Box/Missing/Gold/Text"),
          FIELD(OkBtn, "Box/Buy"), FIELD(OkBtnText, "Box/Buy/Text"));

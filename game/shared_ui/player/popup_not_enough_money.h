@@ -13,7 +13,7 @@ namespace game {
 struct ShopData;
 
 class PopupNotEnoughMoney : public Popup {
-    POPUP(PopupNotEnoughMoney, BUY_MONEY_NOTENOUGH)
+    POPUP(PopupNotEnoughMoney)
   public:
     void SetData(CURRENCY_TYPE type, long cost);
     void SetData(const ShopData& product);

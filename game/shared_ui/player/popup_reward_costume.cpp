@@ -6,9 +6,11 @@
 #include "game/player/items/item_attr.h"
 #include "game/player/state/member_manager.h"
 #include "game/shared_ui/player/slot_item.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupRewardCostume::Kind = POPUP_TYPE::REWARD_COSTUME_POPUP;
 DESCRIBE(PopupRewardCostume, Popup, FIELD(ItemDescText, "Box/Text"), FIELD(ItemSlot, "Box/Slot/SlotItem"), FIELD(OkButton, "Box/Ok"));
 
 void PopupRewardCostume::OnWake() {

@@ -13,7 +13,7 @@ class CCosmeticItem;
 class SlotItem;
 
 class PopupRewardCostume : public Popup {
-    POPUP(PopupRewardCostume, REWARD_COSTUME_POPUP)
+    POPUP(PopupRewardCostume)
   public:
     void SetData(Ref<CCosmeticItem> itemData);
 

@@ -1,11 +1,14 @@
 #include "game/shared_ui/player/popup_reward_effect.h"
 #include "engine/core/object.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/shared_ui/player/reward_effect_slot.h"
+#include "game/ui/popup/popup_type.h"
 #include <algorithm>
 
 namespace game {
 
+const POPUP_TYPE PopupRewardEffect::Kind = POPUP_TYPE::FX_REWARD_EFFECT;
 DESCRIBE(PopupRewardEffect, Popup, FIELD(_goClon, "Fx_Bone"), FIELD(Icons, "Icons"));
 
 void PopupRewardEffect::OpenUI(std::vector<CIntimacyReward> granted, float fDeleyTime) {

@@ -8,7 +8,7 @@ namespace game {
 class RewardEffectSlot;
 
 class PopupRewardEffect : public Popup {
-    POPUP(PopupRewardEffect, FX_REWARD_EFFECT)
+    POPUP(PopupRewardEffect)
   public:
     void OpenUI(std::vector<CIntimacyReward> rewards, float fDeleyTime);
     // Removes the icons of one currency, or for NONE all of them. The popup closes with its last icon.

@@ -20,9 +20,11 @@
 #include "game/shared_ui/player/profile_image_control.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupUserInfoProfile::Kind = POPUP_TYPE::USERINFO_PROFILE;
 DESCRIBE(PopupUserInfoProfile, Popup, FIELD(ProfileObject, "Box"), FIELD(Gauges, "Box/List"), FIELD(CloseButton, "Box/Close"),
          FIELD(ProfileButton, "Box/Top/Profile"), FIELD(ProfileImage, "Box/Top/Profile/UserInfo"),
          FIELD(ExpRing, "Box/Top/Profile/ExpGauge"), FIELD(UserNameButton, "Box/Top/About/Name"),

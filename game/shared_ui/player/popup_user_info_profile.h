@@ -15,7 +15,7 @@ namespace game {
 class ProfileImageControl;
 
 class PopupUserInfoProfile : public Popup {
-    POPUP(PopupUserInfoProfile, USERINFO_PROFILE)
+    POPUP(PopupUserInfoProfile)
   public:
     // The most UTF-16 units of an introduction, and of its first line.
     static constexpr int MAX_CHAR = 50, WORD_WARP = 25;

@@ -5,14 +5,17 @@
 #include "engine/ui/input_field.h"
 #include "engine/ui/text.h"
 #include "game/app/navigation/navigation_manager.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/state/player.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupUserNameChange::Kind = POPUP_TYPE::USERINFO_USERNAME_CHANGE;
 DESCRIBE(PopupUserNameChange, Popup, FIELD(haveChangeCount, "Box/Ticket/Count"), FIELD(btn_Shop, "Box/Ticket/Shop"),
          FIELD(text_CurName, "Box/Now/Name"), FIELD(text_CurNameByte, "Box/Now/Length"), FIELD(input_NextName, "Box/Next/Input"),
          FIELD(text_NextNameByte, "Box/Next/Length"), FIELD(btn_Ok, "Box/Buttons/Ok"), FIELD(btn_Back, "Box/Buttons/Back"));

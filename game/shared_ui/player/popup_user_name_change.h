@@ -12,7 +12,7 @@ class Text;
 namespace game {
 
 class PopupUserNameChange : public Popup {
-    POPUP(PopupUserNameChange, USERINFO_USERNAME_CHANGE)
+    POPUP(PopupUserNameChange)
   public:
     // Hides the profile while this popup is open.
     void Init(Ref<PopupUserInfoProfile> parent);

@@ -9,6 +9,7 @@
 #include "game/app/helpers/object_helpers.h"
 #include "game/app/helpers/resource_lookups.h"
 #include "game/app/system/sys_defines.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/shared_ui/hud/hud_manager.h"

@@ -1,6 +1,7 @@
 #include "game/shared_ui/tips/event_tool_tip.h"
 #include "engine/input/input.h"
 #include "engine/tween/tween.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/member_card_item.h"
 #include "game/shared_ui/tips/popup_tool_tip.h"

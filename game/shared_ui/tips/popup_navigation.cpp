@@ -4,9 +4,11 @@
 #include "game/app/navigation/navigation_manager.h"
 #include "game/data/resources/strings.h"
 #include "game/shared_ui/player/slot_navi_list.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupNavigation::Kind = POPUP_TYPE::NAVIGATION;
 DESCRIBE(PopupNavigation, Popup, FIELD(_title, "Box/Title/Text"), FIELD(_prefabNaviList, "Box/Type01/Way"), FIELD(ok, "Box/Btn00"));
 
 void PopupNavigation::OnWake() {

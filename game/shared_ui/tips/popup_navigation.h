@@ -12,7 +12,7 @@ namespace game {
 class SlotNaviList;
 
 class PopupNavigation : public Popup {
-    POPUP(PopupNavigation, NAVIGATION)
+    POPUP(PopupNavigation)
   public:
     // Lists the places of this navigation id under a title, which is a string key.
     void OpenUI(int navigation, const std::string& title);

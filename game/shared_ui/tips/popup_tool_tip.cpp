@@ -13,9 +13,11 @@
 #include "game/player/items/item_manager.h"
 #include "game/player/items/member_card_item.h"
 #include "game/shared_ui/helpers/card_images.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupToolTip::Kind = POPUP_TYPE::TOOLTIP;
 DESCRIBE(PopupToolTip, Popup, FIELD(Box, "Box"), FIELD(ItemBox, "Box/ItemBox", Optional), FIELD(Img, "Box/ItemBox/Img", Optional),
          FIELD(IconArea, "Box/IconArea", Optional), FIELD(CardImg, "Box/IconArea/CardImg", Optional),
          FIELD(CardBg, "Box/IconArea/CardBg", Optional), FIELD(ItemTitle, "Box/Texts/ItemTitle", Optional),

@@ -17,7 +17,7 @@ enum class REWARD_TYPE;
 struct DropTable;
 
 class PopupToolTip : public Popup {
-    POPUP(PopupToolTip, TOOLTIP)
+    POPUP(PopupToolTip)
   public:
     void OpenUI(long itemIndex, ITEM_TYPE itemType);
     void OpenUI(REWARD_TYPE type);

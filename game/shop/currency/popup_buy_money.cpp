@@ -10,11 +10,13 @@
 #include "game/shared_ui/helpers/reward_entries.h"
 #include "game/shop/currency/buy_money_slot.h"
 #include "game/shop/product_views.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/widgets/tab_controller.h"
 #include <algorithm>
 
 namespace game {
 
+const POPUP_TYPE PopupBuyMoney::Kind = POPUP_TYPE::BUY_MONEY;
 DESCRIBE(PopupBuyMoney, Popup, FIELD(Title, "Box/Title/Text"), FIELD(CloseButton, "Box/CloseBtn"), FIELD(TabControl, "Box/Tabs"),
          FIELD(Scroll, "Box/List"), FIELD(Charge, "Box/Gems/Balances/Paid/Caption"), FIELD(ChargeValue, "Box/Gems/Balances/Paid/Value"),
          FIELD(Free, "Box/Gems/Balances/Free/Caption"), FIELD(FreeValue, "Box/Gems/Balances/Free/Value"), FIELD(GemInfo, "Box/GemInfo"),

@@ -16,7 +16,7 @@ using namespace engine;
 class TabController;
 
 class PopupBuyMoney : public Popup {
-    POPUP(PopupBuyMoney, BUY_MONEY)
+    POPUP(PopupBuyMoney)
   public:
     // Chooses the tab that is built when the list arrives. A currency without a tab changes nothing.
     void StartTab(CURRENCY_TYPE currency);

@@ -9,9 +9,11 @@
 #include "game/shared_ui/widgets/price_label_button.h"
 #include "game/shop/currency/buy_money_slot.h"
 #include "game/shop/product_views.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupShopMoneyBuy1::Kind = POPUP_TYPE::BUY_MONEY_DETAIL;
 DESCRIBE(PopupShopMoneyBuy1, Popup, FIELD(CloseBtn, "Box/CloseBtn"), FIELD(ItemSlotList, "Box/Product/Slot"),
          FIELD(DescTextObject, "Box/Description"), FIELD(GemObject, "Box/Gems"), FIELD(PayGEM, "Box/Gems/Balances/Paid/Caption"),
          FIELD(PayGEMValue, "Box/Gems/Balances/Paid/Value"), FIELD(FreeGEM, "Box/Gems/Balances/Free/Caption"),

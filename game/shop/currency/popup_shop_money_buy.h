@@ -16,7 +16,7 @@ class BuyMoneySlot;
 class PriceLabelButton;
 
 class PopupShopMoneyBuy1 : public Popup {
-    POPUP(PopupShopMoneyBuy1, BUY_MONEY_DETAIL)
+    POPUP(PopupShopMoneyBuy1)
   public:
     void SetData(const ShopData& product);
 

@@ -5,7 +5,7 @@
 namespace game {
 
 class PopupWithDraw : public Popup {
-    POPUP(PopupWithDraw, WITHDRAW)
+    POPUP(PopupWithDraw)
 };
 
 } // namespace game

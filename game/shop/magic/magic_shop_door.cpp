@@ -13,6 +13,7 @@
 #include "game/app/system/sys_defines.h"
 #include "game/cards/card_management_manager.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
@@ -28,6 +29,7 @@
 #include "game/shop/magic/popup_shop_magic_item_buy.h"
 #include "game/shop/magic/star_powder.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include <algorithm>
 
 namespace game {

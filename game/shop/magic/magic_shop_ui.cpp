@@ -11,6 +11,7 @@
 #include "game/common/time_units.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
+#include "game/net/packet/packet_id.h"
 #include "game/net/packet/send.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/publisher/corvane_log.h"
@@ -23,6 +24,7 @@
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include <algorithm>
 
 namespace game {

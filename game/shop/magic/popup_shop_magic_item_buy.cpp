@@ -14,6 +14,7 @@
 #include "game/player/items/member_card_item.h"
 #include "game/shop/magic/star_powder.h"
 #include "game/shop/magic_shop_data_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include <algorithm>
 
 namespace game {
@@ -23,6 +24,7 @@ DESCRIBE(BuyKeyButton, Component, FIELD(txtCost, "Btn01/OkBtn/Value1/Key/Price")
          FIELD(objSale, "Btn01/OkBtn/Value1/Sale"), FIELD(txtOriginCost, "Btn01/OkBtn/Value1/Key/Sale/OriginPrice"),
          FIELD(objOriginCost, "Btn01/OkBtn/Value1/Key/Sale"));
 DESCRIBE(MagicCardSlot, Component, FIELD(CardUI, "New_CharacterCard"), FIELD(objComplete, "Complete"));
+const POPUP_TYPE PopupShopMagicItemBuy::Kind = POPUP_TYPE::SHOP_MAGIC_ITEMBUY_POPUP;
 DESCRIBE(PopupShopMagicItemBuy, Popup, FIELD(txtTitle, "Box/Title/Text"), FIELD(imgRes, "Box/SlotList/ItemSlot2/ItemImg"),
          FIELD(pieceAmount, "Box/SlotList/ItemSlot2/Amount"), FIELD(Quantity, "Box/Quantity"), FIELD(OkButton, "Box/ButtonLayout"),
          FIELD(mailNotice, "Box/String2"), FIELD(ObjNeedCard, "Box/NeedCard"), FIELD(loopScroll, "Box/NeedCard/ListBox/Scroll View"),

@@ -77,7 +77,7 @@ class MagicCardSlot : public Component {
 };
 
 class PopupShopMagicItemBuy : public Popup {
-    POPUP(PopupShopMagicItemBuy, SHOP_MAGIC_ITEMBUY_POPUP)
+    POPUP(PopupShopMagicItemBuy)
   public:
     using PopShopMagicItemData = MagicShopItemData;
 

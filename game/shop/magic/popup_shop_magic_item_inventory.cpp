@@ -13,10 +13,12 @@
 #include "game/shared_ui/tips/event_tool_tip.h"
 #include "game/shared_ui/widgets/item_slot.h"
 #include "game/shop/magic/star_powder.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
 DESCRIBE(InventoryScroll, Component, FIELD(title, "TextArea/Text"), FIELD(listSlot, "CardExchange_ItemSlotList"));
+const POPUP_TYPE PopupShopMagicItemInventory::Kind = POPUP_TYPE::MAGIC_ITEM_INVENTORY_POPUP;
 DESCRIBE(PopupShopMagicItemInventory, Popup, FIELD(list, "Box/Scroll View"));
 
 void InventoryScroll::SetUI(MEMBER_TYPE member, const PowderList& powders) {

@@ -30,7 +30,7 @@ class InventoryScroll : public Component {
 };
 
 class PopupShopMagicItemInventory : public Popup {
-    POPUP(PopupShopMagicItemInventory, MAGIC_ITEM_INVENTORY_POPUP)
+    POPUP(PopupShopMagicItemInventory)
   public:
     void Initialize();
 

@@ -7,9 +7,11 @@
 #include "game/common/server_time_mgr.h"
 #include "game/data/resources/strings.h"
 #include "game/ui/popup/popup_msg_layout.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupShopMagicReset::Kind = POPUP_TYPE::SHOP_MAGIC_RESET_POPUP;
 DESCRIBE(PopupShopMagicReset, Popup, FIELD(txtRemain, "Box/RemainTimeBuyable"), FIELD(OkButton, "Box/ButtonLayout/OkBtn"));
 
 void PopupShopMagicReset::Init() {

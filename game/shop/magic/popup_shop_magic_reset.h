@@ -12,7 +12,7 @@ using namespace engine;
 class PopupMsgLayOut;
 
 class PopupShopMagicReset : public Popup {
-    POPUP(PopupShopMagicReset, SHOP_MAGIC_RESET_POPUP)
+    POPUP(PopupShopMagicReset)
   public:
     void Init();
     // Both values are in seconds. The popup stays open when its countdown ends.

@@ -6,9 +6,11 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/object_helpers.h"
 #include "game/data/resources/strings.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupShopMagicTutorial::Kind = POPUP_TYPE::SHOP_MAGIC_TUTORIAL_POPUP;
 DESCRIBE(PopupShopMagicTutorial, Popup, FIELD(dimm, "Dimmed"), FIELD(dimmWhite, "Dimmed_white"),
          FIELD(objTuto01, "AnotherStory_Mission_Tutorial_01"), FIELD(textShopOpen, "AnotherStory_Mission_Tutorial_01/TextBox01/Text"),
          FIELD(objTuto02, "AnotherStory_Mission_Tutorial_02"), FIELD(textShopInfo, "AnotherStory_Mission_Tutorial_02/TextBox01/Text"),

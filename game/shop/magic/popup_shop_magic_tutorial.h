@@ -13,7 +13,7 @@ using namespace engine;
 
 // The popup closes when its page ends. `Confirmed` returns true if the page was finished, and false if it was skipped.
 class PopupShopMagicTutorial : public Popup {
-    POPUP(PopupShopMagicTutorial, SHOP_MAGIC_TUTORIAL_POPUP)
+    POPUP(PopupShopMagicTutorial)
   public:
     enum class TypeTutorial {
         NONE = 0,

@@ -14,10 +14,12 @@
 #include "game/shop/stones/shop_evo_item_slot.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include <algorithm>
 
 namespace game {
 
+const POPUP_TYPE PopupBuyEvolution::Kind = POPUP_TYPE::BUY_EVOLUTION;
 DESCRIBE(PopupBuyEvolution, Popup, FIELD(_cost, "Box/Value/Text/Text"), FIELD(_closeButton, "Box/Close"),
          FIELD(_loopListView, "Box/Scroll View"));
 

@@ -17,7 +17,7 @@ using namespace engine;
 class BasePopup;
 
 class PopupBuyEvolution : public Popup {
-    POPUP(PopupBuyEvolution, BUY_EVOLUTION)
+    POPUP(PopupBuyEvolution)
   public:
     static int HeartsOwned();
     // Opens the notice that hearts are missing. Returns null, and opens none, if a standard popup is open already.

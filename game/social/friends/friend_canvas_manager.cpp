@@ -9,6 +9,7 @@
 #include "game/data/assets/asset_service.h"
 #include "game/data/resources/strings.h"
 #include "game/mainpage/menu/main_page_menu_bottom.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"

@@ -6,6 +6,7 @@
 #include "game/app/system/defines.h"
 #include "game/common/time_units.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/shared_ui/player/profile_image_control.h"
 #include "game/social/friends/friend_canvas_manager.h"

@@ -7,9 +7,11 @@
 #include "game/data/resources/strings.h"
 #include "game/shared_ui/player/member_intimacy_gauge.h"
 #include "game/shared_ui/player/profile_image_control.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupFriendInformation::Kind = POPUP_TYPE::FRIEND_INTIMEAY;
 DESCRIBE(PopupFriendInformation, Popup, FIELD(m_CloseButton, "Box/CloseBtn"), FIELD(picture, "Box/Top/Picture"),
          FIELD(m_Text_UserName, "Box/Top/About/Name"), FIELD(m_Level, "Box/Top/About/Level/Value"), FIELD(m_Exp, "Box/Top/About/Level/Exp"),
          FIELD(m_Text_Exp, "Box/Top/About/Level/ExpMax"), FIELD(m_ExpGauge, "Box/Top/About/Gauge"),

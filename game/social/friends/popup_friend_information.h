@@ -16,7 +16,7 @@ class MemberIntimacyGauge;
 class ProfileImageControl;
 
 class PopupFriendInformation : public Popup {
-    POPUP(PopupFriendInformation, FRIEND_INTIMEAY)
+    POPUP(PopupFriendInformation)
   public:
     void Init(const FriendIntimacyDB& profile);
 

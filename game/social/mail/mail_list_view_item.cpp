@@ -11,6 +11,7 @@
 #include "game/app/system/sys_defines.h"
 #include "game/common/time_units.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/shared_ui/player/slot_item.h"

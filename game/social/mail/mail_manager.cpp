@@ -8,6 +8,7 @@
 #include "game/mainpage/main_page_canvas_manager.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/net/packet/is_granted.h"
+#include "game/net/packet/packet_id.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
 #include "game/player/items/item_manager.h"

@@ -17,10 +17,12 @@
 #include "game/social/mail/mail_string.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/popup/shown_popup.h"
 
 namespace game {
 
+const POPUP_TYPE PopupMail::Kind = POPUP_TYPE::MAIL;
 DESCRIBE(PopupMail, Popup, FIELD(_loopListView, "Box/ScrollView"), FIELD(Count, "Box/ReceiveAllArea/Image/Count"),
          FIELD(EmptyMail, "Box/EmptyList"), FIELD(_emptyText, "Box/EmptyList/Text"), FIELD(CloseButton, "Box/CloseBtn"),
          FIELD(OKButton, "Box/ReceiveAllArea/OkBtn"), FIELD(tabButtons, "Box/Tab"), FIELD(_oldMsgObj, "Box/Ment"),

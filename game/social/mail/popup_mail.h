@@ -16,7 +16,7 @@ class ClosedNotice;
 class MailBoxAdSlot;
 
 class PopupMail : public Popup {
-    POPUP(PopupMail, MAIL)
+    POPUP(PopupMail)
   public:
     // Returns the mailbox, or null while it is closed.
     static Ref<PopupMail> Instance();

@@ -4,10 +4,12 @@
 #include "game/app/system/sys_defines.h"
 #include "game/player/items/item_manager.h"
 #include "game/shared_ui/player/slot_item.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
+const POPUP_TYPE PopupMailReward::Kind = POPUP_TYPE::MAIL_REWARD_POPUP;
 DESCRIBE(PopupMailReward, Popup, FIELD(_ScrollView, "Box/Scroll View"), FIELD(BtnOK, "Box/ButtonLayout/Btn_Ok"));
 
 constexpr int SlotsPerRow = 4;

@@ -11,7 +11,7 @@ class ListView;
 namespace game {
 
 class PopupMailReward : public Popup {
-    POPUP(PopupMailReward, MAIL_REWARD_POPUP)
+    POPUP(PopupMailReward)
   public:
     // Shows a page from its top. A single row is centred and does not scroll.
     void SetAllRewards(const std::vector<CIntimacyReward>& rewards);

@@ -4,6 +4,7 @@
 #include "game/app/system/defines.h"
 #include "game/data/resources/strings.h"
 #include "game/gacha/boxes/popup_gacha_premium_lucky_box.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/player/items/item_manager.h"

@@ -33,10 +33,12 @@
 #include "game/story/missions/mission_manager.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include <algorithm>
 
 namespace game {
 
+const POPUP_TYPE PopupEventStageCardInfo::Kind = POPUP_TYPE::EVENT_STAGE_CARD_INFO;
 DESCRIBE(PopupEventStageCardInfo, Popup, FIELD(m_Text_Name, "Box/Title/Text"), FIELD(m_Text_Level_Value, "Box/Card/Stats/Level/Value"),
          FIELD(abilityValues, "Box/Card/Stats/1/Value|Box/Card/Stats/2/Value|Box/Card/Stats/3/Value|Box/Card/Stats/4/Value"),
          FIELD(m_Image_Card, "Box/Card/Picture/Card/CardImg"), FIELD(m_Image_Temper, "Box/Card/Picture/Temper"),
@@ -55,6 +57,7 @@ void PopupEventStageCardInfo::Init(const CMemberCardItemAttr& card) {
     m_Button_Ok->Bind(this, [this] { Close(FirstButton); });
 }
 
+const POPUP_TYPE PopupEventStageHelp::Kind = POPUP_TYPE::EVENT_STAGE_HELP;
 DESCRIBE(PopupEventStageHelp, Popup, FIELD(m_Text_Title, "Box/Title/Text"), FIELD(m_Text_Desc, "Box/Desc"), FIELD(m_Button_Ok, "Box/Ok"));
 
 void PopupEventStageHelp::Init(const std::string& titleKey, const std::string& description) {
@@ -63,6 +66,7 @@ void PopupEventStageHelp::Init(const std::string& titleKey, const std::string& d
     m_Button_Ok->Bind(this, [this] { Close(FirstButton); });
 }
 
+const POPUP_TYPE PopupEventStageNeedCard::Kind = POPUP_TYPE::EVENT_STAGE_NEED_CARD;
 DESCRIBE(PopupEventStageNeedCard, Popup, FIELD(m_Text_TitleDesc, "Box/Group"), FIELD(m_Text_Desc, "Box/Desc"), FIELD(m_Button_Ok, "Box/Ok"),
          FIELD(m_obj_Card, "Box/Cards/Content/Entry"), FIELD(m_Rect_ScrollContent, "Box/Cards/Content"));
 
@@ -111,6 +115,7 @@ void PopupEventStageNeedCard::AddCard(long cardId) {
     card->SetCardCover(CInventoryManager::GetItemStackCount(ITEM_TYPE::MEMBER_CARD, cardId) < 1);
 }
 
+const POPUP_TYPE PopupEventStageSceneTitle::Kind = POPUP_TYPE::SCENE_TITLE;
 DESCRIBE(PopupEventStageSceneTitle, PopupSceneTitle);
 
 void PopupEventStageSceneTitle::SetData(const SC_EVENT_STAGE_CHAPTER_PLAYDATA& stage) {

@@ -16,7 +16,7 @@ using namespace engine;
 
 // Shows a card's abilities at level 1.
 class PopupEventStageCardInfo : public Popup {
-    POPUP(PopupEventStageCardInfo, EVENT_STAGE_CARD_INFO)
+    POPUP(PopupEventStageCardInfo)
   public:
     void Init(const CMemberCardItemAttr& card);
 
@@ -28,7 +28,7 @@ class PopupEventStageCardInfo : public Popup {
 };
 
 class PopupEventStageHelp : public Popup {
-    POPUP(PopupEventStageHelp, EVENT_STAGE_HELP)
+    POPUP(PopupEventStageHelp)
   public:
     // The description's {0} and {1} become the local hour and minute at which the game's day changes.
     void Init(const std::string& titleKey, const std::string& description);
@@ -40,7 +40,7 @@ class PopupEventStageHelp : public Popup {
 
 // Lists the cards that earn a mission's bonus. Those that the player lacks are covered.
 class PopupEventStageNeedCard : public Popup {
-    POPUP(PopupEventStageNeedCard, EVENT_STAGE_NEED_CARD)
+    POPUP(PopupEventStageNeedCard)
   public:
     void SetData(const std::vector<long>& cardIds, const std::string& titleDesc, float percent);
     // Returns the stage that stands for each card, once. Cards that no list holds are left out.
@@ -56,7 +56,7 @@ class PopupEventStageNeedCard : public Popup {
 
 // The title card of an event's story.
 class PopupEventStageSceneTitle : public PopupSceneTitle {
-    POPUP(PopupEventStageSceneTitle, SCENE_TITLE)
+    POPUP(PopupEventStageSceneTitle)
   public:
     void SetData(const SC_EVENT_STAGE_CHAPTER_PLAYDATA& stage);
 

@@ -16,10 +16,12 @@
 #include "game/story/event/event_stage_canvas_manager.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/event/packets.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/widgets/text_from_code.h"
 
 namespace game {
 
+const POPUP_TYPE PopupAccumulateReward::Kind = POPUP_TYPE::EVENT_STAGE_ACCUMULATE;
 DESCRIBE(PopupAccumulateReward, Popup, FIELD(m_Text_Title, "Box/Title/Text"), FIELD(m_Text_Desc, "Box/Desc"),
          FIELD(m_Text_Desc2, "Box/Desc2", Optional), FIELD(m_Text_Ok, "Box/Claim/Ok/Text"), FIELD(m_Text_No, "Box/Claim/Cover/Text"),
          FIELD(m_Text_Gatch, "Box/CouponNote"), FIELD(m_Button_OK, "Box/Claim/Ok"), FIELD(m_Button_Close, "Box/CloseBtn"),

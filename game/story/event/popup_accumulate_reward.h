@@ -14,7 +14,7 @@ using namespace engine;
 class RewardHolder;
 
 class PopupAccumulateReward : public Popup {
-    POPUP(PopupAccumulateReward, EVENT_STAGE_ACCUMULATE)
+    POPUP(PopupAccumulateReward)
   public:
     void Init(const MissionEventStage::Achieve& step, int index);
 

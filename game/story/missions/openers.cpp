@@ -3,6 +3,7 @@
 #include "game/story/missions/tutorial/popup_mission_tutorial.h"
 #include "game/ui/openers/tutorial_popups.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 

@@ -5,9 +5,11 @@
 #include "game/data/resources/strings.h"
 #include "game/story/missions/mission_data_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupLevelNotEnough::Kind = POPUP_TYPE::LEVEL_NOT_ENOUGH;
 DESCRIBE(PopupLevelNotEnough, Popup, FIELD(m_Text_Title, "Box/Title"), FIELD(m_ListButton, "Box/Guides"),
          FIELD(m_CloseButton, "Box/Close"));
 

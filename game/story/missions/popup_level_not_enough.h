@@ -10,7 +10,7 @@ class Text;
 namespace game {
 
 class PopupLevelNotEnough : public Popup {
-    POPUP(PopupLevelNotEnough, LEVEL_NOT_ENOUGH)
+    POPUP(PopupLevelNotEnough)
   public:
     void Init(int requiredLevel);
 

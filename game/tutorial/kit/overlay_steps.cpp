@@ -4,6 +4,7 @@
 #include "engine/input/pointer.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/send.h"
 #include "game/tutorial/kit/lifted_widget.h"

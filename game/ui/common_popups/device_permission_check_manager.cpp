@@ -3,6 +3,7 @@
 #include "engine/device/native_bridge.h"
 #include "game/ui/common_popups/device_permission_popups.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 

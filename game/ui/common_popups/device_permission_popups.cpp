@@ -4,9 +4,11 @@
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
 #include "game/ui/common_popups/device_permission_check_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE Popup_DevicePermission::Kind = POPUP_TYPE::DEVICE_PERMISSION;
 DESCRIBE(Popup_DevicePermission, Popup, FIELD(text, "Box/Text"));
 
 void Popup_DevicePermission::SetText(std::string code) {
@@ -19,6 +21,7 @@ void Popup_DevicePermission::SetTouchACtion(Callback onTouch) {
     if (onTouch) GetObject().GetOrAdd<TapWatcher>()->tapped.Bind(this, [this] { TouchAction(); });
 }
 
+const POPUP_TYPE Popup_DevicePermissionAskAgain::Kind = POPUP_TYPE::DEVICE_PERMISSION2;
 DESCRIBE(Popup_DevicePermissionAskAgain, Popup, FIELD(text, "Box/Text"), FIELD(MoveToSettingButton, "Box/Buttons/Button_Option"),
          FIELD(ExitButton, "Box/Buttons/Button_Cancle"));
 

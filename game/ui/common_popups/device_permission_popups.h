@@ -11,7 +11,7 @@ class Text;
 namespace game {
 
 class Popup_DevicePermission : public Popup {
-    POPUP(Popup_DevicePermission, DEVICE_PERMISSION)
+    POPUP(Popup_DevicePermission)
   public:
     // Shows the text of a string key, then runs the action given to SetAction.
     void SetText(std::string code);
@@ -30,7 +30,7 @@ class Popup_DevicePermission : public Popup {
 
 // Leads to the system settings, and closes when the player returns with the permission granted.
 class Popup_DevicePermissionAskAgain : public Popup {
-    POPUP(Popup_DevicePermissionAskAgain, DEVICE_PERMISSION2)
+    POPUP(Popup_DevicePermissionAskAgain)
   public:
     void SetText(std::string code);
     void OnBackKeyPress() override;

@@ -2,9 +2,11 @@
 #include "engine/media/media_player.h"
 #include "engine/ui/button.h"
 #include "game/ui/canvas/static_canvas.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE Popup_Exit::Kind = POPUP_TYPE::EXIT_POPUP;
 DESCRIBE(Popup_Exit, Popup, FIELD(exit, "Box/BtnArea/Btn1"), FIELD(stay, "Box/BtnArea/Btn2"), FIELD(close, "Box/Close"));
 
 Ref<Popup_Exit> Popup_Exit::Shown() {

@@ -10,7 +10,7 @@ class MediaPlayer;
 namespace game {
 
 class Popup_Exit : public Popup {
-    POPUP(Popup_Exit, EXIT_POPUP)
+    POPUP(Popup_Exit)
   public:
     // Returns the open question, or null.
     static Ref<Popup_Exit> Shown();

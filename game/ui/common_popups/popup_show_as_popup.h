@@ -6,7 +6,7 @@
 namespace game {
 
 class Popup_ShowAsPopup : public Popup {
-    POPUP(Popup_ShowAsPopup, CONTAINER_POPUP)
+    POPUP(Popup_ShowAsPopup)
   public:
     void ShowAsPopup(Ref<Object> go);
 

@@ -1,5 +1,6 @@
 #include "game/ui/popup/base_popup_variants.h"
 #include "engine/core/describe.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 

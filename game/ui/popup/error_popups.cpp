@@ -6,6 +6,7 @@
 #include "game/data/resources/strings.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/popup/restart_alert.h"
 
 namespace game {

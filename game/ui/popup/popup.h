@@ -1,14 +1,19 @@
 // What every popup is. The class of a popup begins with POPUP in place of COMPONENT, and needs no other registration:
 //     class PopupLevelUp : public Popup {
-//         POPUP(PopupLevelUp, LEVEL_UP)
+//         POPUP(PopupLevelUp)
 //     ...
+//     const POPUP_TYPE PopupLevelUp::Kind = POPUP_TYPE::LEVEL_UP; // in its .cpp file
 //     Ref<PopupLevelUp> popup = CPopupManager::SetPopupUI<PopupLevelUp>();
 //     co_await popup->Answer();
 #pragma once
 #include "engine/core/value.h"
-#include "game/ui/popup/popup_type.h"
 
 namespace game {
+using namespace engine;
+
+// The list of the types is in popup_type.h. Few files see it, because each new type compiles them again.
+enum class POPUP_TYPE;
+const EnumName* NamesOf(POPUP_TYPE);
 
 // The answers of a standard popup: which of its buttons closed it. A popup with one button shows the first. One with two
 // shows the second, which refuses, and the third, which accepts. Of three buttons, the third refuses.
@@ -26,7 +31,7 @@ class Popup : public Component {
     // Waits like Answer, and returns whether the player accepted.
     Async<bool> Confirmed();
 
-    POPUP_TYPE PopupType = POPUP_TYPE::BASE_POPUP;
+    POPUP_TYPE PopupType{};
 
   protected:
     virtual bool IsAccepting(int answer) const { return answer == FirstButton; }
@@ -38,9 +43,9 @@ class Popup : public Component {
 
 } // namespace game
 
-#define POPUP(T, type)                                         \
-    COMPONENT(T)                                               \
-  public:                                                      \
-    static constexpr game::POPUP_TYPE Kind = POPUP_TYPE::type; \
-                                                               \
+#define POPUP(T)                        \
+    COMPONENT(T)                        \
+  public:                               \
+    static const game::POPUP_TYPE Kind; \
+                                        \
   private:

@@ -6,6 +6,7 @@
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/common_popups/popup_exit.h"
 #include "game/ui/popup/popup_afterimage.h"
+#include "game/ui/popup/popup_type.h"
 #include <algorithm>
 
 namespace game {

@@ -2,6 +2,7 @@
 #include "game/ui/popup/base_popup_variants.h"
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 using enum ButtonLayOutType;

@@ -1,5 +1,6 @@
 #include "game/ui/widgets/tab_button_control.h"
 #include "engine/ui/button.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 
 namespace game {

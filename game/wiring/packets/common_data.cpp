@@ -4,6 +4,7 @@
 #include "game/data/shared_parameter.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/net/packet/answer_keys.h"
+#include "game/net/packet/packet_id.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/state/member_manager.h"
 #include "game/player/state/player.h"

@@ -3,6 +3,7 @@
 #include "game/data/shared_parameter.h"
 #include "game/player/state/member_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include <deque>
 
 namespace game {

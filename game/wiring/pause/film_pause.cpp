@@ -4,6 +4,7 @@
 #include "game/gacha/popup_gacha_result.h"
 #include "game/media/video_player_common.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/wiring/pause/pause_case.h"
 
 namespace game {

@@ -1,5 +1,6 @@
 // All that can be paused, by the scene, the content or the popup that it belongs to.
 #include "game/common/types/ids.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/wiring/pause/pause_case.h"
 
 namespace game {

@@ -11,6 +11,7 @@
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/pause/pause_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/wiring/pause/pause_case.h"
 
 namespace game {

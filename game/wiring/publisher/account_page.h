@@ -2,6 +2,7 @@
 #pragma once
 #include "game/settings/screens/option_account_ui.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 

@@ -6,9 +6,11 @@
 #include "game/data/resources/strings.h"
 #include "game/player/items/item.h"
 #include "game/player/items/item_attr.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE CCosmeticDetailInfo::Kind = POPUP_TYPE::COSMETIC_ITME_INFO_PRESS;
 DESCRIBE(CCosmeticDetailInfo, Popup, FIELD(clothes_name, "Box/Title/Text"), FIELD(clothes_info, "Box/Info"), FIELD(icon_image, "Box/Icon"),
          FIELD(btn_close, "Box/CloseBtn"));
 

@@ -13,7 +13,7 @@ namespace game {
 class CItem;
 
 class CCosmeticDetailInfo : public Popup {
-    POPUP(CCosmeticDetailInfo, COSMETIC_ITME_INFO_PRESS)
+    POPUP(CCosmeticDetailInfo)
   public:
     void Init(Ref<CItem> item);
 

@@ -11,6 +11,7 @@
 #include "game/player/items/item_manager.h"
 #include "game/shared_ui/helpers/card_images.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/widgets/widget_steps.h"
 #include <algorithm>
 
@@ -19,6 +20,7 @@ namespace game {
 DESCRIBE(GachaBoardItemRateSlot, Component, FIELD(_cardImg, "Thum/Mask/CardThum"), FIELD(_itemImg, "Thum/Mask/Image"),
          FIELD(_rwCnt, "Thum/Count/Text"), FIELD(_goPlus, "Thum/Plus"), FIELD(_silder, "Gauge/Slider"), FIELD(_itemCnt, "Gauge/Text"),
          FIELD(_rate, "Probability/Text"), FIELD(_goDim, "Dim"));
+const POPUP_TYPE PopupGachaBoardItemRate::Kind = POPUP_TYPE::GACHA_BOARD_RATE;
 DESCRIBE(PopupGachaBoardItemRate, Popup, FIELD(_loopListView, "Box/Scroll View"), FIELD(closeButton, "Box/CloseBtn"));
 
 void GachaBoardItemRateSlot::SetData(const GachaBoardRate& rate, long selectedCard) {

@@ -36,7 +36,7 @@ class GachaBoardItemRateSlot : public Component {
 };
 
 class PopupGachaBoardItemRate : public Popup {
-    POPUP(PopupGachaBoardItemRate, GACHA_BOARD_RATE)
+    POPUP(PopupGachaBoardItemRate)
   public:
     // Orders the rows by rising rate, and those without a rate last.
     static bool SortList(const GachaBoardRate& first, const GachaBoardRate& second);

@@ -3,12 +3,15 @@
 #include "engine/data/preferences.h"
 #include "engine/ui/button.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_log.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupGachaBoardTutorial::Kind = POPUP_TYPE::TUTORIAL_GACHA_BOARD;
 DESCRIBE(PopupGachaBoardTutorial, SteppedTutorial, FIELD(_goUIStep, "Pictures"), FIELD(_goText, "TipBox01/TextBox"));
 
 void PopupGachaBoardTutorial::Init() {

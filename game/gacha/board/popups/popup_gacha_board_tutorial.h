@@ -5,7 +5,7 @@
 namespace game {
 
 class PopupGachaBoardTutorial : public SteppedTutorial {
-    POPUP(PopupGachaBoardTutorial, TUTORIAL_GACHA_BOARD)
+    POPUP(PopupGachaBoardTutorial)
   public:
     // The device has this preference once the tips have been seen or skipped.
     static constexpr const char* SeenPreference = "IsTutorial_GachaBoard";

@@ -7,13 +7,16 @@
 #include "game/gacha/board/board_slot.h"
 #include "game/media/sound_manager.h"
 #include "game/shared_ui/widgets/item_slot.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/widgets/list_item_container.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
+const POPUP_TYPE PopupGachaBoardStylingBox::Kind = POPUP_TYPE::GACHA_BOARD_STYLING_BOX;
 DESCRIBE(PopupGachaBoardStylingBox, Popup, FIELD(_loopListView, "Box/ScrollView"), FIELD(okButton, "Box/ButtonArea/Button"),
          FIELD(_itemCountPerRow));
+const POPUP_TYPE PopupChangeStylingReward::Kind = POPUP_TYPE::CHANGE_STYLING_REWARD;
 DESCRIBE(PopupChangeStylingReward, Popup, FIELD(_img, "Box/ItemArea/ItemSlot/Image"), FIELD(_count, "Box/ItemArea/Count/Text"),
          FIELD(okButton, "Box/ButtonArea/Button"));
 

@@ -15,7 +15,7 @@ namespace game {
 
 // Shows the styling items that one kind of reward stands for.
 class PopupGachaBoardStylingBox : public Popup {
-    POPUP(PopupGachaBoardStylingBox, GACHA_BOARD_STYLING_BOX)
+    POPUP(PopupGachaBoardStylingBox)
   public:
     void SetData(const std::vector<ChangeStylingReward>& items);
     void OnBackKeyPress() override;
@@ -31,7 +31,7 @@ class PopupGachaBoardStylingBox : public Popup {
 
 // Says what the player has got in place of a styling item that was owned already.
 class PopupChangeStylingReward : public Popup {
-    POPUP(PopupChangeStylingReward, CHANGE_STYLING_REWARD)
+    POPUP(PopupChangeStylingReward)
   public:
     void SetData(REWARD_TYPE type, long id, int count);
     void OnBackKeyPress() override;

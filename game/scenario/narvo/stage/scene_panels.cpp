@@ -4,6 +4,7 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/resource_lookups.h"
 #include "game/data/resources/resource_manager.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/scenario/narvo/commands/text_commands.h"
 #include "game/scenario/narvo/core/block.h"

@@ -9,6 +9,7 @@
 #include "engine/ui/text.h"
 #include "game/common/types/main_stream_type.h"
 #include "game/media/music_guards.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_type.h"
 #include "game/story/event/event_look.h"

@@ -13,6 +13,7 @@
 #include "game/data/resources/strings.h"
 #include "game/mainpage/content_title.h"
 #include "game/mainpage/main_page_data_manager.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/story/main_stream_manager.h"
 #include "game/story/map/map_helpers.h"

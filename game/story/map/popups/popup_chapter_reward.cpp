@@ -4,6 +4,7 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/send.h"
 #include "game/publisher/corvane_log.h"
@@ -11,9 +12,11 @@
 #include "game/story/missions/packets.h"
 #include "game/story/season/another_two_mission_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE Popup_ChapterReward::Kind = POPUP_TYPE::CHAPTER_REWARD_POPUP;
 DESCRIBE(Popup_ChapterReward, Popup, FIELD(CloseButton, "Box/CloseBtn"), FIELD(rows, "Box/Rows"), FIELD(NumberTotalText, "Box/Score/Total"),
          FIELD(NumberCurrentText, "Box/Score/Current"), FIELD(Text_SpecialVideTitle), FIELD(Obj_Video_On), FIELD(Obj_Video_Off),
          FIELD(PlayerObject));

@@ -19,7 +19,7 @@ class VideoPlayer_Common;
 struct AnotherTwoChapterData;
 
 class Popup_ChapterReward : public Popup {
-    POPUP(Popup_ChapterReward, CHAPTER_REWARD_POPUP)
+    POPUP(Popup_ChapterReward)
   public:
     // One of these two fills the popup, once.
     void Init();

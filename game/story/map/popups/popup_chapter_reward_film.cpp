@@ -3,6 +3,7 @@
 #include "game/common/errors/download_exceptions.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/media/video_player_common.h"
 #include "game/patch/lists/resource_updater.h"

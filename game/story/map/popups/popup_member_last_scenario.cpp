@@ -7,9 +7,11 @@
 #include "game/player/state/player.h"
 #include "game/story/map/map_helpers.h"
 #include "game/story/missions/mission_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupMemberLastScenario::Kind = POPUP_TYPE::MEMBER_LASTSCENARIO;
 DESCRIBE(PopupMemberLastScenario, Popup, FIELD(m_Text_UserName, "Box/UserName"), FIELD(m_Text_Time, "Box/Time/Text"),
          FIELD(m_Button_OK, "Box/Ok"), FIELD(m_Ani, "."), FIELD(m_LockObj, "Box/Picture/Lock"), FIELD(m_TimeObj, "Box/Time"),
          FIELD(m_MemberLockStateList, "Box/Picture/Members"));

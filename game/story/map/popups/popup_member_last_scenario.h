@@ -16,7 +16,7 @@ struct MissionData;
 struct TimeStreamData;
 
 class PopupMemberLastScenario : public Popup {
-    POPUP(PopupMemberLastScenario, MEMBER_LASTSCENARIO)
+    POPUP(PopupMemberLastScenario)
   public:
     // Watches the countdown that the mission's marker runs. Without one, the story is shown as open.
     void Init(const MissionData& missiondata);

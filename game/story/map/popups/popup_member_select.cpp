@@ -11,6 +11,7 @@
 #include "game/mainpage/carousel/main_page_menu_mid_brand_new.h"
 #include "game/mainpage/main_page_canvas_manager.h"
 #include "game/mainpage/menu/main_page_menu_manager.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/story/map/map_helpers.h"
@@ -19,11 +20,13 @@
 #include "game/story/missions/mission_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/canvas/static_canvas.h"
+#include "game/ui/popup/popup_type.h"
 #include <algorithm>
 #include <utility>
 
 namespace game {
 
+const POPUP_TYPE PopupMemberSelect::Kind = POPUP_TYPE::MEMBER_SCENARIO_POPUP;
 DESCRIBE(PopupMemberSelect, Popup, FIELD(CloseButton), FIELD(SwitchButton), FIELD(_activeList), FIELD(_listView), FIELD(_clearFx));
 
 static constexpr auto& MEMBER_SELECT = CDefines::Member_Show_List;

@@ -14,7 +14,7 @@ class Text;
 namespace game {
 
 class PopupMemberSelect : public Popup {
-    POPUP(PopupMemberSelect, MEMBER_SCENARIO_POPUP)
+    POPUP(PopupMemberSelect)
   public:
     // The list has two empty slots at each end, so that every member can stand in the middle.
     static constexpr int MEMBER_COUNT = 11;

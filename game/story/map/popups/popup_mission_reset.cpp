@@ -5,10 +5,12 @@
 #include "game/player/state/player.h"
 #include "game/shared_ui/helpers/shortage_notices.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include <algorithm>
 
 namespace game {
 
+const POPUP_TYPE Popup_MissionReset::Kind = POPUP_TYPE::SCENARIOMISSION_RESET;
 DESCRIBE(Popup_MissionReset, Popup, FIELD(titleText, "Box/Question"), FIELD(PriceText, "Box/Price/Text"),
          FIELD(payGemText, "Box/Balances/Paid/Count"), FIELD(freeGemText, "Box/Balances/Free/Count"), FIELD(guideText, "Box/Guide"),
          FIELD(btnClose, "Box/CloseBtn"), FIELD(btnOk, "Box/Ok"));

@@ -11,7 +11,7 @@ class Text;
 namespace game {
 
 class Popup_MissionReset : public Popup {
-    POPUP(Popup_MissionReset, SCENARIOMISSION_RESET)
+    POPUP(Popup_MissionReset)
   public:
     void SetData(CURRENCY_TYPE type, long cost, int playLimit);
     // Returns whether the player's gems cover the price, whatever its currency is.

@@ -10,6 +10,7 @@
 #include "game/common/types/tutorial_step.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/mainpage/main_page_records.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/state/member_manager.h"
 #include "game/story/map/map_helpers.h"

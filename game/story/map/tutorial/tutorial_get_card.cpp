@@ -7,14 +7,17 @@
 #include "game/cards/widgets/effect_character_card_ui.h"
 #include "game/data/resources/asset_path_finder.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/story/map/main_stream_map_control.h"
 #include "game/story/map/map_helpers.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE TutorialGetCard::Kind = POPUP_TYPE::TUTORIAL_CARD_GET;
 DESCRIBE(TutorialGetCard, TutorialOverlay, FIELD(stage, "Stage"), FIELD(lineBox, "TextBox"), FIELD(m_CardGetText, "TextBox/Text"),
          FIELD(prompt, "Prompt"));
 

@@ -20,7 +20,7 @@ struct TutoCard {
 };
 
 class TutorialGetCard : public TutorialOverlay {
-    POPUP(TutorialGetCard, TUTORIAL_CARD_GET)
+    POPUP(TutorialGetCard)
   public:
     void Init();
     // Starts the reveal, if the player owns the first member's card. The second member may be MEMBER_NONE.

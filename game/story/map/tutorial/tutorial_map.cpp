@@ -6,6 +6,7 @@
 #include "game/app/helpers/add_template.h"
 #include "game/data/resources/asset_path_finder.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
 #include "game/story/main_stream_manager.h"

@@ -5,6 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/add_template.h"
 #include "game/data/resources/fx_path.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/shared_ui/helpers/account_link_offer.h"
 #include "game/story/map/wheel/circle_scroll_view_control.h"

@@ -6,6 +6,7 @@
 #include "engine/tween/tween.h"
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
 #include "game/story/map/wheel/new_map_object_control.h"

@@ -12,6 +12,7 @@
 #include "game/app/system/global_timer.h"
 #include "game/data/resources/fx_path.h"
 #include "game/data/resources/ui_packer_path.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/story/map/map_helpers.h"
 #include "game/story/missions/mission_manager.h"

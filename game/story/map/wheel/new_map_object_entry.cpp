@@ -3,6 +3,7 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/extensions.h"
 #include "game/media/music_guards.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
 #include "game/patch/lists/resource_updater.h"

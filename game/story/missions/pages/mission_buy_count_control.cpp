@@ -16,6 +16,7 @@
 #include "game/story/missions/packets.h"
 #include "game/story/season/another_two_mission_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 

@@ -9,6 +9,7 @@
 #include "game/common/types/ids.h"
 #include "game/common/types/tutorial_step.h"
 #include "game/data/shared_parameter.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
 #include "game/player/state/player.h"

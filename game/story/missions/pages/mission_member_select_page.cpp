@@ -21,6 +21,7 @@
 #include "game/story/missions/widgets/mission_ui.h"
 #include "game/ui/feedback/fade_fx_animation_control.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 

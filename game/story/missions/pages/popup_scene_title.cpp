@@ -24,9 +24,11 @@
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupSceneTitle::Kind = POPUP_TYPE::SCENE_TITLE;
 DESCRIBE(PopupSceneTitle, Popup, FIELD(_sceneName, "SceneName"), FIELD(_sceneNumber, "ScenarioIcon/NumberText"),
          FIELD(_sceneTitle, "Title/Text"), FIELD(_background, "Background"), FIELD(storyIcon, "ScenarioIcon/Icon_1"),
          FIELD(movieIcon, "ScenarioIcon/Icon_2"));

@@ -14,7 +14,7 @@ struct AnotherTwoData;
 struct MissionData;
 
 class PopupSceneTitle : public Popup {
-    POPUP(PopupSceneTitle, SCENE_TITLE)
+    POPUP(PopupSceneTitle)
   public:
     void Init();
     // A null mission changes nothing.

@@ -8,6 +8,7 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/app/system/defines.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/member_card_item.h"
 #include "game/story/current_play.h"

@@ -7,6 +7,7 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/game_object_helper_utils.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/story/current_play.h"
 #include "game/story/event/event_stage_mission_manager.h"

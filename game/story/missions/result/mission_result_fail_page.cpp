@@ -3,6 +3,7 @@
 #include "engine/ui/button.h"
 #include "game/common/types/main_stream_type.h"
 #include "game/common/types/tutorial_step.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/publisher/corvane_log.h"
 #include "game/publisher/log_codes.h"

@@ -6,6 +6,7 @@
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/common/types/main_stream_type.h"
 #include "game/common/types/tutorial_step.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
 #include "game/player/items/item.h"

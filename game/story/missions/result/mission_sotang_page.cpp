@@ -6,6 +6,7 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/item.h"
 #include "game/shared_ui/hud/hud_manager.h"

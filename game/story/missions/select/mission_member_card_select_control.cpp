@@ -8,6 +8,7 @@
 #include "game/app/helpers/resource_lookups.h"
 #include "game/cards/widgets/character_card_thum_item_ui.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/item_attr.h"
 #include "game/player/items/member_card_item.h"

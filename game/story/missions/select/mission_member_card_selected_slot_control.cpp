@@ -10,6 +10,7 @@
 #include "game/app/system/sys_defines.h"
 #include "game/cards/widgets/character_card_thum_item_ui.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/member_card_attr.h"
 #include "game/player/items/member_card_item.h"

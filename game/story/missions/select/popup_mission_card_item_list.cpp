@@ -11,11 +11,13 @@
 #include "game/story/current_play.h"
 #include "game/story/missions/mission_concept_data.h"
 #include "game/story/missions/widgets/mission_parameter_bars.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/widgets/select_item_control.h"
 #include "game/ui/widgets/simple_scroll_script.h"
 
 namespace game {
 
+const POPUP_TYPE PopupMissionCardItemList::Kind = POPUP_TYPE::MEMBERCARD_SELECT_POPUP;
 DESCRIBE(PopupMissionCardItemList, Popup, FIELD(TabList, "Box/Tabs"), FIELD(ParameterPanel, "Box/Parameters"),
          FIELD(MemberCard_ListPanel, "Box/List"), FIELD(CloseButton, "Box/CloseBtn"), FIELD(OkButton, "Box/Ok"));
 

@@ -17,7 +17,7 @@ class SelectItemControl;
 class SimpleScrollScript;
 
 class PopupMissionCardItemList : public Popup {
-    POPUP(PopupMissionCardItemList, MEMBERCARD_SELECT_POPUP)
+    POPUP(PopupMissionCardItemList)
   public:
     // Returns the owned cards of these members that are not selected, in inventory order.
     static std::vector<Ref<CMemberCardItem>> FreeCardsOf(const std::vector<MEMBER_TYPE>& members);

@@ -4,10 +4,12 @@
 #include "game/player/items/item_manager.h"
 #include "game/shared_ui/player/slot_item.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/widgets/simple_scroll_script.h"
 
 namespace game {
 
+const POPUP_TYPE PopupMissionItemList::Kind = POPUP_TYPE::MISSION_ITEM_SELECT_POPUP;
 DESCRIBE(PopupMissionItemList, Popup, FIELD(ScrollPanel, "Box/List"), FIELD(CloseButton, "Box/CloseBtn"), FIELD(OkButton, "Box/Ok"));
 DESCRIBE(MissionItemSlotControl, Component);
 DESCRIBE(MissionItemSelectPanelControl, Component, FIELD(Item_List, "Slots"), FIELD(EmptySlotButton_List, "Buttons"));

@@ -16,7 +16,7 @@ class SlotItem;
 
 // Lists every event item. The player marks one and confirms it.
 class PopupMissionItemList : public Popup {
-    POPUP(PopupMissionItemList, MISSION_ITEM_SELECT_POPUP)
+    POPUP(PopupMissionItemList)
   public:
     void Init();
 

@@ -10,6 +10,7 @@
 #include "game/cards/widgets/character_card_thum_item_ui.h"
 #include "game/common/time_units.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
 #include "game/story/missions/mission_data.h"

@@ -12,11 +12,13 @@
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/widgets/select_item_control.h"
 #include <algorithm>
 
 namespace game {
 
+const POPUP_TYPE Popup_MissionTutorial::Kind = POPUP_TYPE::MISSION_TUTORIAL;
 DESCRIBE(Popup_MissionTutorial, TutorialOverlay, FIELD(TutorialObjectSelector, "Layouts"), FIELD(CoverObject, "CoverObject"),
          FIELD(CardGachaEffectObject, "CardGachaEffect"), FIELD(Cardbject, "CardGachaEffect/Front/Card"),
          FIELD(CardTouchForProgressPanel, "TouchPanel"), FIELD(BTN_GLOWTUTORIAL01), FIELD(BTN_GLOWTUTORIAL02), FIELD(BTN_GLOWTUTORIAL03),

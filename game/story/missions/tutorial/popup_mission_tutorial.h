@@ -37,7 +37,7 @@ enum class MissionTutorialObjectType {
 };
 
 class Popup_MissionTutorial : public TutorialOverlay {
-    POPUP(Popup_MissionTutorial, MISSION_TUTORIAL)
+    POPUP(Popup_MissionTutorial)
   public:
     using Layout = MissionTutorialObjectType;
     enum class Side { Above, Below };

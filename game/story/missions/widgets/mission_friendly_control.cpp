@@ -14,6 +14,7 @@
 #include "game/common/types/member_type.h"
 #include "game/common/types/reward_type.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/state/member.h"
 #include "game/player/state/member_manager.h"

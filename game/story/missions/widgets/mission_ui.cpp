@@ -3,6 +3,7 @@
 #include "engine/core/time.h"
 #include "engine/scene/styles.h"
 #include "game/app/helpers/game_object_helper_utils.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_type.h"
 #include "game/player/state/player.h"

@@ -14,6 +14,7 @@
 #include "game/app/helpers/sheet_sprite.h"
 #include "game/common/types/main_stream_type.h"
 #include "game/data/resources/fx_path.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_type.h"
 #include "game/story/main_stream_manager.h"

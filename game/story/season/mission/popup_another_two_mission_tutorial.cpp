@@ -7,16 +7,19 @@
 #include "engine/ui/text.h"
 #include "game/common/types/tutorial_step.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/story/missions/result/mission_result_success_page.h"
 #include "game/story/season/mission/another_two_mission_pages.h"
 #include "game/tutorial/kit/overlay_steps.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/ui/popup/shown_popup.h"
 
 namespace game {
 
+const POPUP_TYPE PopupAnotherTwoMissionTutorial::Kind = POPUP_TYPE::ANOTHER_TWO_MISSION_TUTORIAL;
 DESCRIBE(PopupAnotherTwoMissionTutorial, Popup, FIELD(m_DimButton, "DimmBG"), FIELD(maskBox, "MaskBox"),
          FIELD(ANOTHER_TWO_MISSION_TUTO_ICON, "Icon"), FIELD(m_obj_Tutorial1, "Tutorial1"), FIELD(m_obj_Tutorial2, "Tutorial2"),
          FIELD(m_obj_Tutorial3, "Tutorial3"), FIELD(m_ButtonSkip1, "Tutorial1/skip"), FIELD(m_ButtonSkip2, "Tutorial2/skip"),

@@ -20,7 +20,7 @@ class MissionResultSuccessPage;
 class SkipAnother2TutorialException : public std::exception {};
 
 class PopupAnotherTwoMissionTutorial : public Popup {
-    POPUP(PopupAnotherTwoMissionTutorial, ANOTHER_TWO_MISSION_TUTORIAL)
+    POPUP(PopupAnotherTwoMissionTutorial)
   public:
     enum ANOTHER_TWO_MISSION_TUTORIAL_STEP {
         None = -1,

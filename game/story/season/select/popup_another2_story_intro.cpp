@@ -8,6 +8,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/common/types/tutorial_step.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_object.h"
 #include "game/media/sound_type.h"
@@ -15,9 +16,11 @@
 #include "game/tutorial/kit/overlay_steps.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE Popup_Another2StoryIntro::Kind = POPUP_TYPE::ANOTHER_STORY_2_INTRO;
 DESCRIBE(Popup_Another2StoryIntro, Popup, FIELD(btnTouchArea, "Box"), FIELD(OpeningAni, "Box"), FIELD(btnSkip, "Box/skip"),
          FIELD(objBG, "Box/BG"), FIELD(objWhiteDim, "Box/WhiteDim"), FIELD(objLetter_Touch, "Box/TextArea/Text_letter"),
          FIELD(objEnding_Text1, "Box/TextArea/Text01"), FIELD(objEnding_Text2, "Box/TextArea/Text02"),

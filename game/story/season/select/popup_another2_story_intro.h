@@ -15,7 +15,7 @@ namespace game {
 class CSoundObject;
 
 class Popup_Another2StoryIntro : public Popup {
-    POPUP(Popup_Another2StoryIntro, ANOTHER_STORY_2_INTRO)
+    POPUP(Popup_Another2StoryIntro)
   public:
     // Plays the opening once for each player. With `isTest` it plays again, and saves nothing.
     void ShowIntro(bool isTest);

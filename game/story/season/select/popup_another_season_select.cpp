@@ -14,6 +14,7 @@
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/mainpage/main_page_records.h"
 #include "game/mainpage/menu/main_page_menu_manager.h"
+#include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_object.h"
 #include "game/media/sound_type.h"
@@ -25,9 +26,11 @@
 #include "game/tutorial/kit/overlay_steps.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
+const POPUP_TYPE PopupAnotherSeasonSelect::Kind = POPUP_TYPE::ANOTHER_SEASON_SELECT_POPUP;
 DESCRIBE(PopupAnotherSeasonSelect, Popup, FIELD(content, "Season_Select"), FIELD(SeasonSelect, "Season_Select/Season"),
          FIELD(BottomMenu, "Season_Select/Bottom_Menu"), FIELD(memberMenu, "Season_Select/Bottom_Menu/Members"),
          FIELD(playMenu, "Season_Select/Bottom_Menu/Play"), FIELD(ObjSeasonSelectParticle, "Fx_Popup_Another_SeasonSelect"),

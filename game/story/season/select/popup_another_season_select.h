@@ -18,7 +18,7 @@ class CSoundObject;
 class MemberSelectIntro;
 
 class PopupAnotherSeasonSelect : public Popup {
-    POPUP(PopupAnotherSeasonSelect, ANOTHER_SEASON_SELECT_POPUP)
+    POPUP(PopupAnotherSeasonSelect)
   public:
     // The opener sets the four fields below first.
     void Initialize();

@@ -6,10 +6,12 @@
 #include "game/data/resources/strings.h"
 #include "game/story/season/select/another_season_menus.h"
 #include "game/story/season/select/popup_another_season_select.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
 
 DESCRIBE(TutorialObj, Component);
+const POPUP_TYPE PopupAnotherSeasonTutorial::Kind = POPUP_TYPE::ANOTHER_SEASON_TUTORIAL;
 DESCRIBE(PopupAnotherSeasonTutorial, Popup);
 
 // A page.

@@ -38,7 +38,7 @@ class TutorialObj : public Component {
 };
 
 class PopupAnotherSeasonTutorial : public Popup {
-    POPUP(PopupAnotherSeasonTutorial, ANOTHER_SEASON_TUTORIAL)
+    POPUP(PopupAnotherSeasonTutorial)
   public:
     // Sets the pages up, and shows the first.
     void Initialized();
