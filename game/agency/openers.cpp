@@ -5,6 +5,7 @@
 #include "game/agency/stat/popup_agency_property.h"
 #include "game/agency/stat/popup_agency_property_up.h"
 #include "game/agency/tutorial/tutorial_agency.h"
+#include "game/ui/openers/agency_popups.h"
 #include "game/ui/openers/tutorial_popups.h"
 #include "game/ui/popup/popup_manager.h"
 

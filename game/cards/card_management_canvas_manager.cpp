@@ -14,7 +14,7 @@
 #include "game/player/items/inventory_manager.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/tutorial/tutorial_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/tutorial_popups.h"
 #include <utility>
 
 namespace game {
@@ -57,7 +57,7 @@ void CardManagementCanvasManager::OpenList() {
     int step = tutorial.CurrentStep;
     bool isLevelUpLesson = tutorial.IsTutorial && step >= TutorialSteps::PhoneHome && step < TutorialSteps::CardLevelUp;
     list->OpenUI(isLevelUpLesson ? MEMBER_TYPE::MEMBER_PELUN : MEMBER_TYPE::MEMBER_QUELT);
-    if (isLevelUpLesson) CPopupManager::ShowCardLevelUpTutorial(step == TutorialSteps::PhoneHome);
+    if (isLevelUpLesson) TutorialPopups::ShowCardLevelUpTutorial(step == TutorialSteps::PhoneHome);
 }
 
 void CardManagementCanvasManager::BackEventProcess() {

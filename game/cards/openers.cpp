@@ -5,6 +5,8 @@
 #include "game/cards/popups/popup_card_mission.h"
 #include "game/cards/popups/popup_card_tutorial.h"
 #include "game/cards/popups/popup_pfofile_select.h"
+#include "game/ui/openers/card_popups.h"
+#include "game/ui/openers/player_popups.h"
 #include "game/ui/openers/tutorial_popups.h"
 #include "game/ui/popup/popup_manager.h"
 

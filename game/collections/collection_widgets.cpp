@@ -1,7 +1,7 @@
 #include "game/collections/collection_widgets.h"
 #include "engine/ui/list_view.h"
 #include "game/shared_ui/player/popup_item_detail_info.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/player_popups.h"
 #include <algorithm>
 
 namespace game {
@@ -21,7 +21,7 @@ bool IsScrolledFromTop(const ListView& list) {
 }
 
 void ShowWhereToGetCard(long card) {
-    if (Ref<PopupItemDetailInfo> popup = CPopupManager::ShowPopupItemDetailInfo()) popup->SetPhotoInfo(card);
+    if (Ref<PopupItemDetailInfo> popup = PlayerPopups::ShowPopupItemDetailInfo()) popup->SetPhotoInfo(card);
 }
 
 } // namespace game

@@ -13,7 +13,7 @@
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
 #include "game/publisher/corvane_log.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/event_popups.h"
 #include <algorithm>
 
 namespace game {
@@ -82,7 +82,7 @@ Async<> AttendanceDataManager::ShowBoardsFrom(size_t position, bool force) {
     for (; position < Instance().TodayAttendanceDB.size(); ++position) {
         AttendanceMainTopDB board = Instance().TodayAttendanceDB[position];
         if (!force && !board.IsWaiting()) continue;
-        Ref<PoppupAttendance> popup = CPopupManager::ShowAttendancePopup(board);
+        Ref<PoppupAttendance> popup = EventPopups::ShowAttendancePopup(board);
         if (!popup) continue;
         co_await popup->Answer();
         co_await CheckAndShowNextAttendance(board.id, force);

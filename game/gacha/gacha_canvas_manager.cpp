@@ -10,6 +10,7 @@
 #include "game/player/state/player.h"
 #include "game/shared_ui/ads/inapp_ads_manager.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/openers/tutorial_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 
@@ -107,7 +108,7 @@ void GachaCanvasManager::MoveToPage() {
     const TutorialManager& tutorial = TutorialManager::Instance();
     long productId = gacha.NaviGachaPage;
     if (tutorial.IsTutorial && tutorial.CurrentStep == TutorialSteps::Lobby) {
-        if (!CPopupManager::FindShowPopup(POPUP_TYPE::TUTORIAL_GACHA)) CPopupManager::ShowGachaTutorial(true);
+        if (!CPopupManager::FindShowPopup(POPUP_TYPE::TUTORIAL_GACHA)) TutorialPopups::ShowGachaTutorial(true);
         productId = CDefines::GetConfigureValue(CONFIGURE_TYPE::Tutorial_Gacha_Page);
     } else if (productId <= 0) return;
     if (const GachaData* product = gacha.GetGachaListInfo(productId)) GotoPage(product->z.Page_type);

@@ -14,6 +14,7 @@
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_log.h"
 #include "game/publisher/marketing_manager.h"
+#include "game/ui/openers/gacha_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/restart_alert.h"
 
@@ -107,7 +108,7 @@ void CGachaManager::GachaButtonClick(const GachaData& clickGachaData, int tableI
         return SendGachaPacket(gdid, free, tableID, 0, "");
     };
     if (ClickGachaData.z.price_type != CASH_TYPE::GEM || ClickGachaData.today_free != 0) return RunWhileAlive(draw());
-    if (Ref<PopupGachaItemBuy> question = CPopupManager::ShowGachaItemBuyPopup(ClickGachaData, false)) question->OnConfirm = {this, draw};
+    if (Ref<PopupGachaItemBuy> question = GachaPopups::ShowGachaItemBuyPopup(ClickGachaData, false)) question->OnConfirm = {this, draw};
 }
 
 void CGachaManager::ReportShortage(int tableID) {
@@ -171,7 +172,7 @@ void CGachaManager::StoreDrawnProduct(const GachaData& product) {
 
 // The result shows the screen's main view again when it goes.
 static Ref<PopupGachaResult> OpenResultOverScreen() {
-    Ref<PopupGachaResult> result = CPopupManager::ShowPopupGachaResult();
+    Ref<PopupGachaResult> result = GachaPopups::ShowPopupGachaResult();
     Ref<GachaCanvasManager> screen = GachaCanvasManager::Instance();
     if (result && screen) screen->GachaUIObject()->SetActive(false);
     return result;
@@ -189,7 +190,7 @@ void CGachaManager::SetGachaReward(const GachaData& gachaResult, const RewardDB&
     StoreDrawnProduct(gachaResult);
     if (IsEmpty(rewardDB)) return;
     if (gachaResult.z.GivesItems()) {
-        CPopupManager::ShowGachaItem(itemList);
+        GachaPopups::ShowGachaItem(itemList);
         return;
     }
     if (!wasFree && gachaResult.z.price_type == CASH_TYPE::GEM)

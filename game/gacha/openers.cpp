@@ -8,6 +8,7 @@
 #include "game/gacha/purchase/popup_gacha.h"
 #include "game/gacha/purchase/popup_gacha_item_buy.h"
 #include "game/gacha/result/popup_gacha_item.h"
+#include "game/ui/openers/gacha_popups.h"
 #include "game/ui/openers/tutorial_popups.h"
 #include "game/ui/popup/popup_manager.h"
 

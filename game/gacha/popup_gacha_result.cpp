@@ -25,6 +25,7 @@
 #include "game/settings/alram_manager.h"
 #include "game/shared_ui/player/reward_effect_slot.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/openers/card_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 
@@ -274,16 +275,16 @@ void PopupGachaResult::FinishVideo() {
 }
 
 void PopupGachaResult::OnBtnDetailCard(long cardId) {
-    CPopupManager::ShowPopupCardBigScreen(cardId, false);
+    CardPopups::ShowPopupCardBigScreen(cardId, false);
     _callBack();
 }
 
-void PopupGachaResult::OnBtnCardInfo(const CardClick& click) { CPopupManager::ShowPopupCardBigScreen(click.Card); }
+void PopupGachaResult::OnBtnCardInfo(const CardClick& click) { CardPopups::ShowPopupCardBigScreen(click.Card); }
 
 Ref<Object> PopupGachaResult::TutorialCard() const { return _goGemAni->Card(); }
 
 void PopupGachaResult::TutorialForceDetailCard() {
-    if (!cardRewards.empty()) CPopupManager::ShowPopupCardBigScreen(cardRewards.front(), false);
+    if (!cardRewards.empty()) CardPopups::ShowPopupCardBigScreen(cardRewards.front(), false);
 }
 
 void PopupGachaResult::OnBackKeyPress() {

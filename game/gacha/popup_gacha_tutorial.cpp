@@ -12,6 +12,7 @@
 #include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/openers/common_popups.h"
 #include "game/ui/popup/popup_type.h"
 #include "game/ui/popup/shown_popup.h"
 #include "game/ui/widgets/widget_steps.h"
@@ -146,7 +147,7 @@ void PopupGachaTutorial::Finish() {
 
 // The draw itself cannot be skipped.
 void PopupGachaTutorial::OnBtnSkip() {
-    if (_eCurStep == Lobby || _eCurStep == End_Skip) CPopupManager::ShowExitPopup();
+    if (_eCurStep == Lobby || _eCurStep == End_Skip) CommonPopups::ShowExitPopup();
     else SteppedTutorial::OnBtnSkip();
 }
 

@@ -27,6 +27,7 @@
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/common_popups/device_permission_check_manager.h"
 #include "game/ui/common_popups/device_permission_popups.h"
+#include "game/ui/openers/common_popups.h"
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
@@ -198,7 +199,7 @@ Async<> CLauncherManager::CheckStoragePermission() {
 }
 
 Async<> CLauncherManager::AskForPermissionInSettings() {
-    co_await CPopupManager::ShowPermissionAskAgainPopup("Common_Launcher_Permission_Storage")->Answer();
+    co_await CommonPopups::ShowPermissionAskAgainPopup("Common_Launcher_Permission_Storage")->Answer();
     CPopupManager::RemoveAllPopup();
     state = DONWLOAD_BUNDLE;
 }

@@ -2,6 +2,7 @@
 #include "game/launcher/account/popup_data_choice.h"
 #include "game/launcher/account/popup_user_block.h"
 #include "game/launcher/popup_cdn.h"
+#include "game/ui/openers/common_popups.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {

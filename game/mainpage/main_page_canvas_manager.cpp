@@ -27,6 +27,8 @@
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/feedback/fade_fx_animation_control.h"
+#include "game/ui/openers/story_popups.h"
+#include "game/ui/openers/tutorial_popups.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
@@ -214,7 +216,7 @@ void CMainPageCanvasManager::CheckAnotherStory() {
 
 void CMainPageCanvasManager::ShowSeasonSelect(int season, MEMBER_TYPE member, MEMBER_TYPE cleared) {
     MainMenuManager->GetMidMenu()->WantToShowMidButton(CHECK_TYPES::SCENARIO_MISSION, false);
-    CPopupManager::ShowAnotherSeasonSelectPopup(season, int(member), int(cleared));
+    StoryPopups::ShowAnotherSeasonSelectPopup(season, int(member), int(cleared));
     RunWhileAlive(OpenGateAfterSeasonSelect());
 }
 
@@ -242,17 +244,17 @@ bool CMainPageCanvasManager::TutorialSequence() {
     if (!tutorial.IsTutorial) return false;
     int step = tutorial.CurrentStep;
     if (tutorial.Temp_MainLobbyTutorialContiuning) {
-        if (Ref<TutorialRenewalMainLobby> overlay = CPopupManager::ShowTutorialMainLobby()) overlay->SetForceStep(FirstLobbyShot);
+        if (Ref<TutorialRenewalMainLobby> overlay = TutorialPopups::ShowTutorialMainLobby()) overlay->SetForceStep(FirstLobbyShot);
     } else if (tutorial.Temp_MemberStoryTutorialContiuning) {
         ContinueMemberStoryTutorial();
     } else if (step == TutorialSteps::Lobby) {
-        CPopupManager::ShowGachaTutorial(false);
+        TutorialPopups::ShowGachaTutorial(false);
     } else if (step >= TutorialSteps::Gacha && step < TutorialSteps::AgencyIntro && HasReachedAgencyIntro()) {
         CMainPageManager::GetInstance()->MenuBtnCallback(CHECK_TYPES::MAIN_STREAM_CHAPTER);
     } else if (step == TutorialSteps::AgencyIntro || step == TutorialSteps::AgencySchedule) {
         CMainPageManager::GetInstance()->MenuBtnCallback(CHECK_TYPES::AGENCY);
     } else if (step >= TutorialSteps::MemberStoryScene && step < TutorialSteps::Finished) {
-        CPopupManager::ShowPhotoAlbumTutorial();
+        TutorialPopups::ShowPhotoAlbumTutorial();
     } else {
         return false;
     }
@@ -264,11 +266,11 @@ void CMainPageCanvasManager::ContinueMemberStoryTutorial() {
     Ref<MainPageMenuMidBrandNew> carousel = MainMenuManager->GetMidMenu();
     if (tutorial.Temp_MemberStoryTutorialSKip) {
         carousel->WantToShowMidButton(CHECK_TYPES::SCENARIO_MISSION, true);
-        CPopupManager::ShowAnotherSeasonSelectPopup();
+        StoryPopups::ShowAnotherSeasonSelectPopup();
         tutorial.Temp_MemberStoryTutorialSKip = false;
     } else {
         carousel->GetPlayBtn()->SetActive(false);
-        if (Ref<TutorialMemberStory> overlay = CPopupManager::ShowTutorialMemberStory()) overlay->SetForceStep(FirstLobbyShot);
+        if (Ref<TutorialMemberStory> overlay = TutorialPopups::ShowTutorialMemberStory()) overlay->SetForceStep(FirstLobbyShot);
     }
     tutorial.Temp_MemberStoryTutorialContiuning = false;
 }

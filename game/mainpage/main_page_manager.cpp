@@ -25,6 +25,9 @@
 #include "game/story/missions/mission_manager.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/feedback/fade_fx_animation_control.h"
+#include "game/ui/openers/download_popups.h"
+#include "game/ui/openers/event_popups.h"
+#include "game/ui/openers/social_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/main_stream_bg_size_fitter.h"
 #include <utility>
@@ -177,13 +180,13 @@ void CMainPageManager::MenuBtnCallback(CHECK_TYPES type) {
     switch (type) {
         using enum CHECK_TYPES;
         case ATTENDENCE: RunWhileAlive(AttendanceDataManager::CheckAndShowAttendance(true)); break;
-        case MAIL: CPopupManager::ShowMail(0); break;
-        case DOWNLOAD: CPopupManager::OpenDownloadCenter(); break;
+        case MAIL: SocialPopups::ShowMail(0); break;
+        case DOWNLOAD: DownloadPopups::OpenDownloadCenter(); break;
         case OPTION: HUDManager::Instance()->ShowOption(false); break;
         case MAIN_QUEST: main_page_canvas_manager->GetMainPageMenuManager()->GetTopMenu()->ShowMainQuest(); break;
-        case DAILY_WEEKLY_QUEST: CPopupManager::ShowPopupDailyQuest(0); break;
+        case DAILY_WEEKLY_QUEST: EventPopups::ShowPopupDailyQuest(0); break;
         case BINGO: SendBingoTop(); break;
-        case TODAYCONDITION: CPopupManager::ShowPopupTodayCondition(); break;
+        case TODAYCONDITION: EventPopups::ShowPopupTodayCondition(); break;
         case MAIN_STREAM_CHAPTER: PlayStory(MAIN_STREAM_TYPE::Main_Stream); [[fallthrough]];
         default: NavigationManager::GotoContent(NavigationManager::CHECK_TYPESConvertToCUIId(type));
     }
@@ -196,12 +199,12 @@ void CMainPageManager::OpenLinkedMenu() {
 
 static void ShowBingo(const SC_BINGO_TOP_DATA& board) {
     if (board.list.empty()) {
-        CPopupManager::ShowPopupBingoChoice(false, board.rw_string, 0);
+        EventPopups::ShowPopupBingoChoice(false, board.rw_string, 0);
     } else if (board.complete.cnt == CSysDefines::BINGO_LINE_REWARD_MAX) {
-        CPopupManager::ShowPopupBingoChoice(true, "", board.remain_time);
+        EventPopups::ShowPopupBingoChoice(true, "", board.remain_time);
     } else {
         CPopupManager::RemoveCurrentPopup();
-        CPopupManager::ShowPopupBingoPan(board);
+        EventPopups::ShowPopupBingoPan(board);
     }
 }
 

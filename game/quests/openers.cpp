@@ -2,6 +2,7 @@
 #include "game/quests/mainquest/popup_main_quest_open.h"
 #include "game/quests/screens/popup_daily_quest.h"
 #include "game/quests/todaycondition/popup_today_condition.h"
+#include "game/ui/openers/event_popups.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {

@@ -1,6 +1,7 @@
 #include "game/scenario/popup_story_desc.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/story/season/another_two_mission_manager.h"
+#include "game/ui/openers/story_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 

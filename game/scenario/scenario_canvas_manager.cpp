@@ -17,6 +17,7 @@
 #include "game/story/missions/mission_manager.h"
 #include "game/story/season/another_two_mission_manager.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/openers/common_popups.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
@@ -104,7 +105,7 @@ Async<> ScenarioSceneCanvasManager::AllowBackAfterTimeout() {
 Async<> ScenarioSceneCanvasManager::OnClickBack() {
     if (isFinishing || isActiveEndPopup) return {};
     if (!canBackPress) {
-        if (IsFirstTutorialStory()) CPopupManager::ShowExitPopup();
+        if (IsFirstTutorialStory()) CommonPopups::ShowExitPopup();
         return {};
     }
     if (!_sceneClearBtn) return AskToLeave();

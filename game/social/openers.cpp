@@ -1,6 +1,7 @@
 #include "game/social/friends/popup_friend_information.h"
 #include "game/social/mail/popup_mail.h"
 #include "game/social/mail/popup_mail_reward.h"
+#include "game/ui/openers/social_popups.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {

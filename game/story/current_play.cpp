@@ -12,6 +12,7 @@
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/story/season/another_two_mission_manager.h"
+#include "game/ui/openers/player_popups.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -89,7 +90,7 @@ Async<> TellOfNewLevel() {
     constexpr double SettleSeconds = 0.5; // The effects of the answer that brought the level begin first.
     co_await Seconds(SettleSeconds);
     co_await Until([] { return !CPopupManager::HasSomePopup(); });
-    co_await CPopupManager::WaitUntilClosed(CPopupManager::ShowPopupLevelUp(level, before));
+    co_await CPopupManager::WaitUntilClosed(PlayerPopups::ShowPopupLevelUp(level, before));
 }
 
 void BeginAttempt(const MissionData& mission) {

@@ -16,6 +16,10 @@
 #include "game/shop/shop_manager.h"
 #include "game/social/mail/mail_manager.h"
 #include "game/ui/canvas/static_canvas.h"
+#include "game/ui/openers/phone_popups.h"
+#include "game/ui/openers/player_popups.h"
+#include "game/ui/openers/shop_popups.h"
+#include "game/ui/openers/social_popups.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 
@@ -57,7 +61,7 @@ void CAlramManager::OnLevelUp(bool up) {
 }
 
 void CAlramManager::LevelupAlramProcess() {
-    CPopupManager::ShowPopupLevelUp(CPlayer::GetStatusValue(PLAYER_STATUS::LV), CPlayer::GetStatusValue(PLAYER_STATUS::PRE_LV));
+    PlayerPopups::ShowPopupLevelUp(CPlayer::GetStatusValue(PLAYER_STATUS::LV), CPlayer::GetStatusValue(PLAYER_STATUS::PRE_LV));
 }
 
 // Phone events.
@@ -145,7 +149,7 @@ Async<> CAlramManager::Ring(long group) {
     MobileGroupDB event = *eventQueue.Find(group);
     MOBILE_TYPE kind = IsCall(event.Type_) ? MOBILE_TYPE::VOICE_CALL : event.Type_;
     auto mustGo = [this, group] { return !IsPlayerFree() || !eventQueue.Find(group); };
-    bool isInterrupted = co_await FirstOf(CPopupManager::ShowPopupMobile(event.Member, kind, event), Until(mustGo)) == 1;
+    bool isInterrupted = co_await FirstOf(PhonePopups::ShowPopupMobile(event.Member, kind, event), Until(mustGo)) == 1;
     if (isInterrupted) CPopupManager::RemoveMobileNoti();
     else eventQueue.Remove(group);
 }
@@ -163,7 +167,7 @@ Async<> CAlramManager::ShowHookShop() {
     if (offers.empty()) co_return;
     ShopData offer = offers.front();
     offers.pop_front();
-    Ref<PopupShopItemBuy> popup = CPopupManager::ShowShopItemBuyPopup(offer, true);
+    Ref<PopupShopItemBuy> popup = ShopPopups::ShowShopItemBuyPopup(offer, true);
     if (popup) popup->Purchased.Bind(&Instance(), [](int packageType) { Instance().RunWhileAlive(OfferBought(packageType)); });
     Instance().Shop = 0;
     co_await Until([popup] { return !popup; });
@@ -172,7 +176,7 @@ Async<> CAlramManager::ShowHookShop() {
 Async<> CAlramManager::OfferBought(int packageType) {
     constexpr int LeadsToNextOffer = 1;
     ShopManager::ForceUpdateShopList();
-    if (co_await AskToOpenMailbox()) CPopupManager::ShowMail(int(MailTab::Package));
+    if (co_await AskToOpenMailbox()) SocialPopups::ShowMail(int(MailTab::Package));
     else if (packageType == LeadsToNextOffer) co_await ShowHookShop();
 }
 

@@ -10,6 +10,9 @@
 #include "game/ui/common_popups/device_permission_check_manager.h"
 #include "game/ui/feedback/notifications.h"
 #include "game/ui/feedback/toast.h"
+#include "game/ui/openers/common_popups.h"
+#include "game/ui/openers/download_popups.h"
+#include "game/ui/openers/player_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "host/monkey/dice.h"
 #include "host/monkey/whereabouts.h"
@@ -48,33 +51,33 @@ static MEMBER_TYPE AnyMember() { return MEMBER_TYPE(RandomInt(1, 8)); }
 using Popups = CPopupManager;
 
 static constexpr void (*Openers[])() = {
-    [] { Popups::UserInfoProfile(); },
-    [] { Popups::ShowPopupIntimacyList(); },
-    [] { Popups::ShowOptionPopup(); },
-    [] { Popups::ShowPopupLevelUp(3, 2); },
-    [] { Popups::ShowPopupLevelNotEnough(9); },
+    [] { PlayerPopups::UserInfoProfile(); },
+    [] { PlayerPopups::ShowPopupIntimacyList(); },
+    [] { CommonPopups::ShowOptionPopup(); },
+    [] { PlayerPopups::ShowPopupLevelUp(3, 2); },
+    [] { PlayerPopups::ShowPopupLevelNotEnough(9); },
     [] { Popups::ShowTwoButton("A text", "No", "Yes"); },
     [] { Popups::CaptureAlert("A text"); },
     [] { Popups::Alert("Common_Server_Error_006"); },
     [] { Asker::Ask(Popups::ConfirmAsObservable("Go on?")); },
-    [] { Asker::Ask(Popups::AskUseLTE()); },
-    [] { Asker::Ask(Popups::ConfirmAutoDownloadAsObservable()); },
-    [] { Popups::NotEnoughFreeSpace(); },
-    [] { Popups::ShowPopupNavigation(RandomInt(1, 6), "Common_Obtain_Way"); },
-    [] { Popups::ShowInputTextPopup("A title", "A text", InputKind(0), ButtonLayOutType(RandomInt(0, 3))); },
+    [] { Asker::Ask(DownloadPopups::AskUseLTE()); },
+    [] { Asker::Ask(DownloadPopups::ConfirmAutoDownloadAsObservable()); },
+    [] { DownloadPopups::NotEnoughFreeSpace(); },
+    [] { CommonPopups::ShowPopupNavigation(RandomInt(1, 6), "Common_Obtain_Way"); },
+    [] { CommonPopups::ShowInputTextPopup("A title", "A text", InputKind(0), ButtonLayOutType(RandomInt(0, 3))); },
     [] { Asker::Ask(AskForStorage()); },
     [] { Popups::ShowTitleNotice("A title", "A text", ButtonLayOutType::TWO, "No", "Yes", true); },
-    [] { Popups::ShowExitPopup(); },
+    [] { CommonPopups::ShowExitPopup(); },
     [] { Asker::Ask(Popups::PacketRetryPopupByNetwrokError()); },
-    [] { Asker::Ask(Popups::IntimacyLevelAsObservable(AnyMember(), 1, 2)); },
-    [] { Popups::ShowPopupIntimacyMember_Mission(AnyMember(), 1, 10, 500); },
-    [] { Popups::ShowRewardEffect({{REWARD_TYPE::GOLD, 0, 500}, {REWARD_TYPE::GEM, 0, 5}}, RandomFloat(0, 2)); },
+    [] { Asker::Ask(PlayerPopups::IntimacyLevelAsObservable(AnyMember(), 1, 2)); },
+    [] { PlayerPopups::ShowPopupIntimacyMember_Mission(AnyMember(), 1, 10, 500); },
+    [] { PlayerPopups::ShowRewardEffect({{REWARD_TYPE::GOLD, 0, 500}, {REWARD_TYPE::GEM, 0, 5}}, RandomFloat(0, 2)); },
     [] { Toast::MakeTextForContent("Saved.", MSG_TYPE::Notice, RandomFloat(0, 4)); },
     [] { Notifications::Show("A letter has come."); },
-    [] { Popups::UserInfoIntroduction(Popups::UserInfoProfile()); },
-    [] { Popups::UserNameChange(Popups::UserInfoProfile()); },
-    [] { Popups::UserInfoProfileSelect(); },
-    [] { Popups::ShowPopupItemSlot(); },
+    [] { PlayerPopups::UserInfoIntroduction(PlayerPopups::UserInfoProfile()); },
+    [] { PlayerPopups::UserNameChange(PlayerPopups::UserInfoProfile()); },
+    [] { PlayerPopups::UserInfoProfileSelect(); },
+    [] { PlayerPopups::ShowPopupItemSlot(); },
 };
 
 Async<> VisitContent() {

@@ -10,6 +10,7 @@
 #include "game/player/state/member_manager.h"
 #include "game/settings/native_manager.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/openers/agency_popups.h"
 #include "game/ui/popup/popup_type.h"
 #include "tests/game/agency_fixture.h"
 #include <gmock/gmock.h>
@@ -35,7 +36,7 @@ struct Agency : AgencyFixture {
     Ref<PopupAgencyPropertyUp> Collect(int intimacy) {
         Answer(AGENCY_FINISH, "{}", R"({"uinfo": {"agent": [{"kind": 1, "lv": 4, "exp": 20, "exp_max": 150, "ability": 80}]}})");
         auto popup =
-            CPopupManager::ShowPopupAgencyPropertyUpEffect(AgencyScheduleData{.kind = AgencyScheduleType::SCHEDULE_1}, intimacy, false);
+            AgencyPopups::ShowPopupAgencyPropertyUpEffect(AgencyScheduleData{.kind = AgencyScheduleType::SCHEDULE_1}, intimacy, false);
         popup->SetCallback([this] { ++callbacks; });
         return popup;
     }
@@ -293,7 +294,7 @@ TEST_F(Agency, InTheTutorialTheBackKeyWorksOnlyAfterARefusal) {
     TutorialManager::Instance().IsTutorial = true;
     TutorialManager::Instance().CurrentStep = 1700;
     Refuse(AGENCY_FINISH, CONDITION_RESET);
-    auto popup = CPopupManager::ShowPopupAgencyPropertyUpEffect(AgencyForceCheckData(), true, true);
+    auto popup = AgencyPopups::ShowPopupAgencyPropertyUpEffect(AgencyForceCheckData(), true, true);
     popup->OnBackKeyPress();
     EXPECT_TRUE(IsOpen(AGENCY_PROPERTY_GAUGE_UP));
     Play(0.3);

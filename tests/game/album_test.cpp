@@ -8,6 +8,7 @@
 #include "game/collections/album/popup_album_need_card.h"
 #include "game/data/shared_parameter.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/openers/collection_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/cards_fixture.h"
 
@@ -121,7 +122,7 @@ TEST_F(PhotoAlbumTest, OnlyASnapshotThatCompletesAKnownSetMarksItsEffectAndOnlyO
 TEST_F(PhotoAlbumTest, ARefusedLockClosesItsOwnPopupAndLeavesTheError) {
     Own(201, R"("lv": 1)", 3);
     Refuse(ALBUM_LOCK, INVALID_ACTION);
-    Ref<PopupAlbumLock> popup = CPopupManager::AlbumLockCard(true, 11, 201, 2);
+    Ref<PopupAlbumLock> popup = CollectionPopups::AlbumLockCard(true, 11, 201, 2);
     popup->Find<Button>("Box/ButtonLayout/Btn1")->Click();
     Play(1);
     EXPECT_FALSE(popup);
@@ -131,8 +132,8 @@ TEST_F(PhotoAlbumTest, ARefusedLockClosesItsOwnPopupAndLeavesTheError) {
 TEST_F(PhotoAlbumTest, ASecondTapSendsNoSecondRequestAndARefusalFreesTheButtons) {
     Refuse(ALBUM_SNAPSHOT, INVALID_ACTION);
     Refuse(ALBUM_REWARD, INVALID_ACTION);
-    Ref<PopupAlbumNeedCard> cards = CPopupManager::AlbumNeedCard(1, 11);
-    Ref<PopupAlbumBigScreen> viewer = CPopupManager::AlbumBigScreen(1, 11, false);
+    Ref<PopupAlbumNeedCard> cards = CollectionPopups::AlbumNeedCard(1, 11);
+    Ref<PopupAlbumBigScreen> viewer = CollectionPopups::AlbumBigScreen(1, 11, false);
     for (int attempt = 1; attempt <= 2; ++attempt) {
         for (int tap = 0; tap < 2; ++tap) {
             cards->RunWhileAlive(cards->OnBtnSnapShot());

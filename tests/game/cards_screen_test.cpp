@@ -13,6 +13,8 @@
 #include "game/settings/alram_manager.h"
 #include "game/shared_ui/hud/hud_timer_manager.h"
 #include "game/story/missions/mission_manager.h"
+#include "game/ui/openers/card_popups.h"
+#include "game/ui/openers/player_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/cards_fixture.h"
 #include <gmock/gmock.h>
@@ -274,7 +276,7 @@ TEST_F(CardScreen, ALinkToAnEvolvedCardThatIsNotOwnedOffersItsFirstStagesRecipe)
 
 TEST_F(CardScreen, ARefusedPhoneRewardStaysClaimable) {
     AnswerCard(CARD_LVUP_REWARD, R"("btid": 2)");
-    Ref<PopupCardMission> popup = CPopupManager::ShowPopupCardMissionUI(Own(201, R"("mobile_rw": [0])"));
+    Ref<PopupCardMission> popup = CardPopups::ShowPopupCardMissionUI(Own(201, R"("mobile_rw": [0])"));
     Play(0.5);
     std::vector<Ref<stRewardUI>> rows = popup->GetObject().AllInChildren<stRewardUI>();
     ASSERT_EQ(rows.size(), 2u);
@@ -311,7 +313,7 @@ TEST_F(CardScreen, AThumbnailShowsASecondAbilityAndMarksRaisedOnes) {
 
 TEST_F(CardScreen, TheProfilePictureInUseCannotBePicked) {
     Own(201);
-    Ref<PopupPfofileSelect> popup = CPopupManager::UserInfoProfileSelect();
+    Ref<PopupPfofileSelect> popup = PlayerPopups::UserInfoProfileSelect();
     EXPECT_EQ(popup->GetSelectedProfileImage(), 9) << "the default picture is in use";
     const Object& pictures = popup->GetObject().InChildren<SlotProfileList>()->GetObject();
     EXPECT_TRUE(pictures.Child(1)->Find("NewIcon")->IsActiveSelf()) << "the card has never been the picture";

@@ -22,7 +22,7 @@
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/state/member.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/collection_popups.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/scripted_server.h"
 #include <cmath>
@@ -307,7 +307,7 @@ TEST_F(Closet, AnAlphaButtonIgnoresPixelsBelowItsThreshold) {
 
 TEST_F(Closet, TheItemPopupNamesItsItem) {
     Own(32, 1);
-    Ref<CCosmeticDetailInfo> popup = CPopupManager::ShowPopupCosmeticItemInfoPress(CInventoryManager::GetItem(ITEM_TYPE::COSMETIC, 32));
+    Ref<CCosmeticDetailInfo> popup = CollectionPopups::ShowPopupCosmeticItemInfoPress(CInventoryManager::GetItem(ITEM_TYPE::COSMETIC, 32));
     EXPECT_EQ(popup->Find<Text>("Box/Title/Text")->GetText(), "coat");
 }
 

@@ -25,6 +25,7 @@
 #include "game/story/map/wheel/marker_helpers.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/ui/canvas/static_canvas.h"
+#include "game/ui/openers/event_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 #include "tests/game/data_table_bytes.h"
@@ -81,7 +82,7 @@ TEST_F(Events, ACheckInCountsEvenIfItsPopupIsGoneAndARefusedOneDoesNot) {
 
     CPopupManager::RemoveAllPopup();
     Answer(GET_ATTENDANCE, "{}");
-    CPopupManager::RemovePopup(CPopupManager::ShowAttendancePopup(*AttendanceDataManager::FindBoard(1)));
+    CPopupManager::RemovePopup(EventPopups::ShowAttendancePopup(*AttendanceDataManager::FindBoard(1)));
     Play(0.5);
     EXPECT_FALSE(AttendanceDataManager::HasAttendance());
     EXPECT_EQ(AttendanceDataManager::FindBoard(1)->cnt, 2);
@@ -144,7 +145,7 @@ TEST_F(Events, NamesFromTheServerStayInsideThePackages) {
 
 TEST_F(Events, TheHotTimePopupSaysWhenItsLastBonusHasEnded) {
     CMainPageDataManager::Instance().MainTopDB = MainPageDB{.buff = {{.type = 401, .value = 50, .end_ts = Now + 3}}};
-    Ref<PopupHotTimeInfo> popup = CPopupManager::HotTimeInfo();
+    Ref<PopupHotTimeInfo> popup = EventPopups::HotTimeInfo();
     std::string hint = popup->Find<Text>("Box/Hint")->GetText();
     Play(1);
     EXPECT_EQ(popup->Find<Text>("Box/Hint")->GetText(), hint);
@@ -186,7 +187,7 @@ TEST_F(Events, AnAnswerWithoutMissionsOrAnUnknownStoryChangesNothing) {
 }
 
 TEST_F(Events, TheAllClearOverlayEndsWithItsBoard) {
-    Ref<PopupBingoManager> board = CPopupManager::ShowPopupBingoPan({.btid = 1});
+    Ref<PopupBingoManager> board = EventPopups::ShowPopupBingoPan({.btid = 1});
     Ref<Object> overlay = board->GetObject().Find("AllClear");
     board->OnLineRewardClaimed({.index = 6}, {});
     EXPECT_TRUE(overlay->IsActive());
@@ -240,7 +241,7 @@ TEST_F(Events, LeavingAStorysTitleCardRestoresTheMusic) {
     CSoundManager::InitSoundSystem();
     COptionParameter::SetSoundVolume(SOUND_TYPE::BGM, 50);
     float chosen = CSoundManager::GetVolumeBySoundType(SOUND_TYPE::BGM);
-    CPopupManager::ShowEventStageSceneTitle({.seq = 1});
+    EventPopups::ShowEventStageSceneTitle({.seq = 1});
     MakeRoomForTitleCard(MAIN_STREAM_TYPE::Main_Stream);
     EXPECT_LT(CSoundManager::GetVolumeBySoundType(SOUND_TYPE::BGM), chosen);
     CPopupManager::BackKeyEvent();
@@ -249,8 +250,8 @@ TEST_F(Events, LeavingAStorysTitleCardRestoresTheMusic) {
 }
 
 TEST_F(Events, ThePopupsThatNoScreenOpensShowTheirData) {
-    EXPECT_EQ(CPopupManager::ShowEventStageHelp("Rules", "At {0}:{1}")->Find<Text>("Box/Title/Text")->GetText(), "Rules");
-    EXPECT_EQ(CPopupManager::ShowAttendanceReward({.reward_type = 5, .reward_value_1 = 1200})->Find<Text>("Box/Count")->GetText(), "1,200");
+    EXPECT_EQ(EventPopups::ShowEventStageHelp("Rules", "At {0}:{1}")->Find<Text>("Box/Title/Text")->GetText(), "Rules");
+    EXPECT_EQ(EventPopups::ShowAttendanceReward({.reward_type = 5, .reward_value_1 = 1200})->Find<Text>("Box/Count")->GetText(), "1,200");
 }
 
 } // namespace

@@ -10,6 +10,7 @@
 #include "game/gacha/popup_gacha_result.h"
 #include "game/gacha/purchase/popup_gacha.h"
 #include "game/net/packet/packet_exception.h"
+#include "game/ui/openers/gacha_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 #include "tests/game/scripted_server.h"
@@ -50,7 +51,7 @@ TEST_F(GachaTest, SortsProductsIntoPagesBoxesAndTheVipButton) {
 }
 
 TEST_F(GachaTest, ADrawAnswerWithoutItsRecordClosesThePopupsAndShowsNothing) {
-    Ref<PopupGacha> open = CPopupManager::ShowGachaPopup();
+    Ref<PopupGacha> open = GachaPopups::ShowGachaPopup();
     gacha.GachaButtonClick({.gdid = 1, .today_free = 1});
     Play(1);
     EXPECT_FALSE(CPopupManager::IsOpen(open));
@@ -116,7 +117,7 @@ TEST_F(GachaTest, AnAdvertCooldownRunsUnderItsBoxUntilItIsRemoved) {
 TEST_F(GachaTest, AResultWhoseCardIsMissingCanBeClosed) {
     RewardDB reward;
     reward.mcards.push_back({.gdid = 5});
-    Ref<PopupGachaResult> result = CPopupManager::ShowPopupGachaResult();
+    Ref<PopupGachaResult> result = GachaPopups::ShowPopupGachaResult();
     result->SetData(reward, CASH_TYPE::GEM, false, {});
     Play(1.5);
     EXPECT_TRUE(result->TutorialOkButton()->IsActive());
@@ -125,7 +126,7 @@ TEST_F(GachaTest, AResultWhoseCardIsMissingCanBeClosed) {
 }
 
 TEST_F(GachaTest, TheRatePopupCutsRatesOffAndSkipsUnknownGrades) {
-    Ref<PopupGacha> popup = CPopupManager::ShowGachaPopup();
+    Ref<PopupGacha> popup = GachaPopups::ShowGachaPopup();
     popup->Init().SetGrade({{.r = 5, .dice = 1239, .cnt = 7}, {.r = 6}, {.r = 0}});
     EXPECT_EQ(popup->Find<Text>("Box/List/Grade5/TexBody/Per")->GetText(), "12.3<color=#000000FF>%</color>");
 }
@@ -147,7 +148,7 @@ TEST_F(GachaTest, ARefusedReloadClosesTheQuestionWithTheScreen) {
     Ref<Object> root = Template::Load("UI/scenes/GachaUI")->Copy({}, "GachaUI");
     root->Get<GachaCanvasManager>()->EnterContent();
     Play(1);
-    CPopupManager::ShowGachaItemBuyPopup({.gdid = 1}, false);
+    GachaPopups::ShowGachaItemBuyPopup({.gdid = 1}, false);
     Refuse(GACHA_LIST, GACHA_TIME_OVER);
     root->Get<GachaCanvasManager>()->ReloadSoon();
     Play(1);

@@ -18,6 +18,7 @@
 #include "game/net/packet/packet_define.h"
 #include "game/patch/launcher/resource_download_canvas_manager.h"
 #include "game/patch/lists/updater_factory.h"
+#include "game/ui/openers/common_popups.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/publisher_fixture.h"
 #include "tests/game/scripted_server.h"
@@ -151,7 +152,7 @@ TEST_F(NameWithMarkup, ShowsAsTypedInTheSignUpQuestion) {
 TEST_F(NameWithMarkup, ShowsAsTypedInTheChoiceBetweenTwoAccounts) {
     CCorvaneSDK::Instance()->str_load_channel_nickname = OtherName;
     CCorvaneSDK::Instance()->str_cancel_channel_nickname = Name;
-    Ref<PopupDataChoice> choice = CPopupManager::ShowPopupDataChoice();
+    Ref<PopupDataChoice> choice = CommonPopups::ShowPopupDataChoice();
     choice->SetLoadDataInfo("1", std::string(OtherName));
     choice->SetCurrentDataInfo("1", std::string(Name));
     Play(0.5);

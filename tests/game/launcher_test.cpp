@@ -27,6 +27,7 @@
 #include "game/patch/launcher/resource_download_canvas_manager.h"
 #include "game/patch/lists/download_folder.h"
 #include "game/player/state/player.h"
+#include "game/ui/openers/common_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 #include "tests/game/content_copy.h"
@@ -252,7 +253,7 @@ TEST(Nickname, HasTwoToEightCharacters) {
 }
 
 struct LauncherPopups : GameScreen, Host {
-    Async<> Choose(std::vector<std::string> names) { chosen = co_await CPopupManager::ShowPopupCDN(names); }
+    Async<> Choose(std::vector<std::string> names) { chosen = co_await CommonPopups::ShowPopupCDN(names); }
 
     int chosen = -1;
 };
@@ -274,7 +275,7 @@ TEST_F(LauncherPopups, TheServerChooserNeedsAChoiceAndTakesTheFirstOfAName) {
 }
 
 TEST_F(LauncherPopups, TheBlockNoticeCountsDownToZeroAndStays) {
-    Ref<PopupUserBlock> notice = CPopupManager::ShowPopupUserBlock(59.2, 3);
+    Ref<PopupUserBlock> notice = CommonPopups::ShowPopupUserBlock(59.2, 3);
     EXPECT_EQ(TextAt(*notice, "Box/Facts/Time/Value"), "00:01:00");
     EXPECT_EQ(TextAt(*notice, "Box/Facts/Cause/Value"), "Alert_Account_Ban_Cheat");
     Play(30.5);
@@ -286,7 +287,7 @@ TEST_F(LauncherPopups, TheBlockNoticeCountsDownToZeroAndStays) {
 }
 
 TEST_F(LauncherPopups, ABlockOfADayShowsDaysAndAnUnknownCauseIsOther) {
-    Ref<PopupUserBlock> notice = CPopupManager::ShowPopupUserBlock(86400, 8);
+    Ref<PopupUserBlock> notice = CommonPopups::ShowPopupUserBlock(86400, 8);
     EXPECT_EQ(TextAt(*notice, "Box/Facts/Time/Value"), "shop_Time_Remaining_6");
     EXPECT_EQ(TextAt(*notice, "Box/Facts/Cause/Value"), "Common_Info_ETC");
     Play(1.2);

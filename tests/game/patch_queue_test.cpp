@@ -15,6 +15,7 @@
 #include "game/patch/transfer/downloader.h"
 #include "game/settings/option_parameter.h"
 #include "game/ui/feedback/notifications.h"
+#include "game/ui/openers/download_popups.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/patch_fixture.h"
 
@@ -94,7 +95,7 @@ TEST_F(PatchQueue, MobileDataNeedsConsentAlsoAfterAForegroundDownload) {
     EXPECT_EQ(Status(), "Common_Download_Stop");
     EXPECT_EQ(canvas->toast_layer_object->InChildren<Text>()->GetText(), "Download_Change_Network");
 
-    Await(CPopupManager::ResourcesForegroundDownloadAsObservable("title", "b", Updater().GetResourcesListByTag("b")));
+    Await(DownloadPopups::ResourcesForegroundDownloadAsObservable("title", "b", Updater().GetResourcesListByTag("b")));
     Play();
     EXPECT_EQ(task->Status(), PAUSE);
     COptionParameter::UseLte(true);
@@ -193,12 +194,13 @@ TEST_F(PatchQueue, EnteringAndLeavingTheQueueIsNeverLogged) {
 
 TEST_F(PatchQueue, AForegroundDownloadThatNeverBeganLeavesTheRunningJobAlone) {
     AddRunning("a");
-    Async<> download = CPopupManager::ResourcesForegroundCancelableDownloadAsObservable("title", "b", Updater().GetResourcesListByTag("b"));
+    Async<> download =
+        DownloadPopups::ResourcesForegroundCancelableDownloadAsObservable("title", "b", Updater().GetResourcesListByTag("b"));
     download.Begin();
     CPopupManager::BackKeyEvent();
     EXPECT_THROW(Await(std::move(download)), FileDownloadCancelException);
     device->megabytes = 0;
-    EXPECT_THROW(Await(CPopupManager::ResourcesForegroundDownloadAsObservable("title", "b", Updater().GetResourcesListByTag("b"))),
+    EXPECT_THROW(Await(DownloadPopups::ResourcesForegroundDownloadAsObservable("title", "b", Updater().GetResourcesListByTag("b"))),
                  ForegroundDownloadException);
     Play();
     EXPECT_THAT(cdn.Fetched, ElementsAre("a"));
@@ -208,7 +210,7 @@ TEST_F(PatchQueue, AForegroundDownloadThatNeverBeganLeavesTheRunningJobAlone) {
 TEST_F(PatchQueue, AForegroundPopupThatIsRemovedLetsTheQueueGoOn) {
     Queue::Task task = AddRunning("a");
     cdn.Stall("b");
-    Host::RunWhileAlive(CPopupManager::ResourcesForegroundDownloadAsObservable("title", "b", Updater().GetResourcesListByTag("b")));
+    Host::RunWhileAlive(DownloadPopups::ResourcesForegroundDownloadAsObservable("title", "b", Updater().GetResourcesListByTag("b")));
     Play();
     EXPECT_EQ(task->Status(), PAUSE);
     CPopupManager::BackKeyEvent();
@@ -220,7 +222,7 @@ TEST_F(PatchQueue, AForegroundPopupThatIsRemovedLetsTheQueueGoOn) {
 
 TEST_F(PatchQueue, AForegroundDownloadGoesOnAfterAPause) {
     cdn.Stall("b");
-    Async<> download = CPopupManager::ResourcesForegroundDownloadAsObservable("title", "b", Updater().GetResourcesListByTag("b"));
+    Async<> download = DownloadPopups::ResourcesForegroundDownloadAsObservable("title", "b", Updater().GetResourcesListByTag("b"));
     download.Begin();
     Play();
     Stage::Pause(true);
@@ -406,7 +408,7 @@ struct DownloadCenter : PatchQueue {
     }
 
     void Open() {
-        CPopupManager::OpenDownloadCenter();
+        DownloadPopups::OpenDownloadCenter();
         Play();
     }
 
@@ -515,7 +517,7 @@ TEST_F(DownloadCenter, AFailedDeletionIsNotAnnouncedAsComplete) {
 }
 
 TEST_F(DownloadCenter, TheListRetriesAndClearsJobs) {
-    CPopupManager::OpenDownloadListAsObservable();
+    DownloadPopups::OpenDownloadListAsObservable();
     Play();
     EXPECT_TRUE(InTopPopup("Box/Jobs/EmptyList")->IsActive());
     cdn.Cut("a", 3);
@@ -538,7 +540,7 @@ TEST_F(DownloadCenter, ADoubleTapCancelsOneJob) {
     Play();
     Add("a");
     Add("b");
-    CPopupManager::OpenDownloadListAsObservable();
+    DownloadPopups::OpenDownloadListAsObservable();
     Play();
     for (const char* firstRow : {"00.b", "00.a"}) {
         InTopPopup("Box/Jobs/List")->FindDeep(firstRow)->Find("Cancel")->Get<Button>()->Click();

@@ -7,6 +7,7 @@
 #include "game/phone/mobile_manager.h"
 #include "game/settings/alram_manager.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/openers/common_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/scripted_server.h"
@@ -59,7 +60,7 @@ TEST_F(PhoneEvents, RingOnceWhenThePlayerIsFree) {
          [](PhoneEvents&) { NavigationManager::Instance().IsGotoContent = false; }},
         {"a restart", [](PhoneEvents&) { CSharedParameter::Instance().isRestartApplication = true; },
          [](PhoneEvents&) { CSharedParameter::Instance().isRestartApplication = false; }},
-        {"an error message, which would cover it", [](PhoneEvents&) { CPopupManager::ShowExitPopup(); },
+        {"an error message, which would cover it", [](PhoneEvents&) { CommonPopups::ShowExitPopup(); },
          [](PhoneEvents&) { CPopupManager::RemoveErrorPopup(); }},
         {"a talk with somebody else", [](PhoneEvents&) { TalkTo(MEMBER_PELUN, MOBILE_UI_TYPE::SMS); },
          [](PhoneEvents&) { TalkTo(MEMBER_PELUN, MOBILE_UI_TYPE::MAIN); }},

@@ -25,6 +25,7 @@
 #include "game/shared_ui/player/popup_mobile_reset.h"
 #include "game/shared_ui/player/popup_mobile_result.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/openers/phone_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 #include "game/ui/popup/shown_popup.h"
@@ -275,7 +276,7 @@ TEST_F(PhoneScreens, AResultWithALevelUpFillsTheGaugeTwice) {
     Ref<CMember> member = CMemberManager::GetMemberData(MEMBER_TYPE::MEMBER_BEXO);
     std::tie(member->preIntimacyLevel, member->preIntimacy) = std::tuple(3, 60);
     std::tie(member->IntimacyLevel, member->Intimacy, member->Intimacy_Max) = std::tuple(5, 50L, 200);
-    root = &CPopupManager::ShowPopupMobileResult(MEMBER_TYPE::MEMBER_BEXO, member, "", 240)->GetObject();
+    root = &PhonePopups::ShowPopupMobileResult(MEMBER_TYPE::MEMBER_BEXO, member, "", 240)->GetObject();
     Ref<Slider> gauge = At("SlotMemberIntimacy/Slider")->Get<Slider>();
     Ref<Text> level = At("FriendlyLevelInfo/LevelCount")->Get<Text>();
     EXPECT_TRUE(ShownPopup<PopupIntimacyUp>());
@@ -318,7 +319,7 @@ TEST_F(PhoneScreens, OnlyAnAdultIsAskedForAReviewAndOnlyAfterTheOneCall) {
 
 TEST_F(PhoneScreens, TheResetPopupStaysWhileThePlayerCannotPay) {
     for (auto [price, stays] : {std::pair{10, false}, {-1, false}, {11, true}}) {
-        Ref<PopupMobileReset> popup = CPopupManager::ShowPopupMobileReset(CURRENCY_TYPE::GEM, price);
+        Ref<PopupMobileReset> popup = PhonePopups::ShowPopupMobileReset(CURRENCY_TYPE::GEM, price);
         PayForReset();
         EXPECT_EQ(bool(popup), stays) << price;
     }

@@ -32,6 +32,8 @@
 #include "game/shared_ui/player/slot_item.h"
 #include "game/shared_ui/player/slot_item_detail_popup.h"
 #include "game/shared_ui/widgets/item_slot.h"
+#include "game/ui/openers/player_popups.h"
+#include "game/ui/openers/shop_popups.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
@@ -82,8 +84,8 @@ TEST_F(PlayerPopup, IntroductionsStandOnTwoLines) {
 }
 
 TEST_F(PlayerPopup, AnIntroductionIsSentInOneLineAndClosesItsOwnPopup) {
-    Ref<PopupUserInfoProfile> profile = CPopupManager::UserInfoProfile();
-    Ref<PopupIntroduction> popup = CPopupManager::UserInfoIntroduction(profile);
+    Ref<PopupUserInfoProfile> profile = PlayerPopups::UserInfoProfile();
+    Ref<PopupIntroduction> popup = PlayerPopups::UserInfoIntroduction(profile);
     Ref<Object> box = popup->GetObject().Find("Box");
     Ref<Button> ok = box->Find("Buttons/Ok")->Get<Button>();
     EXPECT_FALSE(ok->CanBeTapped());
@@ -112,7 +114,7 @@ TEST_F(PlayerPopup, AnIntroductionIsSentInOneLineAndClosesItsOwnPopup) {
 
 TEST_F(PlayerPopup, ALongIntroductionCanBeEditedInTheMiddle) {
     CPlayer::Instance().IntroduceMent = std::string(30, 'a');
-    Ref<InputField> input = CPopupManager::UserInfoIntroduction(CPopupManager::UserInfoProfile())->Find<InputField>("Box/Input");
+    Ref<InputField> input = PlayerPopups::UserInfoIntroduction(PlayerPopups::UserInfoProfile())->Find<InputField>("Box/Input");
     Input::Type("b");
     Input::Press(Key::Home);
     for (const char* letter : {"W", "X", "Y", "Z"}) Input::Type(letter);
@@ -134,8 +136,8 @@ TEST_F(PlayerPopup, AnotherPictureLeavesTheMarksOfEarlierOnesAlone) {
 }
 
 TEST_F(PlayerPopup, ANameNeedsTwoLettersAndATag) {
-    Ref<PopupUserInfoProfile> profile = CPopupManager::UserInfoProfile();
-    auto open = [&] { return CPopupManager::UserNameChange(profile)->GetObject().Find("Box"); };
+    Ref<PopupUserInfoProfile> profile = PlayerPopups::UserInfoProfile();
+    auto open = [&] { return PlayerPopups::UserNameChange(profile)->GetObject().Find("Box"); };
     Ref<Object> box = open();
     for (const char* name : {"", "a"}) {
         box->Find("Next/Input")->Get<InputField>()->SetText(name);
@@ -161,7 +163,7 @@ TEST_F(PlayerPopup, ANameNeedsTwoLettersAndATag) {
 }
 
 TEST_F(PlayerPopup, GaugesWithoutAMaximumAreEmpty) {
-    Ref<Object> rows = CPopupManager::ShowPopupIntimacyList()->GetObject().Find("Box/Layout/MemberFriendlyContainer");
+    Ref<Object> rows = PlayerPopups::ShowPopupIntimacyList()->GetObject().Find("Box/Layout/MemberFriendlyContainer");
     EXPECT_EQ(rows->Child(0)->Find("Info/Gauge")->Get<Slider>()->value, 0);
     EXPECT_EQ(rows->ChildCount(), 7);
 }
@@ -169,7 +171,7 @@ TEST_F(PlayerPopup, GaugesWithoutAMaximumAreEmpty) {
 struct Spender : Host {
     int answer = 0;
 
-    Async<> Ask(CURRENCY_TYPE type, long cost) { answer = co_await CPopupManager::BuyMoneyNotEnough(type, cost)->Answer(); }
+    Async<> Ask(CURRENCY_TYPE type, long cost) { answer = co_await ShopPopups::BuyMoneyNotEnough(type, cost)->Answer(); }
 };
 
 TEST_F(PlayerPopup, WhatIsMissingCanBeBought) {
@@ -213,7 +215,7 @@ TEST_F(PlayerPopup, EachFormOfASlotRowMakesItsOwnSlots) {
 }
 
 TEST_F(PlayerPopup, SlotsStandInAStandardPopup) {
-    Ref<PopupItemSlot> popup = CPopupManager::ShowPopupItemSlot();
+    Ref<PopupItemSlot> popup = PlayerPopups::ShowPopupItemSlot();
     popup->SetSlotItem(3, 2, "one", 0);
     EXPECT_EQ(popup->GetObject().Find("Box/SlotList")->ChildCount(), 3);
     popup->OnBackKeyPress();
@@ -305,13 +307,13 @@ TEST_F(PlayerPopup, TheLevelGaugeRunsOnWhileHidden) {
 
 TEST_F(PlayerPopup, RewardsGoByThemselvesOrWithTheirCurrency) {
     using enum REWARD_TYPE;
-    CPopupManager::ShowRewardEffect({{NONE, 1, 5}, {GOLD, 0, 0}}, 0);
+    PlayerPopups::ShowRewardEffect({{NONE, 1, 5}, {GOLD, 0, 0}}, 0);
     Play(1.9);
     EXPECT_EQ(CPopupManager::GetRewardEffectTypeList(), std::vector{NONE});
     Play(0.3);
     EXPECT_FALSE(CPopupManager::IsRewardEffectPopup());
 
-    CPopupManager::ShowRewardEffect({{GOLD, 0, 5}, {GEM, 0, 5}, {GOLD, 0, 7}, {PICTURE, 0, 7}}, 1);
+    PlayerPopups::ShowRewardEffect({{GOLD, 0, 5}, {GEM, 0, 5}, {GOLD, 0, 7}, {PICTURE, 0, 7}}, 1);
     Play(0.5);
     CPopupManager::RemoveRewardEffectPopup(GOLD);
     Play(1);
@@ -336,7 +338,7 @@ TEST_F(PlayerPopup, APackageAnswersOnceHoweverItCloses) {
     RewardDB reward = Json::Parse(R"({"gold": 0, "ap": 3, "items": [{"gdid": 1, "cnt": 2}, {"gdid": 999, "cnt": 1}]})").As<RewardDB>();
     for (bool isBack : {false, true}) {
         Buyer buyer;
-        Ref<PopupItemPackage> popup = CPopupManager::ShowPopupItemPackage(reward, "", "");
+        Ref<PopupItemPackage> popup = PlayerPopups::ShowPopupItemPackage(reward, "", "");
         buyer.RunWhileAlive(buyer.Wait(popup));
         EXPECT_EQ(popup->GetObject().Find("FX_Item_gain/ItemGroup")->AllInChildren<Text>().size(), 2u)
             << "it lists the feathers and the known item";

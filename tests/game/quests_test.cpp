@@ -18,6 +18,7 @@
 #include "game/shared_ui/ads/inapp_ads_manager.h"
 #include "game/shared_ui/helpers/daily_reset.h"
 #include "game/shared_ui/hud/hud_timer_manager.h"
+#include "game/ui/openers/event_popups.h"
 #include "tests/game/mainpage_fixture.h"
 #include "tests/game/story_missions_fixture.h"
 #include <gmock/gmock.h>
@@ -103,7 +104,7 @@ TEST_F(Quests, SendsOneClaimAtATime) {
 TEST_F(Quests, AClaimIsShownThoughItsRowWasRefilledMeanwhile) {
     Answer(QUEST_LIST,
            R"({"dquest": {"list": {"daily": [{"idx": 1, "gdid": 1, "cur": 1, "tar": 1}, {"idx": 2, "gdid": 2, "cur": 1, "tar": 1}]}}})");
-    Ref<PopupDailyQuest> popup = CPopupManager::ShowPopupDailyQuest(0);
+    Ref<PopupDailyQuest> popup = EventPopups::ShowPopupDailyQuest(0);
     Play(0.5);
     auto claimButton = [list = popup->Find<ListView>("Box/DailyQuest/ScrollView")](int row) {
         return list->ShownRow(row)->Find("BTN/Receive")->Get<Button>();
@@ -123,7 +124,7 @@ TEST_F(Quests, AClaimIsShownThoughItsRowWasRefilledMeanwhile) {
 TEST_F(Quests, ABadgeStaysUntilItsTabHasBeenOpened) {
     for (int openedTab : {0, 1}) {
         CMainPageDataManager::SetBadgeInfo(MainPageBadgeInfo{.quest = openedTab == 1, .achiv = openedTab == 0});
-        Ref<PopupDailyQuest> popup = CPopupManager::ShowPopupDailyQuest(openedTab);
+        Ref<PopupDailyQuest> popup = EventPopups::ShowPopupDailyQuest(openedTab);
         Play(0.5);
         popup->OnClickTab(popup->CurrentTab());
         popup->PrepareToClose();
@@ -231,7 +232,7 @@ struct Roulette : ScriptedServer {
         CTodayConditionDataManager::LoadTodayConditionSlotTable();
         Answer(GET_TODAYCONDITION,
                R"({"main": {"condition": {"gdid": 1, "remain_time": 600, "state": {"slot_type": 2, "effect_type": 3}}}})");
-        popup = CPopupManager::ShowPopupTodayCondition();
+        popup = EventPopups::ShowPopupTodayCondition();
         Play(0.3);
         Touch();
         Play(1.6);
@@ -268,7 +269,7 @@ TEST_F(Roulette, TheAdvertIsOfferedAgainAfterItsCooldown) {
            R"({"main": {"condition": {"gdid": 1, "remain_time": 600}}, "ad": {"list": [{"gdid": 2, "remain_ts": 3}]}})");
     popup->OnBackKeyPress();
     Play(0.5);
-    popup = CPopupManager::ShowPopupTodayCondition();
+    popup = EventPopups::ShowPopupTodayCondition();
     Play(0.5);
     Ref<Object> cover = popup->GetObject().Find("Box/ButtonLayout/AdsBtn/Dim");
     EXPECT_TRUE(cover->IsActive());

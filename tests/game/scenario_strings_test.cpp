@@ -11,6 +11,7 @@
 #include "game/scenario/scenario_controller.h"
 #include "game/scenario/scenario_string_manager.h"
 #include "game/story/missions/mission_data_manager.h"
+#include "game/ui/openers/story_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 #include "tests/game/data_table_bytes.h"
@@ -119,7 +120,7 @@ TEST_F(MemberHistory, TheCurrentEpisodeOpensWithItsFirstStar) {
     Ref<Object> map = Object::Create("Map");
     for (auto [stars, expected] : {std::pair{0, "first"}, {1, "firstsecond"}}) {
         CMainPageDataManager::Instance().MainTopDB.emplace().scenario.emplace().member4 = MS_MissionDB{.gdid = 20, .stars_max = stars};
-        Ref<PopupStoryDesc> popup = CPopupManager::ShowPopupMemeberHistory(MEMBER_TYPE::MEMBER_TOVIK, map);
+        Ref<PopupStoryDesc> popup = StoryPopups::ShowPopupMemeberHistory(MEMBER_TYPE::MEMBER_TOVIK, map);
         EXPECT_FALSE(map->IsActive());
         popup->GetObject().Find("Box/Member/Tabs/History")->Get<Button>()->Click();
         std::string titles;

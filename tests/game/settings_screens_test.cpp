@@ -18,6 +18,7 @@
 #include "game/settings/screens/option_popup.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/feedback/toast.h"
+#include "game/ui/openers/common_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/game_screen.h"
@@ -37,7 +38,7 @@ struct OptionScreens : TempFolder, GameScreen {
         CDataManager::PreloadOnEditor([](std::string table) { return ReadFile("build/content/cdn/gd/" + ToKey(table) + ".bytes"); });
         stage.Step();
         CPlayer::SetStatusValue(PLAYER_STATUS::JOIN_TIME, "2019-06-26 12:30:00");
-        options = CPopupManager::ShowOptionPopup();
+        options = CommonPopups::ShowOptionPopup();
         Play(0.5);
     }
 

@@ -25,6 +25,7 @@
 #include "game/shop/shop_data_manager.h"
 #include "game/shop/stones/popup_buy_evolution.h"
 #include "game/shop/stones/shop_evo_item_slot.h"
+#include "game/ui/openers/shop_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 #include "tests/game/data_table_bytes.h"
@@ -182,14 +183,14 @@ TEST_F(Shop, OnlyAPackageWithARandomRowShowsTheOdds) {
     ShopData product = ProductIn(SUB_CATEGORY::PACKAGE, PRODUCT_TYPE::INAPP_PACKAGE);
     for (int receiveType : {1, 2}) {
         product.PackageData[0].Receive_Type = receiveType;
-        root = &CPopupManager::ShowShopItemBuyPopup(product, false)->GetObject();
+        root = &ShopPopups::ShowShopItemBuyPopup(product, false)->GetObject();
         EXPECT_EQ(Shows("Box/String0"), receiveType == 2);
     }
 }
 
 TEST_F(Shop, APurchaseAnswerWithoutAProductClosesThePopupAndAsksForAReload) {
     OwnHearts(3);
-    root = &CPopupManager::BuyMoneyDatail(ProductIn(SUB_CATEGORY::GOLD, PRODUCT_TYPE::GOLD))->GetObject();
+    root = &ShopPopups::BuyMoneyDatail(ProductIn(SUB_CATEGORY::GOLD, PRODUCT_TYPE::GOLD))->GetObject();
     Play(0.3);
     root->Find("Box/Price")->Get<Button>()->Click();
     Play(0.5);
@@ -297,7 +298,7 @@ struct Stones : Shop {
         second.gdid = 2;
         Sell({first, second});
         OwnHearts(10);
-        popup = CPopupManager::BuyEvolution({});
+        popup = ShopPopups::BuyEvolution({});
         Play(0.5);
         tiles = popup->GetObject().AllInChildren<ShopEvoItemSlot>();
     }
@@ -416,7 +417,7 @@ TEST_F(Shop, DoorFlagsBelongToOnePlayer) {
 }
 
 TEST_F(Shop, ThePlainPopupsOpenAndTheBackKeyClosesThem) {
-    std::vector<Ref<Popup>> popups{CPopupManager::BuyAP(), CPopupManager::ShowPopSellItemSlider(5), CPopupManager::ShowPopupWithDraw()};
+    std::vector<Ref<Popup>> popups{ShopPopups::BuyAP(), ShopPopups::ShowPopSellItemSlider(5), ShopPopups::ShowPopupWithDraw()};
     Play(0.3);
     EXPECT_EQ(CPopupManager::GetPopupStack().size(), 3u);
     for (Ref<Popup> popup : popups) popup->OnBackKeyPress();

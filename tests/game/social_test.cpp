@@ -15,6 +15,7 @@
 #include "game/social/mail/mail_list_view_item.h"
 #include "game/social/mail/popup_game_info.h"
 #include "game/social/mail/popup_mail.h"
+#include "game/ui/openers/social_popups.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
@@ -70,7 +71,7 @@ struct Mailbox : Social {
     void Open(int listed, int total = 100) {
         std::string mails = Repeated(listed, R"("idx": {0}, "expired_in_secs": 500)");
         Answer(MAIL_LIST, R"({"mail": {"total_page": 3, "total_cnt": )" + std::to_string(total) + R"(, "list": )" + mails + "}}");
-        popup = CPopupManager::ShowMail(0);
+        popup = SocialPopups::ShowMail(0);
         Play(0.5);
     }
 
@@ -117,10 +118,10 @@ TEST_F(Mailbox, SkipsNoMailAfterSomeWereReceived) {
 
 TEST_F(Mailbox, DropsTheAnswerOfATabThatWasLeft) {
     Open(2);
-    EXPECT_EQ(CPopupManager::ShowMail(2), popup);
+    EXPECT_EQ(SocialPopups::ShowMail(2), popup);
     Async<bool> overtaken = model.SendPacket_GetMailList(1, MailTab::FriendMail);
     overtaken.Begin();
-    CPopupManager::ShowMail(0);
+    SocialPopups::ShowMail(0);
     Play(0.5);
     EXPECT_FALSE(overtaken.await_resume());
     EXPECT_EQ(CMailManager::GetMailDataList().size(), 2u);

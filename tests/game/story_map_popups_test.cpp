@@ -4,6 +4,7 @@
 #include "game/story/map/popups/popup_mission_reset.h"
 #include "game/story/map/popups/slot_member_select.h"
 #include "game/story/season/another_two_mission_manager.h"
+#include "game/ui/openers/story_popups.h"
 #include "game/ui/popup/popup_type.h"
 #include "tests/game/story_map_fixture.h"
 #include <algorithm>
@@ -43,7 +44,7 @@ TEST_F(MapPopups, AStarRewardIsClaimedOnceAndClearsTheBadge) {
 TEST_F(MapPopups, ARefusedStarRewardStaysUnclaimed) {
     Reach(2105);
     Refuse(CHAPTER_REWARD, INVALID_ARGUMENT);
-    popup = CPopupManager::ShowChapterRewardPopup();
+    popup = StoryPopups::ShowChapterRewardPopup();
     Tap(In("Row1/Buttons/Receive"));
     EXPECT_EQ(bodies[CHAPTER_REWARD]["mode"].Int(), 1);
     EXPECT_EQ(MissionManager::GetCurrentChapterPlayData().Chapter_Rewards[0], 0);
@@ -56,7 +57,7 @@ TEST_F(MapPopups, TheSecondSeasonsFourthRewardUnlocksItsFilm) {
     chapter.Chapter_GetStar_Special = 12;
     AnotherTwoMissionManager::GetCurrentChapterPlayData() = {.TotalStarScore = 12, .CurrentStarScore = 12, .Chapter_Rewards = {1, 1, 1, 0}};
     AnotherTwoMissionManager::Instance().Loaded_ChapterData.chapterData = std::make_shared<AnotherTwoChapterData>(chapter);
-    popup = CPopupManager::ShowAnotehrTwoChapterRewardPopup();
+    popup = StoryPopups::ShowAnotehrTwoChapterRewardPopup();
     EXPECT_FALSE(In("Film/Play")->IsActive());
     Tap(In("Row4/Buttons/Receive"));
     EXPECT_EQ(bodies[CHAPTER_REWARD]["mode"].Int(), 2);
@@ -77,7 +78,7 @@ TEST_F(MapPopups, AResetIsCheckedAgainstGemsWhateverItsCurrency) {
     } cases[] = {{CURRENCY_TYPE::GEM, 20, "20", true}, {CURRENCY_TYPE::GEM, -5, "0", true}, {CURRENCY_TYPE::GOLD, 21, "21", false}};
 
     for (const auto& [currency, price, shown, isAffordable] : cases) {
-        popup = CPopupManager::ShowScenarioMissionResetPopup(currency, price, 3);
+        popup = StoryPopups::ShowScenarioMissionResetPopup(currency, price, 3);
         stage.Step();
         EXPECT_EQ(In("Price/Text")->Get<Text>()->GetText(), shown);
         EXPECT_EQ(In("Guide")->IsActive(), currency == CURRENCY_TYPE::GEM);
@@ -90,7 +91,7 @@ TEST_F(MapPopups, AResetIsCheckedAgainstGemsWhateverItsCurrency) {
 // The member selection.
 TEST_F(MapPopups, TheSelectionStepsToTheLastMemberAndIgnoresTheBackKeyWhileItSlides) {
     missions._playingMember = MEMBER_TYPE::MEMBER_GAVRO;
-    Ref<PopupMemberSelect> selection = CPopupManager::ShowMemberScenarioPopup(MEMBER_TYPE::MEMBER_NONE);
+    Ref<PopupMemberSelect> selection = StoryPopups::ShowMemberScenarioPopup(MEMBER_TYPE::MEMBER_NONE);
     Play(0.5);
     selection->OnBackKeyPress();
     Play(2.5);
@@ -104,7 +105,7 @@ TEST_F(MapPopups, TheSelectionStepsToTheLastMemberAndIgnoresTheBackKeyWhileItSli
 
 TEST_F(MapPopups, AClearedMemberIsCelebratedForThreeSeconds) {
     missions._clearMemberScenario = MEMBER_TYPE::MEMBER_ELVO;
-    popup = CPopupManager::ShowMemberScenarioPopup(MEMBER_TYPE::MEMBER_ELVO);
+    popup = StoryPopups::ShowMemberScenarioPopup(MEMBER_TYPE::MEMBER_ELVO);
     Play(2);
     EXPECT_TRUE(In("ClearFx")->IsActive());
     EXPECT_EQ(In("ClearFx")->InParents<SlotMemberSelect>()->MemberType(), MEMBER_TYPE::MEMBER_ELVO);
@@ -116,7 +117,7 @@ TEST_F(MapPopups, AClearedMemberIsCelebratedForThreeSeconds) {
 TEST_F(MapPopups, TheSelectionShowsItsListWhenTheTutorialsSaveIsRefused) {
     SetStep(TutorialSteps::MemberStory);
     Refuse(TUTORIAL_STEP_SAVE, INVALID_ARGUMENT);
-    popup = CPopupManager::ShowMemberScenarioPopup(MEMBER_TYPE::MEMBER_NONE);
+    popup = StoryPopups::ShowMemberScenarioPopup(MEMBER_TYPE::MEMBER_NONE);
     EXPECT_FALSE(In("List")->IsActive());
     Play(1);
     EXPECT_TRUE(In("List")->IsActive());

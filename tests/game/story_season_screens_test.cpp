@@ -21,6 +21,7 @@
 #include "game/story/season/mission/popup_another_two_mission_tutorial.h"
 #include "game/story/season/select/popup_another_season_select.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/openers/story_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/restart_from_screens.h"
 #include "tests/game/story_season_fixture.h"
@@ -128,7 +129,7 @@ TEST_F(SeasonScreens, ATutorialThatAPauseClosesPutsBackWhatItHasLifted) {
     Ref<Object> pages = Template::Load("UI/Another2/Prefabs/AnotherTwoMission")->Copy();
     Ref<Object> start = pages->Find("Another2_MissionEnter")->Get<AnotherTwoMissionEnter>()->Tutorial_GetButtonOK();
     Ref<Object> place = &start->Parent();
-    Ref<PopupAnotherTwoMissionTutorial> tutorial = CPopupManager::ShowPopupAnotherTwoMissionTutorial(pages);
+    Ref<PopupAnotherTwoMissionTutorial> tutorial = StoryPopups::ShowPopupAnotherTwoMissionTutorial(pages);
     for (int step = PopupAnotherTwoMissionTutorial::Text1; step < PopupAnotherTwoMissionTutorial::Text4; ++step) tutorial->NextProcess();
     EXPECT_FALSE(place == &start->Parent());
     CPopupManager::RemoveAllPopup();
@@ -185,7 +186,7 @@ TEST_F(SeasonScreens, TheIntroductionHandsOverAfter27SecondsAndEndsOnce) {
 struct SeasonSelection : SeasonFixture {
     Ref<PopupAnotherSeasonSelect> OpenInTutorial() {
         TutorialManager::Instance().CurrentStep = TutorialSteps::MemberStory;
-        Ref<PopupAnotherSeasonSelect> popup = CPopupManager::ShowAnotherSeasonSelectPopup(1, -1, -1);
+        Ref<PopupAnotherSeasonSelect> popup = StoryPopups::ShowAnotherSeasonSelectPopup(1, -1, -1);
         Play(1);
         return popup;
     }
@@ -204,7 +205,7 @@ TEST_F(SeasonSelection, TheBackKeyFirstEndsOnlyTheIntroduction) {
 }
 
 TEST_F(SeasonSelection, AFinishedStoryFreezesTheSeasonsUntilItsEffectIsOver) {
-    Ref<PopupAnotherSeasonSelect> popup = CPopupManager::ShowAnotherSeasonSelectPopup(1, -1, int(MEMBER_TYPE::MEMBER_GAVRO));
+    Ref<PopupAnotherSeasonSelect> popup = StoryPopups::ShowAnotherSeasonSelectPopup(1, -1, int(MEMBER_TYPE::MEMBER_GAVRO));
     Ref<ListView> seasons = popup->Find<ListView>("Season_Select/Season/Scroll View");
     Play(2);
     EXPECT_FALSE(seasons->scrollable);

@@ -11,6 +11,8 @@
 #include "game/story/missions/mission_manager.h"
 #include "game/story/missions/tutorial/popup_mission_tutorial.h"
 #include "game/ui/canvas/static_canvas.h"
+#include "game/ui/openers/common_popups.h"
+#include "game/ui/openers/tutorial_popups.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_type.h"
 #include "game/ui/popup/shown_popup.h"
@@ -49,7 +51,7 @@ TEST_F(Overlays, TheSpecialSlotsAreExplainedOnce) {
 }
 
 TEST_F(Overlays, TheMissionsSkipQuestionStopsTimeUntilItIsAnswered) {
-    Ref<Popup_MissionTutorial> overlay = CPopupManager::MissionTutorial(300);
+    Ref<Popup_MissionTutorial> overlay = TutorialPopups::MissionTutorial(300);
     overlay->OnBackKeyPress();
     EXPECT_TRUE(Time::IsStopped());
     CPopupManager::FindShowPopup(POPUP_TYPE::TUTORIAL_SKIP)->Close(SecondButton);
@@ -58,18 +60,18 @@ TEST_F(Overlays, TheMissionsSkipQuestionStopsTimeUntilItIsAnswered) {
 }
 
 TEST_F(Overlays, WithoutASkipButtonTheBackKeyAsksToQuit) {
-    CPopupManager::MissionTutorial(900)->OnBackKeyPress();
+    TutorialPopups::MissionTutorial(900)->OnBackKeyPress();
     EXPECT_FALSE(CPopupManager::FindShowPopup(POPUP_TYPE::TUTORIAL_SKIP));
-    EXPECT_FALSE(CPopupManager::ShowExitPopup()) << "it is open already";
+    EXPECT_FALSE(CommonPopups::ShowExitPopup()) << "it is open already";
 }
 
 TEST_F(Overlays, AnUnknownSubStepClosesTheMissionOverlay) {
-    CPopupManager::MissionTutorial(617);
+    TutorialPopups::MissionTutorial(617);
     EXPECT_FALSE(ShownPopup<Popup_MissionTutorial>());
 }
 
 TEST_F(Overlays, TheMissionOverlayOpensAtAnySubStepAndCanBeMovedOn) {
-    Ref<Popup_MissionTutorial> overlay = CPopupManager::MissionTutorial(302);
+    Ref<Popup_MissionTutorial> overlay = TutorialPopups::MissionTutorial(302);
     EXPECT_EQ(LineOf(overlay), "Tuto_Char_String_002");
     overlay->NextProcess();
     EXPECT_EQ(LineOf(overlay), "Tuto_Char_String_003");
@@ -78,7 +80,7 @@ TEST_F(Overlays, TheMissionOverlayOpensAtAnySubStepAndCanBeMovedOn) {
 }
 
 TEST_F(Overlays, ARevealWithoutItsCardClosesAtATap) {
-    Ref<TutorialGetCard> overlay = CPopupManager::ShowTutorialCardGet();
+    Ref<TutorialGetCard> overlay = TutorialPopups::ShowTutorialCardGet();
     overlay->StageMapCardGet(MEMBER_TYPE::MEMBER_PELUN, MEMBER_TYPE::MEMBER_NONE, {});
     Play(0.1);
     TapDim();
@@ -86,7 +88,7 @@ TEST_F(Overlays, ARevealWithoutItsCardClosesAtATap) {
 }
 
 TEST_F(Overlays, TheBoardsTipsIgnoreHastyTapsAndAreRemembered) {
-    Ref<PopupGachaBoardTutorial> overlay = CPopupManager::ShowGachaBoardTutorial();
+    Ref<PopupGachaBoardTutorial> overlay = TutorialPopups::ShowGachaBoardTutorial();
     Play(0.1);
     TapDim();
     for (int tip = 1; tip <= 7; ++tip) {

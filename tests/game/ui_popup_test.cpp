@@ -16,6 +16,9 @@
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/common_popups/popup_exit.h"
 #include "game/ui/common_popups/prev_transform.h"
+#include "game/ui/openers/common_popups.h"
+#include "game/ui/openers/download_popups.h"
+#include "game/ui/openers/player_popups.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_input_field.h"
@@ -179,7 +182,7 @@ TEST_F(Popups, TheCrossNeverAccepts) {
         popup->SetCloseButton();
         popup->Find<Button>("Box/CloseBtn")->Click();
     }
-    Ref<PopupDataDown> three = CPopupManager::ShowDataDown("three", "", "a", "b", "c");
+    Ref<PopupDataDown> three = DownloadPopups::ShowDataDown("three", "", "a", "b", "c");
     asker.RunWhileAlive(asker.Listen("", three));
     three->Find<Button>("Box/Title02/CloseBtn")->Click();
     EXPECT_EQ(Heard(), "0 2 3 ");
@@ -187,16 +190,16 @@ TEST_F(Popups, TheCrossNeverAccepts) {
 
 TEST_F(Popups, TheBackKeyGoesToTheExitQuestionThenToThePhoneThenToTheTop) {
     EXPECT_FALSE(CPopupManager::BackKeyEvent());
-    asker.RunWhileAlive(asker.Listen("three ", CPopupManager::ShowDataDown("lowest", "title", "all", "some", "none")));
+    asker.RunWhileAlive(asker.Listen("three ", DownloadPopups::ShowDataDown("lowest", "title", "all", "some", "none")));
     asker.RunWhileAlive(asker.Listen("low ", CPopupManager::ShowTwoButton("low", "no", "yes")));
     Ref<BasePopup> top = CPopupManager::ShowOneButton("top", "ok");
     asker.RunWhileAlive(asker.Listen("top ", top));
     Ref<BasePopup> phone = CPopupManager::SetPopupUI<BasePopup>(POPUP_TYPE::BASE_POPUP, PopupPlace::Phone);
     asker.RunWhileAlive(asker.Listen("phone ", phone));
     asker.RunWhileAlive(asker.Listen("error ", CPopupManager::ShowOneButton("error", "ok", POPUP_TYPE::BASE_POPUP, true)));
-    Ref<Popup_Exit> exit = CPopupManager::ShowExitPopup();
+    Ref<Popup_Exit> exit = CommonPopups::ShowExitPopup();
     asker.RunWhileAlive(asker.Listen("exit ", exit));
-    EXPECT_FALSE(CPopupManager::ShowExitPopup()) << "the exit popup is open already";
+    EXPECT_FALSE(CommonPopups::ShowExitPopup()) << "the exit popup is open already";
     for (int i = 0; i < 5; ++i) EXPECT_TRUE(CPopupManager::BackKeyEvent());
     EXPECT_EQ(Heard(), "exit 0 phone 1 top 1 low 2 three 3 ");
     EXPECT_FALSE(CPopupManager::BackKeyEvent()) << "errors have to be answered";
@@ -228,13 +231,13 @@ TEST_F(Popups, CloseFromTheLastOpenedOrAllWithWhatLiesAmongThem) {
 }
 
 TEST_F(Popups, TheExitQuestionSurvivesTheOthersButNotItsScreen) {
-    Ref<Popup_Exit> question = CPopupManager::ShowExitPopup();
+    Ref<Popup_Exit> question = CommonPopups::ShowExitPopup();
     CPopupManager::RemoveAllPopup();
-    EXPECT_FALSE(CPopupManager::ShowExitPopup()) << "it is still open";
+    EXPECT_FALSE(CommonPopups::ShowExitPopup()) << "it is still open";
     EXPECT_TRUE(CPopupManager::BackKeyEvent());
     EXPECT_FALSE(CPopupManager::IsOpen(question));
 
-    question = CPopupManager::ShowExitPopup();
+    question = CommonPopups::ShowExitPopup();
     CPopupManager::RemoveAllPopup();
     CStaticCanvas::Instance()->LoadingActivate(true);
     EXPECT_FALSE(CPopupManager::IsOpen(question));
@@ -279,7 +282,7 @@ TEST_F(Popups, OneFormLeavesTheClosingToItsCaller) {
 }
 
 TEST_F(Popups, ThePermissionNoticeRunsItsActions) {
-    CPopupManager::ShowPermissionPopup("why", {&asker, [this] { asker.heard += "shown "; }}, {&asker, [this] { asker.heard += "tapped"; }});
+    CommonPopups::ShowPermissionPopup("why", {&asker, [this] { asker.heard += "shown "; }}, {&asker, [this] { asker.heard += "tapped"; }});
     Play(1);
     Tap(CPopupManager::GetCurrentPopup()->GetObject().Find("Box"));
     EXPECT_EQ(Heard(), "shown tapped");
@@ -293,7 +296,7 @@ TEST_F(Popups, ASecondMessageNeedsAFirst) {
 }
 
 TEST_F(Popups, AnItemSlotOpensAndClosesLikeOne) {
-    Ref<SlotItem> slot = CPopupManager::SlotItem();
+    Ref<SlotItem> slot = PlayerPopups::SlotItem();
     ASSERT_TRUE(slot);
     CPopupManager::RemoveCurrentPopup();
     stage.Step();
@@ -364,12 +367,12 @@ TEST_F(Popups, AMovedObjectReturnsToItsRecordedPlace) {
 
 TEST_F(Popups, AnInputsHintShowsThePlayersWordsAsWritten) {
     CPlayer::Instance().IntroduceMent = "<size=999>";
-    Ref<BasePopup> popup = CPopupManager::ShowInputTextPopup("title", "", InputKind::Any, ButtonLayOutType::ONE);
+    Ref<BasePopup> popup = CommonPopups::ShowInputTextPopup("title", "", InputKind::Any, ButtonLayOutType::ONE);
     EXPECT_EQ(popup->InitPopupInpuyFleld()->GetField()->placeholder->CharacterCount(), 10);
 }
 
 TEST_F(Popups, AnInputIsCutBetweenCharactersAndOpensTheButton) {
-    Ref<BasePopup> popup = CPopupManager::ShowInputTextPopup("title", "", InputKind::Any, ButtonLayOutType::ONE);
+    Ref<BasePopup> popup = CommonPopups::ShowInputTextPopup("title", "", InputKind::Any, ButtonLayOutType::ONE);
     Ref<PopupInputFieldLayOut> input = popup->InitPopupInpuyFleld();
     Ref<Button> ok = popup->Find<Button>("Box/ButtonLayout/Btn1");
     EXPECT_FALSE(ok->CanBeTapped());

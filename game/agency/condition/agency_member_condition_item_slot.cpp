@@ -9,7 +9,7 @@
 #include "game/player/items/item.h"
 #include "game/player/items/item_attr.h"
 #include "game/shared_ui/player/popup_item_detail_info.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/player_popups.h"
 
 namespace game {
 
@@ -86,7 +86,7 @@ void AgencyMemberConditionItemSlot::OnTakeBackTapped() {
 void AgencyMemberConditionItemSlot::ShowItemDetails() {
     auto* item = Tableitemdata ? Tableitemdata->Casting<CNormalItemAttr>() : nullptr;
     if (!item || details) return;
-    details = CPopupManager::ShowPopupItemDetailInfo();
+    details = PlayerPopups::ShowPopupItemDetailInfo();
     details->SetItemDetailInfo(ResourceLookups::GetSprite(item->ResourceID), *item, PopupItemDetailInfo::Shade::Clear);
     details->GetItemInfoStatus(item->Navi);
     CSoundManager::PlayTouchSound();

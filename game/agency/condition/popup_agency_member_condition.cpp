@@ -19,7 +19,7 @@
 #include "game/player/items/item_manager.h"
 #include "game/player/state/member_manager.h"
 #include "game/shared_ui/player/popup_mobile_result.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/phone_popups.h"
 #include "game/ui/popup/popup_type.h"
 #include "game/ui/widgets/widget_steps.h"
 
@@ -179,7 +179,7 @@ Async<> PopupAgencyMemberCondition::UseItem() {
 void PopupAgencyMemberCondition::GetIntimacy(const RewardDB& reward) {
     if (reward.intimacy.empty() || reward.intimacy.front().btid <= 0) return;
     Ref<CMember> member = CMemberManager::GetMemberData(MemberType);
-    CPopupManager::ShowPopupMobileResult(MemberType, member, "", reward.intimacy.front().amount)->UseOnlyAgency();
+    PhonePopups::ShowPopupMobileResult(MemberType, member, "", reward.intimacy.front().amount)->UseOnlyAgency();
 }
 
 void PopupAgencyMemberCondition::OnGivePressed() {

@@ -21,6 +21,8 @@
 #include "game/settings/native_manager.h"
 #include "game/shared_ui/helpers/shortage_notices.h"
 #include "game/shared_ui/player/popup_mobile_reset.h"
+#include "game/ui/openers/agency_popups.h"
+#include "game/ui/openers/phone_popups.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
@@ -175,7 +177,7 @@ Async<> PopupAgencyScheduleSelect::AnnounceTimeLimitOver() {
     timeLimitText->SetText(TimeTexts::GetAgencyMMSSTime(0));
     co_await Until([this] { return !isStarting; });
     if (!CPopupManager::IsOpen(this)) co_return; // The server has granted the start, so it was in time.
-    if (!co_await CPopupManager::ShowPopupAgencyEmergencyScheduleClosed()->Confirmed()) co_return;
+    if (!co_await AgencyPopups::ShowPopupAgencyEmergencyScheduleClosed()->Confirmed()) co_return;
     CAgencyManager::Instance().RunWhileAlive(ReloadAgency());
     CPopupManager::RemoveAllPopup();
 }
@@ -267,7 +269,7 @@ void PopupAgencyScheduleSelect::ShowFinishPrice() {
 Async<> PopupAgencyScheduleSelect::OnFinishPressed() {
     std::optional<long> price = FinishPrice();
     if (!price) co_return;
-    Ref<PopupMobileReset> offer = CPopupManager::ShowPopupMobileReset(CURRENCY_TYPE::GEM, *price);
+    Ref<PopupMobileReset> offer = PhonePopups::ShowPopupMobileReset(CURRENCY_TYPE::GEM, *price);
     offer->SetAgencyScheduleImmediate();
     finishOffer = offer;
     if (!co_await offer->Confirmed()) co_return;
@@ -278,7 +280,7 @@ Async<> PopupAgencyScheduleSelect::OnFinishPressed() {
 void PopupAgencyScheduleSelect::ImmediatlyOk(Callback callback, bool isTutorial) {
     OnBackKeyPress();
     eNotiType notification = CAgencyManager::GetAgencyNotiType(CheckData.kind, false);
-    CPopupManager::ShowPopupAgencyPropertyUpEffect(CheckData, true, isTutorial)->SetCallback([=] {
+    AgencyPopups::ShowPopupAgencyPropertyUpEffect(CheckData, true, isTutorial)->SetCallback([=] {
         CNativeManager::RemoveNativeNoti(notification);
         if (!isTutorial) ShowNextShopOffer();
         callback();

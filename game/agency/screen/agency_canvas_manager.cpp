@@ -9,6 +9,7 @@
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/shared_ui/widgets/closed_notice.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/openers/tutorial_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/shown_popup.h"
 
@@ -22,7 +23,7 @@ static void ContinueTutorial() {
     int step = tutorial.CurrentStep;
     if (!tutorial.IsTutorial || step < TutorialSteps::Gacha || step > TutorialSteps::AgencySchedule) return;
     Ref<TutorialAgency> overlay = ShownPopup<TutorialAgency>();
-    if (!overlay) overlay = CPopupManager::ShowTutorialAgency();
+    if (!overlay) overlay = TutorialPopups::ShowTutorialAgency();
     if (overlay) overlay->ContinueFrom(step);
 }
 

@@ -16,6 +16,9 @@
 #include "game/shared_ui/helpers/data_expiry.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/shared_ui/player/popup_mobile_reset.h"
+#include "game/ui/openers/agency_popups.h"
+#include "game/ui/openers/phone_popups.h"
+#include "game/ui/openers/player_popups.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -128,7 +131,7 @@ Async<> AgencyMainUI::OfferPaidRefresh() {
         CPopupManager::Alert("Agency_Allchange_Fail_Wait");
         co_return;
     }
-    Ref<PopupMobileReset> offer = CPopupManager::ShowPopupMobileReset(CURRENCY_TYPE::GEM, *price);
+    Ref<PopupMobileReset> offer = PhonePopups::ShowPopupMobileReset(CURRENCY_TYPE::GEM, *price);
     offer->SetAgencyScheduleReset();
     refreshOffer = offer;
     if (co_await offer->Confirmed()) co_await ScheduleRefresh(false);
@@ -142,13 +145,13 @@ Async<> AgencyMainUI::ScheduleRefresh(bool isFree) {
     } catch (const PacketException&) {} // The player has been told.
 }
 
-void AgencyMainUI::ShowIntimacyList() { CPopupManager::ShowPopupIntimacyList(); }
+void AgencyMainUI::ShowIntimacyList() { PlayerPopups::ShowPopupIntimacyList(); }
 
 void AgencyMainUI::ShowGuide() {
     constexpr const char* AgencyPage = "3686";
     RunWhileAlive(CCorvaneSDK::ShowGameGuide(AgencyPage));
 }
 
-void AgencyMainUI::ShowStats() { CPopupManager::ShowPopupAgencyProperty(); }
+void AgencyMainUI::ShowStats() { AgencyPopups::ShowPopupAgencyProperty(); }
 
 } // namespace game

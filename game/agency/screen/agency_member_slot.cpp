@@ -8,7 +8,7 @@
 #include "game/app/helpers/resource_lookups.h"
 #include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/agency_popups.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
@@ -104,7 +104,7 @@ void AgencyMemberSlot::Remove() {
 
 void AgencyMemberSlot::OnTap() {
     if (!Data) return;
-    CPopupManager::ShowPopupAgencyMemberCondition()->SetData(Data->member, false);
+    AgencyPopups::ShowPopupAgencyMemberCondition()->SetData(Data->member, false);
     CSoundManager::PlayTouchSound();
 }
 

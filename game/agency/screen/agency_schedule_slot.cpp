@@ -10,7 +10,7 @@
 #include "game/net/packet/packet_exception.h"
 #include "game/player/state/member_manager.h"
 #include "game/settings/native_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/agency_popups.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
@@ -115,13 +115,13 @@ Async<> AgencyScheduleSlot::OnTap() {
 
 void AgencyScheduleSlot::Collect() {
     auto row = CAgencyManager::GetScheduleTableData(ScheduleData->gdid);
-    CPopupManager::ShowPopupAgencyPropertyUpEffect(*ScheduleData, row ? row->RewardIntimacy : 0, false)->SetCallback(ShowNextShopOffer);
+    AgencyPopups::ShowPopupAgencyPropertyUpEffect(*ScheduleData, row ? row->RewardIntimacy : 0, false)->SetCallback(ShowNextShopOffer);
 }
 
 Async<> AgencyScheduleSlot::OpenSchedule() {
     try {
         auto check = co_await CAgencyManager::LoadAgencyScheduleForceCheck(ScheduleData->kind);
-        if (check && ScheduleData) CPopupManager::ShowPopupAgencyScheduleSelect(*ScheduleData, *check);
+        if (check && ScheduleData) AgencyPopups::ShowPopupAgencyScheduleSelect(*ScheduleData, *check);
     } catch (const PacketException&) {} // The player has been told.
 }
 

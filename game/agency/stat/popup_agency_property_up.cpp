@@ -11,7 +11,7 @@
 #include "game/net/packet/is_granted.h"
 #include "game/player/state/member_manager.h"
 #include "game/tutorial/tutorial_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/agency_popups.h"
 #include "game/ui/popup/popup_type.h"
 #include "game/ui/widgets/widget_steps.h"
 
@@ -77,7 +77,7 @@ void PopupAgencyPropertyUp::ShowGain(long exp) {
 void PopupAgencyPropertyUp::HandOver() {
     if (givesIntimacy) {
         Close();
-        CPopupManager::ShowPopupAgencyIntimacyUpEffect(schedule, CMemberManager::GetMemberDataList())->SetCallback(callback);
+        AgencyPopups::ShowPopupAgencyIntimacyUpEffect(schedule, CMemberManager::GetMemberDataList())->SetCallback(callback);
     } else if (callback) {
         callback();
     }

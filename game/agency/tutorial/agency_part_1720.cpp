@@ -9,6 +9,7 @@
 #include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
+#include "game/ui/openers/agency_popups.h"
 #include "game/ui/popup/shown_popup.h"
 
 namespace game {
@@ -20,7 +21,7 @@ constexpr size_t GiftRow = 1;
 Ref<PopupAgencyMemberCondition> TutorialAgency::ConditionPopup() {
     Ref<PopupAgencyMemberCondition> popup = ShownPopup<PopupAgencyMemberCondition>();
     if (!popup) {
-        popup = CPopupManager::ShowPopupAgencyMemberCondition();
+        popup = AgencyPopups::ShowPopupAgencyMemberCondition();
         popup->SetData(MEMBER_TYPE::MEMBER_ELVO, false);
     }
     SendToBack(*popup);

@@ -10,6 +10,7 @@
 #include "game/data/resources/strings.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/openers/agency_popups.h"
 #include "game/ui/popup/popup_type.h"
 #include "game/ui/popup/shown_popup.h"
 
@@ -86,7 +87,7 @@ Async<bool> TutorialAgency::OpenSchedule() {
         check = co_await CAgencyManager::LoadAgencyScheduleForceCheck(FirstSlot()->ScheduleData->kind);
     } catch (const PacketException&) {} // The player has been told.
     if (!check) co_return false;
-    SendToBack(*CPopupManager::ShowPopupAgencyScheduleSelect(*FirstSlot()->ScheduleData, *check));
+    SendToBack(*AgencyPopups::ShowPopupAgencyScheduleSelect(*FirstSlot()->ScheduleData, *check));
     co_return true;
 }
 

@@ -7,6 +7,7 @@
 #include "game/cards/widgets/character_card_item_ui.h"
 #include "game/net/packet/send.h"
 #include "game/player/items/item_manager.h"
+#include "game/ui/openers/card_popups.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 
@@ -120,7 +121,7 @@ Async<> ManagementCardInfoUI::SendRepresentCard(bool isOn) {
 
 void ManagementCardInfoUI::OnBtnDetailCard(CardClick click) {
     if (_isUpdateGauge) return;
-    if (_stMCard->ItemCount >= 1) CPopupManager::ShowPopupCardBigScreen(click.CardId, CurrentSortType == SortType::HaveCard);
+    if (_stMCard->ItemCount >= 1) CardPopups::ShowPopupCardBigScreen(click.CardId, CurrentSortType == SortType::HaveCard);
     else
         CPopupManager::ShowTitleNotice("Error_Card_Image_Cannot_Load", "Error_Card_Image_Cannot_LoadDesc", ButtonLayOutType::ONE,
                                        "Common_OK");

@@ -14,7 +14,7 @@
 #include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/settings/alram_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/tutorial_popups.h"
 #include <algorithm>
 #include <cmath>
 
@@ -248,7 +248,7 @@ Async<> ManagementCardInfoUI::ActionResultExpGauge(int oldLv, long oldExp, long 
 
 void ManagementCardInfoUI::ShowHintsAfterLevelUp() {
     if (Preferences::Has(EvolutionHintSeenKey)) RunWhileAlive(CAlramManager::ShowHookShop());
-    else if (_stMCard->evolutable == 1) CPopupManager::ShowCardEvoTutorial();
+    else if (_stMCard->evolutable == 1) TutorialPopups::ShowCardEvoTutorial();
 }
 
 void ManagementCardInfoUI::PlayAnimatiorExpUp() {

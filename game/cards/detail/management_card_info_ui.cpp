@@ -22,6 +22,11 @@
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/shared_ui/tips/event_tool_tip.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/openers/card_popups.h"
+#include "game/ui/openers/collection_popups.h"
+#include "game/ui/openers/download_popups.h"
+#include "game/ui/openers/shop_popups.h"
+#include "game/ui/openers/tutorial_popups.h"
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
 #include <algorithm>
@@ -83,7 +88,7 @@ void ManagementCardInfoUI::InitUI() {
     StopEffects();
     _goNewMissionReward->SetActive(false);
     _btnCheck->Bind(this, [this] { return SendRepresentCard(!_goCheckOn->IsActiveSelf()); });
-    evolutionShopButton->Bind(this, [this] { CPopupManager::BuyEvolution({this, &Self::OnEvolutionStoneBought}); });
+    evolutionShopButton->Bind(this, [this] { ShopPopups::BuyEvolution({this, &Self::OnEvolutionStoneBought}); });
     cardMissionButton->Bind(this, &Self::OnBtnCardMission);
     if (_btnPhotoalbum) _btnPhotoalbum->Bind(this, &Self::OnBtnPhotoAlbum);
     if (_goRightButton) _goRightButton->Bind(this, [this] { TurnPage(1); });
@@ -137,8 +142,8 @@ void ManagementCardInfoUI::StopEffects() {
 }
 
 void ManagementCardInfoUI::ShowFirstTimeHint() {
-    if (!Preferences::Has(EvolutionHintSeenKey) && _stMCard->evolutable == 1) CPopupManager::ShowCardEvoTutorial();
-    else if (!Preferences::Has(ExchangeHintSeenKey) && _stMCard->ItemCount > 1) CPopupManager::ShowCardChangeTutorial();
+    if (!Preferences::Has(EvolutionHintSeenKey) && _stMCard->evolutable == 1) TutorialPopups::ShowCardEvoTutorial();
+    else if (!Preferences::Has(ExchangeHintSeenKey) && _stMCard->ItemCount > 1) TutorialPopups::ShowCardChangeTutorial();
 }
 
 void ManagementCardInfoUI::ActionBackEvent() {
@@ -300,15 +305,14 @@ void ManagementCardInfoUI::OnEvolutionStoneBought() {
 
 void ManagementCardInfoUI::OnBtnPhotoAlbum() {
     bool isAlbumOpen = TutorialManager::Instance().CurrentStep >= TutorialManager::GetTutorialLastNumber();
-    if (isAlbumOpen) CPopupManager::ShowPopupPhotoAlbum(Cards::FindOriginCard(_stMCard->GetItemID()));
+    if (isAlbumOpen) CollectionPopups::ShowPopupPhotoAlbum(Cards::FindOriginCard(_stMCard->GetItemID()));
     else CPopupManager::ShowOneButton("Tuto_MainLobby_String_014", "Common_OK");
 }
 
 void ManagementCardInfoUI::OnBtnCardMission() {
     if (!IsCanTabClick()) return;
     CSoundManager::PlayTouchSound();
-    if (Ref<PopupCardMission> popup = CPopupManager::ShowPopupCardMissionUI(_stMCard))
-        popup->_onReward = {this, &Self::OnCardRewardClaimed};
+    if (Ref<PopupCardMission> popup = CardPopups::ShowPopupCardMissionUI(_stMCard)) popup->_onReward = {this, &Self::OnCardRewardClaimed};
 }
 
 void ManagementCardInfoUI::OnCardRewardClaimed(std::optional<MobileAlarm> events) {
@@ -329,7 +333,7 @@ Async<> ManagementCardInfoUI::AnnouncePhoneEvents(std::shared_ptr<const MobileAl
     } catch (const FileDownloadException&) {
         CPopupManager::Alert("Download_UI_015");
     }
-    if (lacksSpace) co_await CPopupManager::NotEnoughFreeSpaceAsObservable();
+    if (lacksSpace) co_await DownloadPopups::NotEnoughFreeSpaceAsObservable();
     CAlramManager::SetMobileAlarm(*events);
 }
 

@@ -7,7 +7,7 @@
 #include "game/cards/widgets/effect_character_card_ui.h"
 #include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/tutorial_popups.h"
 
 namespace game {
 
@@ -36,7 +36,7 @@ Async<> CardMakingEffectUI::Play() {
 
 void CardMakingEffectUI::Close() {
     CardEffectPanel::Close();
-    if (_itemCount >= 2 && !Preferences::Has(ExchangeHintSeenKey)) CPopupManager::ShowCardChangeTutorial();
+    if (_itemCount >= 2 && !Preferences::Has(ExchangeHintSeenKey)) TutorialPopups::ShowCardChangeTutorial();
 }
 
 } // namespace game

@@ -15,6 +15,7 @@
 #include "game/player/items/item_attr.h"
 #include "game/player/items/member_card_item.h"
 #include "game/ui/canvas/network_loading.h"
+#include "game/ui/openers/download_popups.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
@@ -80,7 +81,7 @@ Async<> PopupCardBigScreen::HaveCardAllDownloadResources() {
         co_await ConfirmDownload(GetListSize(list));
         co_await DownloadAll(GetString("Popup_Download_All_Card"), AllCardsTag, list);
     } catch (const NotEnoughFreeSpaceException&) {
-        CPopupManager::NotEnoughFreeSpace();
+        DownloadPopups::NotEnoughFreeSpace();
     } catch (const UserCancelException&) {
         // The player has declined the download, or another try.
     }

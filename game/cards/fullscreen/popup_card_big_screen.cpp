@@ -22,6 +22,7 @@
 #include "game/player/items/inventory_manager.h"
 #include "game/player/state/player.h"
 #include "game/settings/option_parameter.h"
+#include "game/ui/openers/card_popups.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
@@ -57,7 +58,7 @@ void PopupCardBigScreen::Init(bool isAll) {
     _goProfile->Bind(this, &Self::OnBtnProfile);
     backButton->Bind(this, &Self::OnBackKeyPress);
     _goBtnDelect->Bind(this, &Self::DeleteResources);
-    if (_goCardAll) _goCardAll->Bind(this, [] { CPopupManager::ShowPopupCardAll(); });
+    if (_goCardAll) _goCardAll->Bind(this, [] { CardPopups::ShowPopupCardAll(); });
     SetActiveIfPresent(_goCardAll, isAll && IsOnCardScreen());
     _mediaPlayer = GetObject().InChildren<MediaPlayer>(true);
     if (_mediaPlayer) _mediaPlayer->happened.Bind(this, &Self::OnMediaPlayerEvent);

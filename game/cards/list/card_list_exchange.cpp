@@ -5,7 +5,7 @@
 #include "game/cards/list/management_card_list_ui.h"
 #include "game/cards/widgets/character_card_item_ui.h"
 #include "game/data/resources/strings.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/card_popups.h"
 
 namespace game {
 
@@ -15,7 +15,7 @@ void ManagementCardListUI::InitExchangeMode() {
     if (selectAllButton) selectAllButton->Bind(this, &Self::ToggleExchangeAll);
     if (okButton)
         okButton->Bind(this, [this] {
-            if (!_exchangeCardList.empty()) CPopupManager::ShowPopupCardExchange(_exchangeCardList);
+            if (!_exchangeCardList.empty()) CardPopups::ShowPopupCardExchange(_exchangeCardList);
         });
     IsExchanging = false;
     IsExchanging.Bind(this, &Self::OnExchangingChanged);

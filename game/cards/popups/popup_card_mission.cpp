@@ -14,6 +14,7 @@
 #include "game/player/items/member_card_attr.h"
 #include "game/player/items/member_card_item.h"
 #include "game/publisher/corvane_log.h"
+#include "game/ui/openers/player_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 
@@ -136,7 +137,7 @@ Async<> PopupCardMission::ActionFxReward(Ref<stRewardUI> row, Tier tier) {
     }
     std::vector<CIntimacyReward> rewards = tier->listReward;
     std::erase_if(rewards, [](const CIntimacyReward& entry) { return entry.IntimacyWay == REWARD_TYPE::NONE; });
-    if (row->Data().IsSameTier(*tier)) CPopupManager::ShowRewardEffect(rewards, RewardEffectDelaySeconds);
+    if (row->Data().IsSameTier(*tier)) PlayerPopups::ShowRewardEffect(rewards, RewardEffectDelaySeconds);
 }
 
 } // namespace game

@@ -16,6 +16,7 @@
 #include "game/shared_ui/helpers/card_images.h"
 #include "game/shared_ui/player/popup_item_detail_info.h"
 #include "game/shared_ui/tips/event_tool_tip.h"
+#include "game/ui/openers/player_popups.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 
@@ -98,7 +99,7 @@ void CardExchangeUI::OnBtnSelectCard() {
 }
 
 void CardExchangeUI::ShowPopupItemDetailInfo() {
-    if (CItemManager::GetMemberCardData(_lItemIndex)) CPopupManager::ShowPopupItemDetailInfo()->SetPhotoInfo(_lItemIndex);
+    if (CItemManager::GetMemberCardData(_lItemIndex)) PlayerPopups::ShowPopupItemDetailInfo()->SetPhotoInfo(_lItemIndex);
 }
 
 // Exchanging.

@@ -17,6 +17,7 @@
 #include "game/publisher/corvane_log.h"
 #include "game/shared_ui/helpers/card_images.h"
 #include "game/shared_ui/player/popup_item_detail_info.h"
+#include "game/ui/openers/player_popups.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 
@@ -115,7 +116,7 @@ void CardMakingUI::SetItemImage(long itemId) {
 void CardMakingUI::ShowPopupItemDetailInfo() {
     auto piece = CItemManager::GetNormalItemData(_lItemIndex);
     if (!piece) return;
-    Ref<PopupItemDetailInfo> popup = CPopupManager::ShowPopupItemDetailInfo();
+    Ref<PopupItemDetailInfo> popup = PlayerPopups::ShowPopupItemDetailInfo();
     popup->SetPieceDetailInfo(_lItemIndex, piece->Name_ID, piece->Script_ID, PopupItemDetailInfo::Shade::Clear);
     popup->GetItemInfoStatus(piece->Navi);
 }

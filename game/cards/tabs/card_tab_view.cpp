@@ -10,8 +10,8 @@
 #include "game/player/state/player.h"
 #include "game/shared_ui/helpers/shortage_notices.h"
 #include "game/shared_ui/player/popup_item_detail_info.h"
+#include "game/ui/openers/player_popups.h"
 #include "game/ui/popup/base_popup.h"
-#include "game/ui/popup/popup_manager.h"
 
 namespace game {
 
@@ -52,7 +52,7 @@ void ShowItemDetail(long item, const Image& icon) {
     CSoundManager::PlayTouchSound();
     auto attr = CItemManager::GetNormalItemData(item);
     if (!attr) return;
-    Ref<PopupItemDetailInfo> popup = CPopupManager::ShowPopupItemDetailInfo();
+    Ref<PopupItemDetailInfo> popup = PlayerPopups::ShowPopupItemDetailInfo();
     popup->SetItemDetailInfo(icon.GetSprite(), *attr, PopupItemDetailInfo::Shade::Clear);
     popup->GetItemInfoStatus(attr->Navi);
 }

@@ -11,6 +11,7 @@
 #include "game/common/types/ids.h"
 #include "game/player/items/item_manager.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/openers/shop_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include <algorithm>
 
@@ -52,7 +53,7 @@ void EvolutionSlot::ChangeImageAlpha(bool isFull) { _imgItem->SetAlpha(isFull ? 
 void EvolutionSlot::ShowPopupItemDetailInfo() { ShowItemDetail(_itemData.gdid, *_imgItem); }
 
 void EvolutionSlot::OnBtnPlus() {
-    if (std::ranges::count(CSysDefines::CARD_EVOLUTION_STONE, _itemData.gdid) > 0) CPopupManager::BuyEvolution(_ActShop);
+    if (std::ranges::count(CSysDefines::CARD_EVOLUTION_STONE, _itemData.gdid) > 0) ShopPopups::BuyEvolution(_ActShop);
     else if (TutorialManager::IsCompletedRandomTutorial(SideTutorials::SecondSeasonMission))
         NavigationManager::GotoContent(CUIId::SHOP_MAGIC);
     else CPopupManager::ShowOneButton("Info_Tuto_Anotherstorys2_Magicshop", "Common_OK");

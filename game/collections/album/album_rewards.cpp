@@ -8,6 +8,7 @@
 #include "game/phone/mobile_manager.h"
 #include "game/settings/alram_manager.h"
 #include "game/shared_ui/helpers/reward_entries.h"
+#include "game/ui/openers/download_popups.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
@@ -54,7 +55,7 @@ static Async<Download> TryDownloadReward(REWARD_TYPE type, long id, std::string 
     } catch (const UserCancelException&) {
         co_return Download::Declined; // The reward stays received, and its button plays it later.
     } catch (const NotEnoughFreeSpaceException&) {
-        CPopupManager::NotEnoughFreeSpace();
+        DownloadPopups::NotEnoughFreeSpace();
     } catch (const FileDownloadException&) {
         CPopupManager::Alert("Download_UI_015");
     }

@@ -3,6 +3,8 @@
 #include "game/collections/album/popup_album_need_card.h"
 #include "game/collections/album/popup_photo_album.h"
 #include "game/collections/album/popup_photo_album_tutorial.h"
+#include "game/ui/openers/collection_popups.h"
+#include "game/ui/openers/tutorial_popups.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {

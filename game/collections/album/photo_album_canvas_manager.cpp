@@ -18,7 +18,7 @@
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/canvas/network_loading.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/collection_popups.h"
 
 namespace game {
 using Album = CPhotoAlbumManager;
@@ -63,7 +63,7 @@ void PhotoAlbumCanvasManager::OpenDirectBigScreenPopup(long setId, long photoId)
 
 Async<> PhotoAlbumCanvasManager::OpenOnPhoto(long setId, long photoId) {
     InitUI();
-    if (co_await RequestAndShowState()) CPopupManager::AlbumBigScreen(setId, photoId, false);
+    if (co_await RequestAndShowState()) CollectionPopups::AlbumBigScreen(setId, photoId, false);
 }
 
 Async<bool> PhotoAlbumCanvasManager::RequestAndShowState() {

@@ -8,7 +8,7 @@
 #include "game/collections/album/popup_photo_album.h"
 #include "game/collections/collection_widgets.h"
 #include "game/player/items/inventory_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/collection_popups.h"
 
 namespace game {
 using Album = CPhotoAlbumManager;
@@ -57,7 +57,7 @@ void PhotoCardSlot::ShowCardLine() {
 
 void PhotoCardSlot::OnBtnCard(CardClick click) {
     if (!_goCollectOn->IsActiveSelf() || !_goLock) return ShowWhereToGetCard(click.CardId);
-    CPopupManager::AlbumLockCard(!_goLock->IsActiveSelf(), _albumIdx, _needData.NeedItemId, _needData.NeedItemCount);
+    CollectionPopups::AlbumLockCard(!_goLock->IsActiveSelf(), _albumIdx, _needData.NeedItemId, _needData.NeedItemCount);
 }
 
 } // namespace game

@@ -12,7 +12,7 @@
 #include "game/collections/collection_widgets.h"
 #include "game/data/resources/strings.h"
 #include "game/data/shared_parameter.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/collection_popups.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
@@ -70,10 +70,10 @@ void PhotoListSlot::OnBtnPhoto() {
     long id = _albumData.data->Index;
     if (CSharedParameter::Instance().CurrentContents != CONTENTS_TYPE::CARD_MANAGERMENT) {
         if (!_goCollectInfo->IsActiveSelf()) {
-            CPopupManager::AlbumBigScreen(_albumData.setIndex, id, false);
+            CollectionPopups::AlbumBigScreen(_albumData.setIndex, id, false);
             return;
         }
-        CPopupManager::AlbumNeedCard(_albumData.setIndex, id);
+        CollectionPopups::AlbumNeedCard(_albumData.setIndex, id);
     }
     ActButton(id);
 }

@@ -13,6 +13,7 @@
 #include "game/collections/collection_widgets.h"
 #include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
+#include "game/ui/openers/collection_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/widget_steps.h"
 
@@ -86,10 +87,10 @@ void PhotoSetSlot::OnBtnPhoto(int place) {
     if (!_setData) return;
     long id = _setData->PhotoID.at(place);
     if (const AlbumTopStatus* state = _top.Find(id); state && state->status >= PhotoTaken) {
-        CPopupManager::AlbumBigScreen(_setData->Index, id, false);
+        CollectionPopups::AlbumBigScreen(_setData->Index, id, false);
         return;
     }
-    CPopupManager::AlbumNeedCard(_setData->Index, id);
+    CollectionPopups::AlbumNeedCard(_setData->Index, id);
     _onTutorial();
 }
 
@@ -142,7 +143,7 @@ void PhotoSetSlot::ShowRewardButton() {
 }
 
 static Async<> PlaySetReward(long setId, bool isFirstTime) {
-    if (long film = co_await PresentReward(setId, RewardOfSet, isFirstTime)) CPopupManager::AlbumBigScreen(film);
+    if (long film = co_await PresentReward(setId, RewardOfSet, isFirstTime)) CollectionPopups::AlbumBigScreen(film);
 }
 
 // The manager runs the chain, so that it goes on after the screen has closed.

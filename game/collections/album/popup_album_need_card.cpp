@@ -10,7 +10,7 @@
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/packet_exception.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/collection_popups.h"
 #include "game/ui/popup/popup_type.h"
 
 namespace game {
@@ -80,7 +80,7 @@ Async<> PopupAlbumNeedCard::OnBtnSnapShot() {
         co_return;
     }
     Close(FirstButton);
-    CPopupManager::AlbumBigScreen(_setGdid, _photoData->Index, true);
+    CollectionPopups::AlbumBigScreen(_setGdid, _photoData->Index, true);
 }
 
 void PopupAlbumNeedCard::OnBtnCard(CardClick click) {

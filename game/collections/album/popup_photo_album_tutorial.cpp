@@ -24,6 +24,8 @@
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/shared_ui/hud/hud_sub.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/openers/collection_popups.h"
+#include "game/ui/openers/common_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 #include "game/ui/popup/shown_popup.h"
@@ -176,7 +178,7 @@ Async<> Tutorial::EnterAlbumAndPlayFrom(Step first) {
         Shown tapCatcher(_goDimmBG2);
         co_await WaitForAlbum();
     }
-    if (first == Dec_Photo) CPopupManager::AlbumBigScreen(FirstPhoto().set, FirstPhoto().photo, false);
+    if (first == Dec_Photo) CollectionPopups::AlbumBigScreen(FirstPhoto().set, FirstPhoto().photo, false);
     co_await PlayFrom(first);
 }
 
@@ -347,7 +349,7 @@ Async<> Tutorial::ExplainNeededCards(int text, bool isDimmed) {
 
 Async<> Tutorial::ForceOkButton() {
     Ref<PopupAlbumNeedCard> popup = ShownPopup<PopupAlbumNeedCard>();
-    if (!popup) popup = CPopupManager::AlbumNeedCard(FirstPhoto().set, FirstPhoto().photo);
+    if (!popup) popup = CollectionPopups::AlbumNeedCard(FirstPhoto().set, FirstPhoto().photo);
     CPopupManager::ToFront(this);
     dim->SetActive(true);
     _goDimmBG2->SetActive(false);
@@ -378,7 +380,7 @@ Async<> Tutorial::OpenViewer() {
         Ref<PopupAlbumNeedCard> popup = ShownPopup<PopupAlbumNeedCard>();
         if (!popup || CPhotoAlbumManager::GetAlbumTopData(first.set, first.photo) >= PhotoTaken) {
             CPopupManager::RemovePopupType(PopupAlbumNeedCard::Kind);
-            CPopupManager::AlbumBigScreen(first.set, first.photo, false);
+            CollectionPopups::AlbumBigScreen(first.set, first.photo, false);
         } else {
             popup->OnTutorial = {};
             co_await popup->OnBtnSnapShot();
@@ -428,7 +430,7 @@ Async<> Tutorial::PointAtReward() {
 
 void Tutorial::OnBackKeyPress() {
     constexpr Step Unskippable[] = {UnLock_PhotoAlbum, Skip1_GetCard, Skip2_Force_OKButton, Action_SnapShot, Dec_Reward_Button_2, Max};
-    if (std::ranges::count(Unskippable, _eCurStep) > 0) CPopupManager::ShowExitPopup();
+    if (std::ranges::count(Unskippable, _eCurStep) > 0) CommonPopups::ShowExitPopup();
     else RunWhileAlive(OfferSkip());
 }
 

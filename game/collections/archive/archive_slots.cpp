@@ -9,7 +9,7 @@
 #include "game/collections/archive/archive_favorite_button.h"
 #include "game/data/resources/strings.h"
 #include "game/ui/canvas/network_loading.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/collection_popups.h"
 
 namespace game {
 
@@ -41,7 +41,7 @@ void ArchiveDefaultSlotItem::SetData(ArchiveEntry video) {
     FavoriteObj->SetData(video);
 }
 
-void ArchiveDefaultSlotItem::Open() { CPopupManager::ShowPopupArchiveInfo(InfoData); }
+void ArchiveDefaultSlotItem::Open() { CollectionPopups::ShowPopupArchiveInfo(InfoData); }
 
 // The favourites' tab follows once the star's effect has played. It may be waiting behind a channel's page.
 Async<> ArchiveDefaultSlotItem::OnFavoriteChanged(ArchiveEntry video) {

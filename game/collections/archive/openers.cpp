@@ -1,4 +1,5 @@
 #include "game/collections/archive/popup_archive.h"
+#include "game/ui/openers/collection_popups.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {

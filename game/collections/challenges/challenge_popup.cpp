@@ -7,6 +7,7 @@
 #include "game/cards/widgets/character_card_item_ui.h"
 #include "game/collections/challenges/challenge_manager.h"
 #include "game/data/resources/strings.h"
+#include "game/ui/openers/collection_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 

@@ -7,7 +7,7 @@
 #include "game/collections/collection_widgets.h"
 #include "game/data/resources/strings.h"
 #include "game/net/packet/packet_exception.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/collection_popups.h"
 
 namespace game {
 
@@ -22,7 +22,7 @@ constexpr float FadeFromOffset = 30;
 
 void ChallengeListItem::OnWake() {
     _iconNew->SetActive(false);
-    _btn->Bind(this, [this] { CPopupManager::ShowChallengeDetail(_info); });
+    _btn->Bind(this, [this] { CollectionPopups::ShowChallengeDetail(_info); });
 }
 
 void ChallengeListItem::SetUp(const ChallengeInfo& info) {

@@ -1,4 +1,5 @@
 #include "game/collections/closet/menus/cosmetic_detail_info.h"
+#include "game/ui/openers/collection_popups.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {

@@ -11,7 +11,7 @@
 #include "game/player/items/item_manager.h"
 #include "game/shared_ui/helpers/reward_picture.h"
 #include "game/shared_ui/tips/event_tool_tip.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/player_popups.h"
 #include "game/ui/widgets/select_item_control.h"
 
 namespace game {
@@ -61,7 +61,7 @@ Async<> AttendanceSlot::PlayReceive() {
     Ref<Animator> animator = GetObject().Get<Animator>();
     animator->Play("Fx_Play02");
     co_await animator->Reach();
-    CPopupManager::ShowRewardEffect({CIntimacyReward{REWARD_TYPE(Data.reward_type), Data.reward_value, receive_real_value}}, 0);
+    PlayerPopups::ShowRewardEffect({CIntimacyReward{REWARD_TYPE(Data.reward_type), Data.reward_value, receive_real_value}}, 0);
 }
 
 } // namespace game

@@ -11,7 +11,7 @@
 #include "game/shared_ui/helpers/event_helpers.h"
 #include "game/shared_ui/helpers/reward_picture.h"
 #include "game/shared_ui/tips/event_tool_tip.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/event_popups.h"
 
 namespace game {
 
@@ -70,7 +70,7 @@ void BingoSlotItem::BIngoLineEfect(bool isHighlighted) { PlayStamp("Fx_Challenge
 
 void BingoSlotItem::OpenMission() {
     if (GetObject().Get<EventToolTip>()->ShowedInLastTouch()) return; // The player only wanted to read the reward.
-    CPopupManager::ShowPopupBingoMissionInfo(m_SlotData, memberIndex, currentSeq);
+    EventPopups::ShowPopupBingoMissionInfo(m_SlotData, memberIndex, currentSeq);
 }
 
 } // namespace game

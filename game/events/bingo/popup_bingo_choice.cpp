@@ -30,6 +30,9 @@
 #include "game/shared_ui/helpers/reward_picture.h"
 #include "game/shared_ui/helpers/shortage_notices.h"
 #include "game/shared_ui/widgets/reward_holder.h"
+#include "game/ui/openers/event_popups.h"
+#include "game/ui/openers/gacha_popups.h"
+#include "game/ui/openers/player_popups.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_button_layout.h"
 #include "game/ui/popup/popup_manager.h"
@@ -120,7 +123,7 @@ Async<> PopupBingoChoice::SelectMember() {
         board.btid = request.btid;
         PopupBingoManager::ShowLobbyDotByBadges();
         Close();
-        CPopupManager::ShowPopupBingoPan(board);
+        EventPopups::ShowPopupBingoPan(board);
     } catch (const PacketException&) {} // The player has been told, and may try again.
 }
 
@@ -209,7 +212,7 @@ void PopupBingoChoice::GoToShortCut() {
     constexpr int ProfileShortCut = 15;
     int code = m_CurrentBingoSlotdata.short_cut;
     CPopupManager::RemoveAllPopup();
-    if (code == ProfileShortCut) CPopupManager::UserInfoProfile();
+    if (code == ProfileShortCut) PlayerPopups::UserInfoProfile();
     else NavigationManager::GoNavi(NavigationManager::returnMainType(code), 0);
 }
 
@@ -232,7 +235,7 @@ Async<> PopupBingoChoice::OfferGemCompletion() {
         GachaData product;
         product.z.price_type = CASH_TYPE::GEM;
         product.z.price = m_GiveGem;
-        confirmation = CPopupManager::ShowGachaItemBuyPopup(product, true);
+        confirmation = GachaPopups::ShowGachaItemBuyPopup(product, true);
         if (confirmation) confirmation->OnConfirm = {this, &Self::CompleteWithGems};
         co_return;
     }

@@ -11,6 +11,7 @@
 #include "game/net/packet/packet_exception.h"
 #include "game/net/packet/packet_id.h"
 #include "game/shared_ui/widgets/closed_notice.h"
+#include "game/ui/openers/tutorial_popups.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 
@@ -58,7 +59,7 @@ Async<> EventGachaCanvasManager::SetData(bool showTimeOutPopup) {
         for (const GachaBoardData& board : event.list) SetGlobalTimer(board);
     _boardIndexList = boards.GetEventGachaBoardIndex();
     OpenUI();
-    if (!Preferences::Has(PopupGachaBoardTutorial::SeenPreference)) CPopupManager::ShowGachaBoardTutorial();
+    if (!Preferences::Has(PopupGachaBoardTutorial::SeenPreference)) TutorialPopups::ShowGachaBoardTutorial();
 }
 
 // A refused list says nothing about the events.

@@ -13,7 +13,7 @@
 #include "game/net/packet/packet_exception.h"
 #include "game/net/packet/packet_id.h"
 #include "game/player/items/item_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/gacha_popups.h"
 
 namespace game {
 
@@ -122,7 +122,7 @@ Async<> EventGachaSlot::OnBtnSelectCard() {
     Ref<EventGachaCanvasManager> screen = EventGachaCanvasManager::Instance();
     long boardId = shownBoard;
     std::vector<long> cards = BoardData()->deal_cards;
-    int position = co_await CPopupManager::ShowGachaPremiumLuckyBoxPopup(screen->TitleString(), cards)->Answer();
+    int position = co_await GachaPopups::ShowGachaPremiumLuckyBoxPopup(screen->TitleString(), cards)->Answer();
 
     GachaBoardData* board = CEventGachaManager::Instance().GetEventBoard(boardId);
     if (position == NoButton || !board) co_return;
@@ -136,7 +136,7 @@ Async<> EventGachaSlot::OnBtnItemRate() {
     try {
         std::optional<GachaBoardData> board =
             co_await CEventGachaManager::Instance().SendGachaBoardEtcPacket(PACKET_ID::GACHA_BOARD_INFO, shownBoard);
-        if (board && !board->all_rate.empty()) CPopupManager::ShowGachaBoardItemRate(board->all_rate, board->select_card);
+        if (board && !board->all_rate.empty()) GachaPopups::ShowGachaBoardItemRate(board->all_rate, board->select_card);
     } catch (const PacketException& refusal) {
         screen->RunWhileAlive(screen->ReportTimeOver(refusal.ErrorCode));
     }

@@ -21,7 +21,7 @@
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/shared_ui/hud/hud_sub.h"
 #include "game/ui/canvas/network_loading.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/gacha_popups.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
@@ -196,7 +196,7 @@ void EventGachaSubUI::SetButton_Auto(bool isShown) {
 void EventGachaSubUI::OnBtnItemRate() {
     if (IsAutoFind() || _boardData.all_rate.empty()) return;
     CSoundManager::PlayTouchSound();
-    CPopupManager::ShowGachaBoardItemRate(_boardData.all_rate, 0);
+    GachaPopups::ShowGachaBoardItemRate(_boardData.all_rate, 0);
 }
 
 // Selecting a slot.
@@ -325,7 +325,7 @@ Async<EventGachaSubUI::State> EventGachaSubUI::FxOpenSlot(std::optional<GachaBoa
     }
     if (opened->real && opened->real->rw_cnt > 0) {
         _iCurAutoCount = 0;
-        CPopupManager::ShowChangeStylingReward(REWARD_TYPE(opened->real->rw_t), opened->real->rw_i, opened->real->rw_cnt);
+        GachaPopups::ShowChangeStylingReward(REWARD_TYPE(opened->real->rw_t), opened->real->rw_i, opened->real->rw_cnt);
     }
     if (IsAutoFind()) --_iCurAutoCount;
     if (IsAutoFind()) co_await Seconds(AutoFindPause);
@@ -338,7 +338,7 @@ Async<EventGachaSubUI::State> EventGachaSubUI::FxGetMemberCard(std::optional<Rew
     CSoundManager::PlayEffect(effect_Gacha_finish);
     Shown effect(_goFxGetCard);
     co_await Seconds(SecondsToResult);
-    if (Ref<PopupGachaResult> result = CPopupManager::ShowPopupGachaResult())
+    if (Ref<PopupGachaResult> result = GachaPopups::ShowPopupGachaResult())
         result->SetData(*reward, _tData.Price_Type, reward->mileage.value_or(0) > 0, {});
     CloseUI();
     co_await Seconds(SecondsToHide);

@@ -8,7 +8,7 @@
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_sdk.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/gacha_popups.h"
 #include "game/ui/popup/popup_type.h"
 
 namespace game {
@@ -57,7 +57,7 @@ void PopupGachaLuckyBox::OnBtnMileage(int row) {
     if (!CanPay(CASH_TYPE::GACHA_MILEAGE, CGachaManager::GachaPrice(product))) return ShowMileageShortage();
     if (gacha.IsWaitClickGacha()) return;
     if (product.z.gambling_type == GAMBLING_TYPE::NOMAL) gacha.GachaButtonClick(product);
-    else CPopupManager::ShowGachaPremiumLuckyBoxPopup(product);
+    else GachaPopups::ShowGachaPremiumLuckyBoxPopup(product);
 }
 
 Async<> PopupGachaLuckyBox::OnBtnWebview() {

@@ -15,7 +15,7 @@
 #include "game/mainpage/main_page_records.h"
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/gacha_popups.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
@@ -36,7 +36,7 @@ DESCRIBE(GachaUI, Component, FIELD(SelectedColor), FIELD(NonSelectedColor), FIEL
 void GachaUI::Init() {
     _vt3TimePos = goTimer->GetPlacement().position;
     CPlayer::Instance().GachaMileage.Bind(this, &Self::ShowMileage);
-    mileageButton->Bind(this, [] { CPopupManager::ShowGachaLuckyBoxPopup(); });
+    mileageButton->Bind(this, [] { GachaPopups::ShowGachaLuckyBoxPopup(); });
     for (int button : {FreeButton, FirstButton, SecondButton})
         gachaBtns[button]->TapArea->Bind(this, [this, button] { OnClickGacha(button); }, LongRest);
     HideBottomUI();

@@ -30,6 +30,8 @@
 #include "game/story/missions/mission_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/canvas/static_canvas.h"
+#include "game/ui/openers/common_popups.h"
+#include "game/ui/openers/story_popups.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
@@ -128,7 +130,7 @@ Async<bool> CAuthManager::LoginAsObservable() {
     try {
         co_return co_await EnterGame(CCorvaneSDK::GetPlayerID());
     } catch (const BanUserLoginException& ban) {
-        CPopupManager::ShowPopupUserBlock(ban.LeftTime.Number(), int(ban.Code.Int()));
+        CommonPopups::ShowPopupUserBlock(ban.LeftTime.Number(), int(ban.Code.Int()));
     } catch (const PacketException&) {
         LeaveTitleOpen(); // The player has been told.
     } catch (...) {
@@ -193,7 +195,7 @@ bool CAuthManager::CheckTutorial(int step) {
     if (!CMainPageDataManager::Instance().MainTopDB || step < TutorialSteps::NewPlayer) {
         LeaveTitleOpen(); // Nothing opens.
     } else if (step == TutorialSteps::NewPlayer) {
-        if (!CPopupManager::ShowSceneTitle(MissionDataManager::GetMissionData(FirstStoryMission))) LeaveTitleOpen();
+        if (!StoryPopups::ShowSceneTitle(MissionDataManager::GetMissionData(FirstStoryMission))) LeaveTitleOpen();
         CSoundManager::StopSound(SoundCategory::Background);
     } else {
         MissionManager::Instance().RunWhileAlive(OpenStoryMap(this)); // It outlives the launcher.

@@ -22,7 +22,7 @@
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/shared_ui/ads/inapp_ads_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/common_popups.h"
 
 namespace game {
 
@@ -147,7 +147,7 @@ Async<> CAuthCanvasManager::OnTouchToStart() {
 
 void CAuthCanvasManager::OnAccountLink() {
     CSoundManager::PlayTouchSound();
-    if (!CAuthManager::IsConnecting()) CPopupManager::ShowPopupAccountLink();
+    if (!CAuthManager::IsConnecting()) CommonPopups::ShowPopupAccountLink();
 }
 
 void CAuthCanvasManager::ReplayIntro() {

@@ -7,7 +7,7 @@
 #include "game/publisher/corvane_sdk.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/shop/screen/shop_canvas_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/event_popups.h"
 
 namespace game {
 
@@ -53,8 +53,8 @@ void BannerItem::GoNavi() {
         case GachaBoard: NavigationManager::GotoContent(CUIId::GACHA_BOARD); break;
         case Archive: NavigationManager::GotoContent(CUIId::ARCHIVE); break;
         case Attendance: CMainPageManager::GetInstance()->MenuBtnCallback(CHECK_TYPES::ATTENDENCE); break;
-        case Quests: CPopupManager::ShowPopupDailyQuest(0); break;
-        case Achievements: CPopupManager::ShowPopupDailyQuest(1); break;
+        case Quests: EventPopups::ShowPopupDailyQuest(0); break;
+        case Achievements: EventPopups::ShowPopupDailyQuest(1); break;
         case Bingo: CMainPageManager::GetInstance()->SendBingoTop(); break;
     }
 }

@@ -8,7 +8,7 @@
 #include "game/story/missions/mission_manager.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/feedback/fade_fx_animation_control.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/story_popups.h"
 
 namespace game {
 
@@ -84,7 +84,7 @@ void CarouselBase::OnDragEndChanged(bool hasEnded) {
 
 void CarouselBase::OpenMemberStories() {
     CSoundManager::PlayEffect(UI_Main_Member);
-    CPopupManager::ShowAnotherSeasonSelectPopup();
+    StoryPopups::ShowAnotherSeasonSelectPopup();
 }
 
 void CarouselBase::OnPlayTapped() {

@@ -9,7 +9,7 @@
 #include "game/mainpage/menu/main_page_menu_top.h"
 #include "game/mainpage/menu/main_quest_btn_controller.h"
 #include "game/tutorial/tutorial_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/event_popups.h"
 #include <algorithm>
 
 namespace game {
@@ -52,7 +52,7 @@ void MainPageMenuManager::SetHotTimeMenu(const std::vector<HotTimeDB>& buffs) {
     HotTimeMenu->SetActive(std::ranges::any_of(buffs, isRunning));
 }
 
-void MainPageMenuManager::ShowHotTime() { CPopupManager::HotTimeInfo(); }
+void MainPageMenuManager::ShowHotTime() { EventPopups::HotTimeInfo(); }
 
 void MainPageMenuManager::SetBadgeInfo(const OptionalBadges& info) {
     TopMenu->SetBadgeInfo(info);

@@ -12,6 +12,7 @@
 #include "game/net/packet/send.h"
 #include "game/quests/packets.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/openers/event_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 #include <utility>
@@ -60,7 +61,7 @@ Async<> MainQuestBtnController::SetState() {
 
 Async<> MainQuestBtnController::ShowOpenAni() {
     // Without the popup, nobody else would show the button.
-    if (!CPopupManager::ShowMainQuestOpen(BtnMainQuest->ObjectRef(), ObjectRef())) EndOpenAni();
+    if (!EventPopups::ShowMainQuestOpen(BtnMainQuest->ObjectRef(), ObjectRef())) EndOpenAni();
     return Until([] { return !CPopupManager::FindShowPopup(POPUP_TYPE::MAIN_QUEST_OPEN); });
 }
 
@@ -106,7 +107,7 @@ Async<> MainQuestBtnController::RequestQuest() {
         co_return; // The player has been told.
     }
     if (!quest) co_return SetBadgeDataChangeState(int(NONE));
-    CPopupManager::ShowMainQuestInfo(*quest);
+    EventPopups::ShowMainQuestInfo(*quest);
     SetBadgeDataChangeState(int(quest->cur == quest->tar ? QUEST_COMPLETE : QUEST_ING));
 }
 

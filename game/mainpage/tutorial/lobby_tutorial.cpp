@@ -17,7 +17,7 @@
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/canvas/static_canvas.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/tutorial_popups.h"
 
 namespace game {
 
@@ -128,7 +128,7 @@ Async<> LobbyTutorial::Finish(double pauseSeconds) {
     co_await Seconds(pauseSeconds);
     SetDimClear(true);
     co_await SaveTutorial();
-    CPopupManager::ShowGachaTutorial(false);
+    TutorialPopups::ShowGachaTutorial(false);
 }
 
 Async<> LobbyTutorial::SaveTutorial() {

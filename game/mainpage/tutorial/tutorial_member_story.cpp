@@ -13,7 +13,7 @@
 #include "game/shared_ui/hud/hud_sub.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/feedback/animator_on_complete.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/story_popups.h"
 #include "game/ui/popup/popup_type.h"
 
 namespace game {
@@ -128,7 +128,7 @@ Async<> TutorialMemberStory::SaveTutorial() {
 
 Async<> TutorialMemberStory::SaveAndOpenStories() {
     co_await SaveTutorial();
-    CPopupManager::ShowAnotherSeasonSelectPopup();
+    StoryPopups::ShowAnotherSeasonSelectPopup();
 }
 
 } // namespace game

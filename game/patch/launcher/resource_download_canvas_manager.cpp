@@ -12,6 +12,7 @@
 #include "game/patch/transfer/download_log_manager.h"
 #include "game/player/state/player.h"
 #include "game/settings/option_parameter.h"
+#include "game/ui/openers/download_popups.h"
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
 
@@ -119,8 +120,8 @@ Async<> CResourceDownloadCanvasManager::SelectWillDownloadData(Record data) {
     std::string all = GetStringFormat("Common_Launcher_Whole_Data", Extensions::ToFileSize(double(data->GetTotalSize())));
     std::string needed = GetStringFormat("Common_Launcher_Required_Data", Extensions::ToFileSize(double(data->GetOnStartSize())));
     bool isAllNeeded = data->GetOnStartSize() == data->GetTotalSize();
-    int choice = co_await CPopupManager::ConfirmDownData("", GetString("Common_Launcher_NeedUpdate_Download"), isAllNeeded ? all : needed,
-                                                         isAllNeeded ? "" : all, GetString("Common_Launcher_None_Data"));
+    int choice = co_await DownloadPopups::ConfirmDownData("", GetString("Common_Launcher_NeedUpdate_Download"), isAllNeeded ? all : needed,
+                                                          isAllNeeded ? "" : all, GetString("Common_Launcher_None_Data"));
     isNotDownload = choice == NoData;
     data->IsSelectToDownloadOnStart = choice != WholeData;
     if (!isNotDownload) co_return;

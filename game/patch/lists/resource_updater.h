@@ -1,12 +1,13 @@
 // Keeps the resource files on the device in step with the CDN's list. A content that needs files goes like this:
 //     ResourceUpdater& updater = UpdaterFactory::GetResourceFileUpdater();
 //     if (!updater.HasLocalResourceByTag(tag))
-//         co_await CPopupManager::ResourcesForegroundDownloadAsObservable(title, tag, updater.GetResourcesListByTag(tag));
+//         co_await DownloadPopups::ResourcesForegroundDownloadAsObservable(title, tag, updater.GetResourcesListByTag(tag));
 // Before the first check has completed, the lists are empty and no tag is present.
 #pragma once
 #include "game/common/base_path.h"
 #include "game/patch/lists/file_updater.h"
 #include "game/patch/lists/resource_update_data.h"
+#include "game/ui/openers/download_popups.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "game/patch/queue/check_confirm_download_use_lte.h"
 #include "game/data/shared_parameter.h"
 #include "game/settings/option_parameter.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/download_popups.h"
 
 namespace game {
 
@@ -51,7 +51,7 @@ void CheckConfirmDownloadUseLTE::AskIfDue() {
 
 Async<> CheckConfirmDownloadUseLTE::Ask() {
     ScopedValue asking(isAsking, true, false);
-    co_await CPopupManager::ConfirmAutoDownloadAsObservable();
+    co_await DownloadPopups::ConfirmAutoDownloadAsObservable();
 }
 
 void CheckConfirmDownloadUseLTE::OnAnswered(bool hasAnswered) {

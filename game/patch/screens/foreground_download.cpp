@@ -7,6 +7,7 @@
 #include "game/patch/queue/background_download_manager.h"
 #include "game/patch/queue/network_state_change_listener.h"
 #include "game/patch/transfer/downloader.h"
+#include "game/ui/openers/download_popups.h"
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
 
@@ -30,13 +31,13 @@ static void ThrowIfDeviceIsFull(const ForegroundDownloadException& failure) {
 }
 
 Async<> ConfirmDownload(long bytes) {
-    co_await CPopupManager::AskForegroundDownloadAsObservable(Extensions::ToFileSize(double(bytes)));
+    co_await DownloadPopups::AskForegroundDownloadAsObservable(Extensions::ToFileSize(double(bytes)));
     co_await FileHelpers::HasEnoughFreeSpaceAsObservable(ToStorageMegabytes(bytes));
 }
 
 Async<> DownloadInForeground(std::string title, std::string tag, DownloadList files) {
     try {
-        co_await CPopupManager::ResourcesForegroundDownloadAsObservable(title, tag, files);
+        co_await DownloadPopups::ResourcesForegroundDownloadAsObservable(title, tag, files);
     } catch (const ForegroundDownloadException& failure) {
         ThrowIfDeviceIsFull(failure);
         throw;
@@ -52,12 +53,12 @@ static Async<> DownloadUntilComplete(std::string title, std::string tag, Downloa
     std::shared_ptr<IDownloader> failedJob;
     while (true) {
         try {
-            co_return co_await CPopupManager::ResourcesForegroundCancelableDownloadAsObservable(title, tag, list, failedJob);
+            co_return co_await DownloadPopups::ResourcesForegroundCancelableDownloadAsObservable(title, tag, list, failedJob);
         } catch (const ForegroundDownloadException& failure) {
             ThrowIfDeviceIsFull(failure);
             failedJob = failure.Downloader;
         }
-        co_await CPopupManager::RetryDownloadByErrorAsObservable();
+        co_await DownloadPopups::RetryDownloadByErrorAsObservable();
     }
 }
 
@@ -76,7 +77,7 @@ Async<> DownloadWithRetries(std::string title, std::string tag, DownloadList lis
 
 void ReportDownloadFailure(std::exception_ptr failure) {
     if (IsFailure<UserCancelException>(failure)) return;
-    if (IsFailure<NotEnoughFreeSpaceException>(failure)) CPopupManager::NotEnoughFreeSpace();
+    if (IsFailure<NotEnoughFreeSpaceException>(failure)) DownloadPopups::NotEnoughFreeSpace();
     else if (!NetworkStateChangeListener::Instance()->CanUseNetwork) CPopupManager::Alert("Download_UI_015");
 }
 

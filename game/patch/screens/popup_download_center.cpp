@@ -17,6 +17,7 @@
 #include "game/publisher/corvane_log.h"
 #include "game/settings/option_parameter.h"
 #include "game/ui/canvas/network_loading.h"
+#include "game/ui/openers/download_popups.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
@@ -52,7 +53,7 @@ static Async<> WithAlerts(Async<> action) {
     } catch (const NotFoundUpdateFileException&) {
         CPopupManager::Alert("Download_Alreadydownload");
     } catch (const NotEnoughFreeSpaceException&) {
-        CPopupManager::NotEnoughFreeSpace();
+        DownloadPopups::NotEnoughFreeSpace();
     } catch (const FileError& error) {
         Log(LogLevel::Warning, error.what());
         CPopupManager::Alert("Download_Delete_Failed");
@@ -126,7 +127,7 @@ void PopupDownloadCenter::OnBackKeyPress() { btnClose->Click(); }
 
 void PopupDownloadCenter::InitializeButtonChangeNetwork() {
     changeNetwork->Find("On")->Get<Button>()->Bind(this, [] { COptionParameter::UseLte(false); });
-    changeNetwork->Find("Off")->Get<Button>()->Bind(this, [] { return CPopupManager::AskUseLTE(); });
+    changeNetwork->Find("Off")->Get<Button>()->Bind(this, [] { return DownloadPopups::AskUseLTE(); });
     COptionParameter::Instance().CanUseLte.Bind(this, [this](bool canUseLte) {
         changeNetwork->Find("On")->SetActive(canUseLte);
         changeNetwork->Find("Off")->SetActive(!canUseLte);
@@ -137,7 +138,7 @@ void PopupDownloadCenter::IntializeOpenDownloadListButton() {
     BackgroundDownloadManager& queue = *BackgroundDownloadManager::Instance();
     queue.HasDownlodTask.Bind(this, &Self::ShowQueueState);
     queue.Progress.Bind(this, [this](float fraction) { queueProgress->SetText(Format("{0:0%}", fraction)); });
-    btnOpenDownloadList->Bind(this, [] { CPopupManager::OpenDownloadListAsObservable(); });
+    btnOpenDownloadList->Bind(this, [] { DownloadPopups::OpenDownloadListAsObservable(); });
 }
 
 void PopupDownloadCenter::ShowQueueState(bool hasWork) {
@@ -199,7 +200,7 @@ Async<> PopupDownloadCenter::OnChangeSubListItemClick(int groupIndex, int itemIn
     ScopedValue handling(isHandlingItem, true, false);
     Data item = dataList.at(groupIndex).Items.at(itemIndex);
     if (item.State == NONE) {
-        CPopupManager::CanNotDelete();
+        DownloadPopups::CanNotDelete();
     } else if (item.State == DOWNLOADING) {
         CorvaneLog::SendCorvaneLog_DownloadCenter("Cancel", item.GroupId);
         BackgroundDownloadManager::Cancel(item.GroupId);
@@ -211,7 +212,7 @@ Async<> PopupDownloadCenter::OnChangeSubListItemClick(int groupIndex, int itemIn
 }
 
 Async<> PopupDownloadCenter::DeleteItem(std::string tag) {
-    co_await CPopupManager::AskDeleteResourcesAsObservable();
+    co_await DownloadPopups::AskDeleteResourcesAsObservable();
     NetworkLoading loading;
     co_await Updater().DeleteOnWorker(tag);
     CorvaneLog::SendCorvaneLog_DownloadCenter("Delete", tag);
@@ -222,8 +223,8 @@ Async<> PopupDownloadCenter::DownloadItem(int groupIndex, int itemIndex) {
     Data item = dataList[groupIndex].Items[itemIndex];
     DownloadList list = Updater().GetResourcesListByTag(item.GroupId);
     long bytes = GetListSize(list);
-    co_await CPopupManager::AskDownloadAsObservable(GetStringFormat("Download_UI_008", categoryName, item.GroupTitleString),
-                                                    Extensions::ToFileSize(double(bytes)));
+    co_await DownloadPopups::AskDownloadAsObservable(GetStringFormat("Download_UI_008", categoryName, item.GroupTitleString),
+                                                     Extensions::ToFileSize(double(bytes)));
     co_await FileHelpers::HasEnoughFreeSpaceAsObservable(ToStorageMegabytes(bytes));
     // A trigger may have queued the item meanwhile.
     if (list.empty() || BackgroundDownloadManager::IsTagInQueue(item.GroupId)) co_return;

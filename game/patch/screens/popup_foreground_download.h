@@ -1,9 +1,10 @@
 // Runs one download job while the player watches. The background queue is paused meanwhile.
-// Open it with CPopupManager::ResourcesForegroundDownloadAsObservable or its cancelable twin.
+// Open it with DownloadPopups::ResourcesForegroundDownloadAsObservable or its cancelable twin.
 #pragma once
 #include "game/patch/lists/download_data.h"
 #include "game/patch/queue/network_change_to_lte_notification.h"
 #include "game/patch/transfer/idownloader.h"
+#include "game/ui/openers/download_popups.h"
 #include "game/ui/popup/popup.h"
 
 namespace engine {

@@ -26,6 +26,7 @@
 #include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/player/popup_mobile_reset.h"
 #include "game/shared_ui/player/popup_mobile_result.h"
+#include "game/ui/openers/phone_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include <utility>
 
@@ -238,7 +239,7 @@ Async<> MobileVoiceCallUI::SendEndPacket() {
 }
 
 Async<> MobileVoiceCallUI::ShowResult() {
-    co_await CPopupManager::ShowPopupMobileResult(groupDB.Member, CMemberManager::GetMemberData(groupDB.Member), "", AddIntimacy)->Answer();
+    co_await PhonePopups::ShowPopupMobileResult(groupDB.Member, CMemberManager::GetMemberData(groupDB.Member), "", AddIntimacy)->Answer();
     CallScreen()->OnClickBackCall();
 }
 

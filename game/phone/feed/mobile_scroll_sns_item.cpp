@@ -17,6 +17,7 @@
 #include "game/player/state/member_manager.h"
 #include "game/settings/alram_manager.h"
 #include "game/shared_ui/player/popup_mobile_result.h"
+#include "game/ui/openers/phone_popups.h"
 #include "game/ui/popup/popup_button_layout.h"
 #include "game/ui/popup/popup_manager.h"
 #include <algorithm>
@@ -198,7 +199,7 @@ Async<> MobileScrollSNSItem::ShowCommentResult(Ref<ListView> feed, MEMBER_TYPE a
     CMobileCanvasManager::Instance()->ShowIntimacyAni(answer->Get_Intimacy);
     co_await Seconds(ResultDelaySeconds);
     if (!CMobileManager::Instance().IsSNS) co_return;
-    co_await CPopupManager::ShowPopupMobileResult(author, CMemberManager::GetMemberData(author), "", IntimacyGainOf(answer->rewardDB))
+    co_await PhonePopups::ShowPopupMobileResult(author, CMemberManager::GetMemberData(author), "", IntimacyGainOf(answer->rewardDB))
         ->Answer();
 }
 

@@ -6,7 +6,7 @@
 #include "game/media/sound_manager.h"
 #include "game/phone/mobile_canvas_manager.h"
 #include "game/tutorial/tutorial_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/player_popups.h"
 
 namespace game {
 
@@ -60,7 +60,7 @@ void MobileHUD::OnBack() {
 void MobileHUD::OnFriendly() {
     if (!CMobileCanvasManager::IsReady()) return;
     CSoundManager::PlayTouchSound();
-    CPopupManager::ShowPopupIntimacyList();
+    PlayerPopups::ShowPopupIntimacyList();
 }
 
 Async<> MobileHUD::OnPast() { return HudParam.past ? HudParam.past(&HudParam.Member) : Async<>(); }

@@ -13,6 +13,7 @@
 #include "game/phone/mobile_canvas_manager.h"
 #include "game/settings/mobile_notifications_wait.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/openers/phone_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 
@@ -60,7 +61,7 @@ void MobileHomeTour::SetTutorial(const std::string& tip) {
     hud->EnableFriendly(false);
     if (!CPopupManager::IsOpen(mTutoPop)) {
         CPopupManager::RemovePopupType(POPUP_TYPE::MOBILE_TUTORIAL_POPUP);
-        mTutoPop = CPopupManager::ShowPopupMobileTuto({this, [] { CMobileCanvasManager::Instance()->EndTutorial800(true, true); }});
+        mTutoPop = PhonePopups::ShowPopupMobileTuto({this, [] { CMobileCanvasManager::Instance()->EndTutorial800(true, true); }});
         mTutoPop->GetObject().GetOrAdd<MobileNotificationsWait>();
     }
     mTutoPop->SetSkipType(PopupMobileTutorial::mobileSkipType::WHITE);

@@ -11,6 +11,7 @@
 #include "game/patch/queue/queue_watch.h"
 #include "game/patch/screens/foreground_download.h"
 #include "game/shared_ui/helpers/utility.h"
+#include "game/ui/openers/download_popups.h"
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
 
@@ -65,7 +66,7 @@ static Async<> CheckAskAndDownload(std::string tag) {
     auto bytes = double(GetListSize(files));
     if (BackgroundDownloadManager::IsTagInQueue(tag)) BackgroundDownloadManager::Cancel(tag);
     co_await Utility::HasEnoughFreeSpaceAsObservable(bytes / BytesPerMegabyte);
-    co_await CPopupManager::AskForegroundDownloadAsObservable(Extensions::ToFileSize(bytes, FileSizeUnit::MB, true));
+    co_await DownloadPopups::AskForegroundDownloadAsObservable(Extensions::ToFileSize(bytes, FileSizeUnit::MB, true));
     co_await DownloadInForeground(title, tag, files);
 }
 
@@ -75,7 +76,7 @@ static Async<bool> TryDownload(std::string tag) {
         co_await CheckAskAndDownload(tag);
         co_return true;
     } catch (const NotEnoughFreeSpaceException&) {
-        CPopupManager::NotEnoughFreeSpace();
+        DownloadPopups::NotEnoughFreeSpace();
     } catch (const FileDownloadException&) {
         CPopupManager::Alert("Error_Game_Disconnect_Try_Login");
     } catch (const NotFoundUpdateFileException&) {

@@ -28,6 +28,7 @@
 #include "game/shared_ui/player/popup_mobile_reset.h"
 #include "game/shared_ui/player/popup_mobile_result.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/openers/phone_popups.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include <utility>
@@ -294,7 +295,7 @@ Async<> MobileSMSUI::EndGame() {
     co_await Seconds(ResultDelaySeconds);
     co_await Until([this] { return !resetting.IsRunning(); }); // The player may be about to start the conversation over.
     MEMBER_TYPE member = mPrmInit.btid;
-    co_await CPopupManager::ShowPopupMobileResult(member, CMemberManager::GetMemberData(member), "", IntimacyGainOf(_rewardDB))->Answer();
+    co_await PhonePopups::ShowPopupMobileResult(member, CMemberManager::GetMemberData(member), "", IntimacyGainOf(_rewardDB))->Answer();
     Ref<CMobileCanvasManager> phone = CMobileCanvasManager::Instance();
     if (phone->EndTutorial700(false, true)) co_return;
     CPopupManager::RemoveAllPopup();
@@ -312,7 +313,7 @@ void MobileSMSUI::OnPanelChanged(bool isOpen) {
     if (!isOpen) return FitList(ProgressHeight);
     if (!IsTutorialChoice() || overlay) return;
     TutorialManager::Instance().IsCanNotSkipTutorial = false;
-    overlay = CPopupManager::ShowPopupMobileTuto({this, [] { CMobileCanvasManager::Instance()->EndTutorial700(true, true); }});
+    overlay = PhonePopups::ShowPopupMobileTuto({this, [] { CMobileCanvasManager::Instance()->EndTutorial700(true, true); }});
     overlay->UseDimm(true);
     overlay->KeepUncovered(replies->Sheet());
 }

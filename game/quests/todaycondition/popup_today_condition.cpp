@@ -13,6 +13,8 @@
 #include "game/shared_ui/hud/hud_timer_manager.h"
 #include "game/shared_ui/player/popup_mobile_reset.h"
 #include "game/shared_ui/widgets/closed_notice.h"
+#include "game/ui/openers/phone_popups.h"
+#include "game/ui/openers/shop_popups.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
@@ -123,7 +125,7 @@ Async<> PopupTodayCondition::CheckReawake() {
     auto currency = CURRENCY_TYPE(conditionData.price_type);
     if (currency == CURRENCY_TYPE::GOLD && !CPlayer::CheckMyMoney(currency, conditionData.price_value)) co_return co_await OfferGold();
     if (currency == CURRENCY_TYPE::GEM) {
-        Ref<PopupMobileReset> question = CPopupManager::ShowPopupMobileReset(currency, conditionData.price_value);
+        Ref<PopupMobileReset> question = PhonePopups::ShowPopupMobileReset(currency, conditionData.price_value);
         question->SetTodayConditionReset();
         if (!co_await question->Confirmed()) co_return;
     }
@@ -142,7 +144,7 @@ Async<> PopupTodayCondition::OfferGold() {
                                                            ButtonLayOutType::TWO, "Common_Cancel", "Shop_gold_Purchase");
     if (!co_await notice->Confirmed()) co_return;
     Close();
-    CPopupManager::BuyMoney(CURRENCY_TYPE::GOLD);
+    ShopPopups::BuyMoney(CURRENCY_TYPE::GOLD);
 }
 
 } // namespace game

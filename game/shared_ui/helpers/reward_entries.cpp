@@ -1,7 +1,7 @@
 #include "game/shared_ui/helpers/reward_entries.h"
 #include "game/common/records/reward_db.h"
 #include "game/shared_ui/hud/hud_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/player_popups.h"
 
 namespace game {
 
@@ -35,7 +35,7 @@ std::vector<CIntimacyReward> AllGainsOf(const RewardDB& reward) {
 
 void PlayRewardEntries(const std::vector<CIntimacyReward>& entries) {
     if (entries.empty()) RefreshHudCurrencies();
-    else CPopupManager::ShowRewardEffect(entries, 0);
+    else PlayerPopups::ShowRewardEffect(entries, 0);
 }
 
 void PlayReward(const RewardDB& reward, RewardOrder order) {
@@ -44,7 +44,7 @@ void PlayReward(const RewardDB& reward, RewardOrder order) {
     auto entries = order == RewardOrder::ByGroup
                        ? RewardEntries(reward, {ACCOUNT_EXP, INTIMACY_EXP, AP, GOLD, GEM, MEMBER_CARD, ITEM, COSTUME})
                        : RewardEntries(reward, {GOLD, ACCOUNT_EXP, GEM, AP, INTIMACY_EXP, ITEM, MEMBER_CARD, COSTUME});
-    if (!entries.empty()) CPopupManager::ShowRewardEffect(entries, 0);
+    if (!entries.empty()) PlayerPopups::ShowRewardEffect(entries, 0);
 }
 
 void RefreshHudCurrencies() {

@@ -8,6 +8,7 @@
 #include "game/player/items/item_manager.h"
 #include "game/player/state/player.h"
 #include "game/shared_ui/player/popup_not_enough_money.h"
+#include "game/ui/openers/shop_popups.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 
@@ -19,18 +20,18 @@ void ShowPrice(Text& label, CURRENCY_TYPE currency, long price) {
 }
 
 Async<> OfferCurrency(CURRENCY_TYPE currency, long price) {
-    if (!co_await CPopupManager::BuyMoneyNotEnough(currency, price)->Confirmed()) co_return;
+    if (!co_await ShopPopups::BuyMoneyNotEnough(currency, price)->Confirmed()) co_return;
     CPopupManager::RemoveAllPopup();
-    CPopupManager::BuyMoney(currency);
+    ShopPopups::BuyMoney(currency);
 }
 
 Async<> OfferCurrencyOverPopups(CURRENCY_TYPE currency, long price) {
-    if (co_await CPopupManager::BuyMoneyNotEnough(currency, price)->Confirmed()) CPopupManager::BuyMoney(currency);
+    if (co_await ShopPopups::BuyMoneyNotEnough(currency, price)->Confirmed()) ShopPopups::BuyMoney(currency);
 }
 
 Async<> OfferCurrencyShop(CURRENCY_TYPE currency, std::string titleKey, std::string messageKey, std::string acceptKey) {
     Ref<BasePopup> notice = CPopupManager::ShowTitleNotice(titleKey, messageKey, ButtonLayOutType::TWO, "Common_Cancel", acceptKey);
-    if (co_await notice->Confirmed()) CPopupManager::BuyMoney(currency);
+    if (co_await notice->Confirmed()) ShopPopups::BuyMoney(currency);
 }
 
 // Returns a line that names the places where the item can be had, or an empty text if no link leads to one.

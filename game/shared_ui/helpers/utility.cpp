@@ -2,13 +2,13 @@
 #include "engine/core/frame_clock.h"
 #include "engine/device/device.h"
 #include "game/app/core/restart.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/common_popups.h"
 
 namespace game {
 
 void Utility::RestartGame() { game::RestartGame(); }
 
-Ref<Popup_Exit> Utility::ShowExitPopup() { return CPopupManager::ShowExitPopup(); }
+Ref<Popup_Exit> Utility::ShowExitPopup() { return CommonPopups::ShowExitPopup(); }
 
 void Utility::Vibrate() { Device::Instance().Vibrate(); }
 

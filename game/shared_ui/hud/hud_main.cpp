@@ -4,7 +4,7 @@
 #include "engine/ui/text.h"
 #include "game/player/state/player.h"
 #include "game/shared_ui/player/profile_image_control.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/player_popups.h"
 
 namespace game {
 
@@ -29,7 +29,7 @@ void HUDMain::SetNickName(const std::string& name) { NickName->SetPlayerText(nam
 
 void HUDMain::ShowPicture() { ProfileImage->SetProfileImage(ProfileImageControl::CurrentPicture()); }
 
-void HUDMain::OpenProfile() { CPopupManager::UserInfoProfile(); }
+void HUDMain::OpenProfile() { PlayerPopups::UserInfoProfile(); }
 
 // The experience gauge around the picture.
 

@@ -10,6 +10,9 @@
 #include "game/shared_ui/hud/hud_currency.h"
 #include "game/shared_ui/hud/hud_main.h"
 #include "game/shared_ui/hud/hud_sub.h"
+#include "game/ui/openers/common_popups.h"
+#include "game/ui/openers/shop_popups.h"
+#include "game/ui/openers/social_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 
@@ -145,16 +148,16 @@ void HUDManager::SetForceCurrencyObservable() {
 // What it opens.
 
 void HUDManager::ShowMoneyPopup(CURRENCY_TYPE type) {
-    if (!CPopupManager::FindShowPopup(POPUP_TYPE::BUY_MONEY)) CPopupManager::BuyMoney(type);
+    if (!CPopupManager::FindShowPopup(POPUP_TYPE::BUY_MONEY)) ShopPopups::BuyMoney(type);
 }
 
 void HUDManager::ShowOption(bool isReturnAccountTab) {
-    Ref<OptionPopup> options = CPopupManager::ShowOptionPopup();
+    Ref<OptionPopup> options = CommonPopups::ShowOptionPopup();
     if (isReturnAccountTab) options->SwitchingTab(false);
 }
 
 void HUDManager::ShowFriend() { NavigationManager::GotoContent(CUIId::FRIEND); }
 
-void HUDManager::ShowMail() { CPopupManager::ShowMail(0); }
+void HUDManager::ShowMail() { SocialPopups::ShowMail(0); }
 
 } // namespace game

@@ -7,7 +7,7 @@
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
 #include "game/player/state/player_data_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/player_popups.h"
 
 namespace game {
 
@@ -69,7 +69,7 @@ Async<> LevelExpPanelControl::Run() {
     }
     if (toexp > 0 && toexp != fromexp) co_await FillTo(toexp, ExpOf(fromlevel));
     ScaleTo(*SliderMovingEffect, {0, 0, 1}, GlowOutSeconds);
-    if (isLevel) CPopupManager::ShowPopupLevelUp(CPlayer::Instance().Level, preLevel);
+    if (isLevel) PlayerPopups::ShowPopupLevelUp(CPlayer::Instance().Level, preLevel);
 }
 
 Async<> LevelExpPanelControl::FillTo(long exp, long levelExp) {

@@ -11,7 +11,7 @@
 #include "game/publisher/corvane_sdk.h"
 #include "game/shared_ui/helpers/shortage_notices.h"
 #include "game/shared_ui/hud/hud_timer_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/phone_popups.h"
 #include "game/ui/popup/popup_type.h"
 #include <algorithm>
 
@@ -79,7 +79,7 @@ void PopupMobileReset::OnProbability() {
 
 Async<bool> AskForReset() {
     long price = CDefines::GetConfigureValue(CONFIGURE_TYPE::MOBILE_RESET_VALUE);
-    return CPopupManager::ShowPopupMobileReset(CURRENCY_TYPE::GEM, price)->Confirmed();
+    return PhonePopups::ShowPopupMobileReset(CURRENCY_TYPE::GEM, price)->Confirmed();
 }
 
 } // namespace game

@@ -1,10 +1,11 @@
 // Asks the player to pay gems: to replay a phone event, for the agency's time skips, or for a new condition of the day.
-//     Ref<PopupMobileReset> popup = CPopupManager::ShowPopupMobileReset(CURRENCY_TYPE::GEM, price);
+//     Ref<PopupMobileReset> popup = PhonePopups::ShowPopupMobileReset(CURRENCY_TYPE::GEM, price);
 //     popup->SetAgencyScheduleReset();
 //     if (!co_await popup->Confirmed()) co_return;
 #pragma once
 #include "engine/core/object.h"
 #include "game/common/types/reward_type.h"
+#include "game/ui/openers/phone_popups.h"
 #include "game/ui/popup/popup.h"
 
 namespace engine {

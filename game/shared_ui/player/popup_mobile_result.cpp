@@ -14,7 +14,7 @@
 #include "game/player/state/player_data_manager.h"
 #include "game/shared_ui/helpers/card_images.h"
 #include "game/shared_ui/player/mobile_sprites.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/player_popups.h"
 #include "game/ui/popup/popup_type.h"
 #include <algorithm>
 
@@ -53,7 +53,7 @@ void PopupMobileResult::ShowGauge(MEMBER_TYPE memberType, Ref<CMember> member, l
     if (!member) return;
     RunWhileAlive(SetSlider(member, gain));
     if (member->preIntimacyLevel < member->IntimacyLevel)
-        RunWhileAlive(CPopupManager::IntimacyLevelAsObservable(memberType, member->preIntimacyLevel, member->IntimacyLevel));
+        RunWhileAlive(PlayerPopups::IntimacyLevelAsObservable(memberType, member->preIntimacyLevel, member->IntimacyLevel));
 }
 
 // A rise of several levels fills the bar once, and then goes on at the current level.

@@ -18,6 +18,7 @@
 #include "game/publisher/corvane_log.h"
 #include "game/shared_ui/player/member_intimacy_gauge.h"
 #include "game/shared_ui/player/profile_image_control.h"
+#include "game/ui/openers/player_popups.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
@@ -91,11 +92,11 @@ std::string PopupUserInfoProfile::InTwoLines(std::string_view text) {
     return line;
 }
 
-void PopupUserInfoProfile::EditIntroduction() { CPopupManager::UserInfoIntroduction(this); }
+void PopupUserInfoProfile::EditIntroduction() { PlayerPopups::UserInfoIntroduction(this); }
 
 void PopupUserInfoProfile::EditName() {
     CorvaneLog::SendCorvaneLog_CreateNickNameStart(LogNicknameOrigin::Profile);
-    CPopupManager::UserNameChange(this);
+    PlayerPopups::UserNameChange(this);
 }
 
 Async<> PopupUserInfoProfile::ResetPicture() {

@@ -5,6 +5,7 @@
 #include "game/media/sound_manager.h"
 #include "game/player/items/member_card_item.h"
 #include "game/shared_ui/tips/popup_tool_tip.h"
+#include "game/ui/openers/common_popups.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -42,14 +43,13 @@ void EventToolTip::SetSubject(Subject to) {
 }
 
 Ref<PopupToolTip> EventToolTip::Show() const {
-    if (auto* drop = std::get_if<std::shared_ptr<const DropTable>>(&subject); drop && *drop) return CPopupManager::ShowTootip(**drop);
-    if (auto* item = std::get_if<Item>(&subject); item && item->index > 0) return CPopupManager::ShowTootip(item->index, item->type);
-    if (auto* reward = std::get_if<REWARD_TYPE>(&subject); reward && *reward != REWARD_TYPE::NONE)
-        return CPopupManager::ShowTootip(*reward);
-    if (_abilityType != MEMBER_ABILITY_TYPE{}) return CPopupManager::ShowTootip(_abilityType);
-    if (auto* words = std::get_if<Words>(&subject)) return CPopupManager::ShowToolTip(words->desc, words->title, words->isKey);
+    if (auto* drop = std::get_if<std::shared_ptr<const DropTable>>(&subject); drop && *drop) return CommonPopups::ShowTootip(**drop);
+    if (auto* item = std::get_if<Item>(&subject); item && item->index > 0) return CommonPopups::ShowTootip(item->index, item->type);
+    if (auto* reward = std::get_if<REWARD_TYPE>(&subject); reward && *reward != REWARD_TYPE::NONE) return CommonPopups::ShowTootip(*reward);
+    if (_abilityType != MEMBER_ABILITY_TYPE{}) return CommonPopups::ShowTootip(_abilityType);
+    if (auto* words = std::get_if<Words>(&subject)) return CommonPopups::ShowToolTip(words->desc, words->title, words->isKey);
     Ref<CMemberCardItem> card = CardToShow();
-    return card ? CPopupManager::ShowTootip(card) : nullptr;
+    return card ? CommonPopups::ShowTootip(card) : nullptr;
 }
 
 static Async<> Vanish(Ref<PopupToolTip> tip) {

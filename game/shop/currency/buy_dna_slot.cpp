@@ -15,7 +15,8 @@
 #include "game/shop/currency/buy_money_slot.h"
 #include "game/shop/product_views.h"
 #include "game/social/mail/mail_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/gacha_popups.h"
+#include "game/ui/openers/social_popups.h"
 #include "game/ui/widgets/widget_steps.h"
 #include <algorithm>
 
@@ -36,7 +37,7 @@ static bool IsConsumable(const PackageTableData& row) {
 
 // The shop manager runs this, because a reload may recycle the slot while the question is open.
 static Async<> OfferMailbox() {
-    if (co_await AskToOpenMailbox("Shop_Price_Complete", "Common_Gacha_Item_Mail")) CPopupManager::ShowMail(int(MailTab::SystemMail));
+    if (co_await AskToOpenMailbox("Shop_Price_Complete", "Common_Gacha_Item_Mail")) SocialPopups::ShowMail(int(MailTab::SystemMail));
 }
 
 void BuyDNASlot::OnStart() { BuyButton->Btn->Bind(this, &Self::OnPriceTapped, ShortRest); }
@@ -110,7 +111,7 @@ void BuyDNASlot::Present(const ShopPurchase& purchase) {
     if (reward.mcards.empty() && std::ranges::any_of(purchase.Updated->PackageData, IsConsumable))
         return ShopManager::Instance().RunWhileAlive(OfferMailbox());
     auto card = reward.mcards.empty() ? nullptr : CItemManager::GetMemberCardData(reward.mcards[0].gdid);
-    Ref<PopupGachaResult> reveal = card ? CPopupManager::ShowPopupGachaResult() : nullptr;
+    Ref<PopupGachaResult> reveal = card ? GachaPopups::ShowPopupGachaResult() : nullptr;
     if (!reveal) return BuyMoneySlot::ShowRewardEffect(reward);
     reveal->SetData(reward, card->Grade == CSysDefines::MAX_GRADE_STAR ? CASH_TYPE::GEM : CASH_TYPE::GOLD, false, {});
 }

@@ -11,7 +11,7 @@
 #include "game/shared_ui/widgets/price_label_button.h"
 #include "game/shop/currency/popup_shop_money_buy.h"
 #include "game/shop/product_views.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/shop_popups.h"
 #include "game/ui/widgets/widget_steps.h"
 #include <cmath>
 
@@ -123,7 +123,7 @@ void BuyMoneySlot::ShowMoneyBonus(const PackageTableData& bonus) {
 
 Async<> BuyMoneySlot::OnPriceTapped() {
     if (shopData->TableData->SubCategory == SUB_CATEGORY::EVENT) co_await BuyEventProduct();
-    else CPopupManager::BuyMoneyDatail(*shopData)->SetCallback({this, &Self::OnCurrencyBought});
+    else ShopPopups::BuyMoneyDatail(*shopData)->SetCallback({this, &Self::OnCurrencyBought});
 }
 
 Async<> BuyMoneySlot::BuyEventProduct() {

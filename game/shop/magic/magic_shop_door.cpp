@@ -28,6 +28,7 @@
 #include "game/shop/magic/magic_shop_ui.h"
 #include "game/shop/magic/popup_shop_magic_item_buy.h"
 #include "game/shop/magic/star_powder.h"
+#include "game/ui/openers/shop_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 #include <algorithm>
@@ -149,15 +150,15 @@ void MagicShopDoorUI::OfferGood() {
     auto buy = [owner = screen, door = Ref<MagicShopDoorUI>(this)](int count) {
         if (!owner->RefuseIfRenewed() && door) door->RunWhileAlive(door->CheckAndBuyMagicShop(count));
     };
-    CPopupManager::ShowShopMagicItemBuyPopup({.strTitle = TitleOf(*good),
-                                              .gdid = servData.gdid,
-                                              .resID = PictureOf(*good),
-                                              .maxCnt = servData.remain_cnt,
-                                              .rate = servData.discount,
-                                              .cost = servData.price,
-                                              .origin_cost = good->Price_Value,
-                                              .CardList = CardList,
-                                              .actBuy = {screen.Get(), buy}});
+    ShopPopups::ShowShopMagicItemBuyPopup({.strTitle = TitleOf(*good),
+                                           .gdid = servData.gdid,
+                                           .resID = PictureOf(*good),
+                                           .maxCnt = servData.remain_cnt,
+                                           .rate = servData.discount,
+                                           .cost = servData.price,
+                                           .origin_cost = good->Price_Value,
+                                           .CardList = CardList,
+                                           .actBuy = {screen.Get(), buy}});
 }
 
 Async<> MagicShopDoorUI::CheckAndBuyMagicShop(int count) {

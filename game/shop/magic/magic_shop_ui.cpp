@@ -22,6 +22,7 @@
 #include "game/shop/magic/popup_shop_magic_reset.h"
 #include "game/shop/magic/popup_shop_magic_tutorial.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/openers/shop_popups.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
@@ -69,13 +70,11 @@ void MagicShopUI::OnFrame() {
 
 void MagicShopUI::OnBackTapped() { NavigationManager::BackEventFromContent(); }
 
-void MagicShopUI::OnInventoryTapped() { CPopupManager::ShowShopMagicItemInventory(); }
+void MagicShopUI::OnInventoryTapped() { ShopPopups::ShowShopMagicItemInventory(); }
 
 void MagicShopUI::OnTimerTapped() {
     if (hasOpeningFailed) RetryFailedOpening();
-    else
-        CPopupManager::ShowMagicShopReset(ShopServData.now, ShopServData.reset_time)
-            ->OkButton->Bind(this, &Self::CheckAndResetBuy, LongRest);
+    else ShopPopups::ShowMagicShopReset(ShopServData.now, ShopServData.reset_time)->OkButton->Bind(this, &Self::CheckAndResetBuy, LongRest);
 }
 
 void MagicShopUI::OnOpenAllTapped() {
@@ -224,9 +223,9 @@ void MagicShopUI::CheckTutorial() {
 
 Async<> MagicShopUI::PlayTutorial() {
     using enum PopupShopMagicTutorial::TypeTutorial;
-    co_await CPopupManager::ShowShopMagicTutorial(int(SHOP_INFO), AllOpen->ObjectRef())->Answer();
+    co_await ShopPopups::ShowShopMagicTutorial(int(SHOP_INFO), AllOpen->ObjectRef())->Answer();
     OpenAllDoors();
-    co_await CPopupManager::ShowShopMagicTutorial(int(SHOP_TIMER), Time->ObjectRef())->Answer();
+    co_await ShopPopups::ShowShopMagicTutorial(int(SHOP_TIMER), Time->ObjectRef())->Answer();
     co_await ResetTutorialTimer();
 }
 

@@ -17,7 +17,9 @@
 #include "game/shop/product_views.h"
 #include "game/shop/screen/shop_ui_manager.h"
 #include "game/social/mail/mail_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/player_popups.h"
+#include "game/ui/openers/shop_popups.h"
+#include "game/ui/openers/social_popups.h"
 #include <algorithm>
 
 namespace game {
@@ -32,7 +34,7 @@ DESCRIBE(ShopItemSlotListContainer, Component, FIELD(SlotItemPrefab));
 static Async<> OfferPackageMail() {
     if (co_await AskToOpenMailbox()) {
         ShopManager::ForceUpdateShopList();
-        CPopupManager::ShowMail(int(MailTab::Package));
+        SocialPopups::ShowMail(int(MailTab::Package));
     } else if (std::ranges::any_of(CAlramManager::GetHookShopList(), [](const ShopData& offer) { return offer.TableData->IsRelay(); })) {
         CAlramManager::Instance().RunWhileAlive(CAlramManager::ShowHookShop());
         ShopManager::ForceUpdateShopList();
@@ -105,7 +107,7 @@ void ShopItemSlot::OnPriceTapped() {
     if (!PriceButton->IsBtnInteractable || !Data) return;
     CSoundManager::PlayTouchSound();
     bool isPackage = Data->TableData->Product_Type == PRODUCT_TYPE::INAPP_PACKAGE;
-    CPopupManager::ShowShopItemBuyPopup(*Data, false)->SetCallback({this, isPackage ? &Self::OnPackageBought : &Self::OnProductBought});
+    ShopPopups::ShowShopItemBuyPopup(*Data, false)->SetCallback({this, isPackage ? &Self::OnPackageBought : &Self::OnProductBought});
 }
 
 void ShopItemSlot::ShowUpdatedProduct(Product updated) {
@@ -126,7 +128,7 @@ void ShopItemSlot::OnPackageBought(const ShopPurchase& purchase) {
 void ShopItemSlot::OnProductBought(const ShopPurchase& purchase) {
     ShowUpdatedProduct(purchase.Updated);
     if (AllGainsOf(purchase.Reward).empty()) RefreshHudCurrencies();
-    else CPopupManager::ShowPopupItemPackage(purchase.Reward, "", "");
+    else PlayerPopups::ShowPopupItemPackage(purchase.Reward, "", "");
 }
 
 void ShopItemSlot::Dispose() {

@@ -17,6 +17,8 @@
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/social/friends/friend_search_bar.h"
 #include "game/social/packets.h"
+#include "game/ui/openers/common_popups.h"
+#include "game/ui/openers/social_popups.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include <algorithm>
@@ -45,7 +47,7 @@ void CFriendCanvasManager::OnWake() {
         group->Find("On")->Get<Button>()->Bind(this, &Self::OnClickAllEnter, FriendButtonLockSeconds);
     searchBar->SearchWanted.Bind(this, [this](const std::string& words) { loading = UnlessRefused(*this, Search(words)); });
     searchBar->RefreshWanted.Bind(this, [this] { loading = UnlessRefused(*this, OnRequstRefresh()); });
-    facebookLinkButton->Bind(this, [] { CPopupManager::ShowPopupAccountLink(); });
+    facebookLinkButton->Bind(this, [] { CommonPopups::ShowPopupAccountLink(); });
     facebookInviteButton->Bind(this, [this] { return searchBar->OnClickSMS(); });
     mLoopListView->Bind(this, &Self::OnGetItemByIndex);
     mLoopListView->dragBegan.Bind(this, [this] { isDragging = true; });
@@ -225,7 +227,7 @@ void CFriendCanvasManager::SendPacket_Intimacy(const std::string& userID, const 
 Async<> CFriendCanvasManager::ShowProfile(std::string userID, std::string fbName) {
     CS_FRIEND_INTIMACY request{.who = userID};
     auto answer = co_await Send(request);
-    if (answer->detail) CPopupManager::ShowFriendIntimacy(*answer->detail, fbName);
+    if (answer->detail) SocialPopups::ShowFriendIntimacy(*answer->detail, fbName);
 }
 
 void CFriendCanvasManager::OnClickAllEnter() {

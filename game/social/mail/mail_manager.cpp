@@ -15,7 +15,7 @@
 #include "game/publisher/corvane_log.h"
 #include "game/shared_ui/helpers/reward_entries.h"
 #include "game/social/mail/mail_string.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/gacha_popups.h"
 #include <algorithm>
 
 namespace game {
@@ -100,8 +100,8 @@ static void PresentDraw(const MailDB& mail, const RewardDB& reward, const Json& 
     if (CItemManager::IsNormalGachaItem(mail)) {
         std::vector<GachaReward> draws;
         for (int i = 0; i < itemDraws.Size(); ++i) draws.push_back(itemDraws[i].As<GachaReward>());
-        CPopupManager::ShowGachaItem(draws);
-    } else if (Ref<PopupGachaResult> result = CPopupManager::ShowPopupGachaResult()) {
+        GachaPopups::ShowGachaItem(draws);
+    } else if (Ref<PopupGachaResult> result = GachaPopups::ShowPopupGachaResult()) {
         result->SetData(reward, CASH_TYPE::GEM, false, {});
     }
 }

@@ -16,6 +16,10 @@
 #include "game/social/mail/mail_string.h"
 #include "game/social/mail/popup_mail.h"
 #include "game/social/mail/popup_mail_reward.h"
+#include "game/ui/openers/gacha_popups.h"
+#include "game/ui/openers/phone_popups.h"
+#include "game/ui/openers/player_popups.h"
+#include "game/ui/openers/social_popups.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 
@@ -59,7 +63,7 @@ Async<> PopupMail::ReadMail(CMailManager::Mail mail) {
     if (mail->Tag() == MAILDB_TYPE::PACKAGE) {
         if (!co_await ConfirmPackage(mail)) co_return;
     } else if (std::optional<long> draw = CItemManager::IsSelectCardGachaItem(*mail)) {
-        chosenCard = co_await CPopupManager::ShowGachaPremiumLuckyBoxPopup(*mail, *draw)->Answer();
+        chosenCard = co_await GachaPopups::ShowGachaPremiumLuckyBoxPopup(*mail, *draw)->Answer();
         if (chosenCard == NoButton) co_return;
     }
     co_await SendMailReward(mail, chosenCard);
@@ -95,10 +99,10 @@ void PopupMail::ShowReceipt(const CMailManager::Receipt& receipt) {
         RunWhileAlive(ShowNoticeThenGains(receipt.message, GainsOf(reward)));
     } else if (TabIdx == MailTab::Package) {
         CorvaneLog::SendCorvaneLog_Shop_UsePackage(&reward);
-        CPopupManager::ShowPopupItemPackage(reward, MailString::STR_PACKAGE_RESULT_TITLE, MailString::STR_PACKAGE_RESULT_DESC);
+        PlayerPopups::ShowPopupItemPackage(reward, MailString::STR_PACKAGE_RESULT_TITLE, MailString::STR_PACKAGE_RESULT_DESC);
     } else if (!reward.intimacy.empty() && reward.intimacy.front().btid > 0) {
         auto member = MEMBER_TYPE(reward.intimacy.front().btid);
-        CPopupManager::ShowPopupMobileResult(member, CMemberManager::GetMemberData(member), "", reward.intimacy.front().amount)
+        PhonePopups::ShowPopupMobileResult(member, CMemberManager::GetMemberData(member), "", reward.intimacy.front().amount)
             ->UseOnlyAgency();
     } else {
         RunWhileAlive(ShowNoticeThenGains(GiftsReceivedText(), GainsOf(reward)));
@@ -148,11 +152,11 @@ Async<> PopupMail::ShowRewardPages(std::shared_ptr<const RewardDB> reward) {
         co_await ShowNoticeThenGains(GiftsReceivedText(), GainsOf(*reward));
         co_return;
     }
-    Ref<PopupMailReward> popup = CPopupManager::ShowMailPopupRewardAsObservable();
+    Ref<PopupMailReward> popup = SocialPopups::ShowMailPopupRewardAsObservable();
     for (auto page = pages.begin(); page != pages.end();) {
         co_await popup->GetAllRewards();
         CorvaneLog::SendCorvaneLog_Mail(reward.get(), true);
-        CPopupManager::ShowRewardEffect(page->first == MailRewardPage::CardPiece_Item ? MergeCardPieces(page->second) : page->second, 0);
+        PlayerPopups::ShowRewardEffect(page->first == MailRewardPage::CardPiece_Item ? MergeCardPieces(page->second) : page->second, 0);
         RefreshHudCurrencies();
         if (++page == pages.end()) break;
         ++CMailManager::Instance().CurrentRewardsPage;

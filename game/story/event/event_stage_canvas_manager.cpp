@@ -30,7 +30,7 @@
 #include "game/story/event/event_look.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/event/packets.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/event_popups.h"
 
 namespace game {
 
@@ -104,7 +104,7 @@ void EventStageCanvasManager::ShowFeaturedCard(size_t slot, long cardId) {
     button->Bind(this, [this, cardId] { ShowCardInfo(cardId); }, EventRest);
 }
 
-void EventStageCanvasManager::ShowCardInfo(long cardId) { CPopupManager::ShowPopupEventStageCardInfo(cardId); }
+void EventStageCanvasManager::ShowCardInfo(long cardId) { EventPopups::ShowPopupEventStageCardInfo(cardId); }
 
 void EventStageCanvasManager::ShowMoney(const MissionEventStage& event) {
     m_text_EventMoney->SetNumber(event.money);
@@ -117,7 +117,7 @@ void EventStageCanvasManager::BindButtons() {
     m_Button_EventShop->Bind(this, OpenEventShop, EventRest);
     m_Button_EventHelp->Bind(this, OpenEventRules, EventRest);
     m_Button_Play->Bind(this, &Self::Play, EventRest);
-    ladder->StepTapped.Bind(this, [](int index) { CPopupManager::ShowAccumulateReward(ShownEvent(), index); });
+    ladder->StepTapped.Bind(this, [](int index) { EventPopups::ShowAccumulateReward(ShownEvent(), index); });
 }
 
 Async<> EventStageCanvasManager::Play() { co_await IsGranted(EventStageMissionManager::GoEventStageMap()); }

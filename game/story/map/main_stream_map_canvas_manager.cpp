@@ -18,7 +18,7 @@
 #include "game/story/missions/mission_manager.h"
 #include "game/story/season/map/another_two_map_control.h"
 #include "game/tutorial/tutorial_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/tutorial_popups.h"
 #include "game/ui/popup/scoped_popup.h"
 #include <utility>
 
@@ -63,10 +63,10 @@ void CMainStreamMapCanvasManager::QueltStoryAndMemberInitialize() {
     const TutorialManager& tutorial = TutorialManager::Instance();
     if (tutorial.CurrentStep == TutorialSteps::FirstStory) StartMapTutorial();
     else RunCardTutorial();
-    if (IsInTutorialBlock(TutorialSteps::FenroAndElvoCards) && last.HasReached(1, LobbyHintBranch)) CPopupManager::ShowTutorialMainLobby();
+    if (IsInTutorialBlock(TutorialSteps::FenroAndElvoCards) && last.HasReached(1, LobbyHintBranch)) TutorialPopups::ShowTutorialMainLobby();
     if (last.chapter == 1 && last.branch == AccountOfferBranch) OfferAccountLinkOnce();
-    if (IsInTutorialBlock(TutorialSteps::Gacha) && last.HasReached(1, AgencyHintBranch)) CPopupManager::ShowTutorialAgency();
-    if (tutorial.IsTutorial && tutorial.CurrentStep == TutorialSteps::MemberStoryScene) CPopupManager::ShowPhotoAlbumTutorial();
+    if (IsInTutorialBlock(TutorialSteps::Gacha) && last.HasReached(1, AgencyHintBranch)) TutorialPopups::ShowTutorialAgency();
+    if (tutorial.IsTutorial && tutorial.CurrentStep == TutorialSteps::MemberStoryScene) TutorialPopups::ShowPhotoAlbumTutorial();
     if (IsReviewDue(last)) RunWhileAlive(CCorvaneSDK::ShowUIView());
     RunWhileShown(ShowSceneRewardAfterTutorial());
 }
@@ -125,7 +125,7 @@ bool CMainStreamMapCanvasManager::RunCardTutorial() {
 
 Async<> CMainStreamMapCanvasManager::GiveTutorialCards(int step, MEMBER_TYPE first, MEMBER_TYPE second) {
     // A refused save cancels this coroutine. The popup must not cover the map then.
-    ScopedPopup opened(CPopupManager::ShowTutorialCardGet());
+    ScopedPopup opened(TutorialPopups::ShowTutorialCardGet());
     co_await TutorialManager::SaveTutorialStep(step, false, true);
     if (Ref<TutorialGetCard> popup = opened.Release()) popup->StageMapCardGet(first, second, MapControl());
     else if (MapControl()) MapControl()->PlayLastSlotEffect();

@@ -7,6 +7,7 @@
 #include "game/story/map/tutorial/tutorial_get_card.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/openers/story_popups.h"
 #include "game/ui/openers/tutorial_popups.h"
 #include "game/ui/popup/popup_manager.h"
 

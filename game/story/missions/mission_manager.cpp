@@ -12,6 +12,7 @@
 #include "game/story/current_play.h"
 #include "game/story/missions/mission_data_manager.h"
 #include "game/story/missions/packets.h"
+#include "game/ui/openers/player_popups.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -25,7 +26,7 @@ static CS_CHAPTER_PLAYDATA ChapterRequest(long chapter) {
 
 static void ExplainShortage(const ChapterData& chapter) {
     const auto* story = chapter.GetMemberScenarioChapter();
-    if (!story) CPopupManager::ShowPopupLevelNotEnough(chapter.Chapter_Open);
+    if (!story) PlayerPopups::ShowPopupLevelNotEnough(chapter.Chapter_Open);
     else CPopupManager::Alert(GetStringFormat(story->GetShortageLevelMsg(), story->ScenarioC_Intimacy));
 }
 

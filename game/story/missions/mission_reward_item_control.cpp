@@ -11,7 +11,7 @@
 #include "game/shared_ui/player/popup_item_detail_info.h"
 #include "game/shared_ui/tips/event_tool_tip.h"
 #include "game/story/current_play.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/player_popups.h"
 
 namespace game {
 
@@ -161,7 +161,7 @@ void MissionRewardItemControl::SetBonusIcon(bool on) {
 void MissionRewardItemControl::ShowInfo() {
     auto attr = CItemManager::GetItemInfoAll(itemCode);
     if (!bShowItemInfo || !attr || !ItemImage->GetSprite()) return;
-    Ref<PopupItemDetailInfo> popup = CPopupManager::ShowPopupItemDetailInfo();
+    Ref<PopupItemDetailInfo> popup = PlayerPopups::ShowPopupItemDetailInfo();
     constexpr auto Clear = PopupItemDetailInfo::Shade::Clear;
     const auto* item = attr->Casting<CNormalItemAttr>();
     if (item && item->LinkCard > 0) popup->SetPieceDetailInfo(itemCode, item->Name_ID, item->GetItemScript(), Clear);

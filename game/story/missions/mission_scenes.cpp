@@ -8,7 +8,7 @@
 #include "game/story/main_stream_manager.h"
 #include "game/story/missions/mission_data_manager.h"
 #include "game/story/missions/mission_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/story_popups.h"
 
 namespace game {
 using Chapter = MissionManager::Chapter;
@@ -112,6 +112,6 @@ void MissionManager::Mission_End() {
     NavigationManager::ReturnPageClear();
 }
 
-void MissionManager::ShowChapterRewardPopup() { CPopupManager::ShowChapterRewardPopup(); }
+void MissionManager::ShowChapterRewardPopup() { StoryPopups::ShowChapterRewardPopup(); }
 
 } // namespace game

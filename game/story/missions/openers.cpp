@@ -1,6 +1,8 @@
 #include "game/story/missions/pages/popup_scene_title.h"
 #include "game/story/missions/popup_level_not_enough.h"
 #include "game/story/missions/tutorial/popup_mission_tutorial.h"
+#include "game/ui/openers/player_popups.h"
+#include "game/ui/openers/story_popups.h"
 #include "game/ui/openers/tutorial_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"

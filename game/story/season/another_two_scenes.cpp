@@ -12,7 +12,7 @@
 #include "game/story/season/another_two_data_manager.h"
 #include "game/story/season/another_two_mission_manager.h"
 #include "game/ui/canvas/static_canvas.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/story_popups.h"
 
 namespace game {
 
@@ -84,6 +84,6 @@ void AnotherTwoMissionManager::GoToAnother2() {
 
 void AnotherTwoMissionManager::Mission_End() { MissionManager::Mission_End(); }
 
-void AnotherTwoMissionManager::ShowChapterRewardPopup() { CPopupManager::ShowAnotehrTwoChapterRewardPopup(); }
+void AnotherTwoMissionManager::ShowChapterRewardPopup() { StoryPopups::ShowAnotehrTwoChapterRewardPopup(); }
 
 } // namespace game

@@ -5,7 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/settings/mobile_notifications_wait.h"
 #include "game/tutorial/tutorial_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/common_popups.h"
 
 namespace game {
 
@@ -41,7 +41,7 @@ void TutorialOverlay::PressSkipButton() { OnSkipButton(); }
 
 void TutorialOverlay::OnBackKeyPress() {
     if (HasSkip()) RunWhileAlive(OfferSkip());
-    else CPopupManager::ShowExitPopup();
+    else CommonPopups::ShowExitPopup();
 }
 
 Async<> TutorialOverlay::OfferSkip() {

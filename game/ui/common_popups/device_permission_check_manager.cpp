@@ -2,6 +2,7 @@
 #include "engine/device/device.h"
 #include "engine/device/native_bridge.h"
 #include "game/ui/common_popups/device_permission_popups.h"
+#include "game/ui/openers/common_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 
@@ -11,8 +12,8 @@ static constexpr const char *Storage = "android.permission.WRITE_EXTERNAL_STORAG
 
 // Opens the popup that says why a permission is needed. Returns null for a permission that the game never asks for.
 static Ref<Popup_DevicePermission> ShowPermissionAskReasonGameObject(std::string_view permission) {
-    if (permission == Camera) return CPopupManager::ShowPermissionPopup("Common_Launcher_Permission_Camera");
-    if (permission == Storage) return CPopupManager::ShowPermissionPopup("Common_Launcher_Permission_File");
+    if (permission == Camera) return CommonPopups::ShowPermissionPopup("Common_Launcher_Permission_Camera");
+    if (permission == Storage) return CommonPopups::ShowPermissionPopup("Common_Launcher_Permission_File");
     return {};
 }
 

@@ -1,9 +1,8 @@
-// Opens and closes all popups. An opener returns a handle whose answer can be awaited, or null, with a log line, if the layout is missing.
+// Opens and closes all popups. Each feature's openers are in a header of ui/openers/: GachaPopups::ShowGachaPopup(). An opener returns a
+// handle whose answer can be awaited, or null, with a log line, if the layout is missing.
 #pragma once
 #include "game/common/singleton.h"
 #include "game/common/types/reward_type.h"
-#include "game/ui/openers/openers.h"
-#include "game/ui/popup/download_popups.h"
 #include "game/ui/popup/error_popups.h"
 #include "game/ui/popup/popup.h"
 #include "game/ui/popup/standard_popups.h"
@@ -17,11 +16,7 @@ namespace game {
 // The layers, from below. Popups on Errors can be answered at any time. Only those on Popups and Errors are on the stack.
 enum class PopupPlace { Popups, RewardEffects, Phone, ScreenRoot, Errors };
 
-class CPopupManager : public Singleton<CPopupManager, Forgets::Nothing>,
-                      public StandardPopups,
-                      public ErrorPopups,
-                      public DownloadPopups,
-                      public Openers {
+class CPopupManager : public Singleton<CPopupManager, Forgets::Nothing>, public StandardPopups, public ErrorPopups {
   public:
     // Opens the type's layout, or the themed one if that exists, and adds the component P unless the layout has it.
     template <class P> static Ref<P> SetPopupUI(POPUP_TYPE type, PopupPlace place = PopupPlace::Popups, std::string themePath = "") {

@@ -18,7 +18,7 @@
 #include "game/publisher/corvane_sdk.h"
 #include "game/sdk/session/configuration.h"
 #include "game/shared_ui/helpers/utility.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/common_popups.h"
 #include <algorithm>
 #include <array>
 
@@ -99,7 +99,7 @@ Async<> CDNConfigManager::ChooseServer() {
     if (types.size() > 1) {
         std::vector<std::string> names;
         for (const ServerTypeData& offered : types) names.push_back(offered.name);
-        type = types[co_await CPopupManager::ShowPopupCDN(names)];
+        type = types[co_await CommonPopups::ShowPopupCDN(names)];
     }
     std::optional<ServerChoice> server = ServerFor(config, type);
     if (!server) throw NotFoundServerInLowerVersions(version);

@@ -19,6 +19,8 @@
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/story/season/another_two_mission_manager.h"
+#include "game/ui/openers/event_popups.h"
+#include "game/ui/openers/story_popups.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -149,7 +151,7 @@ void NavigationManager::GoNavi(CONTENTS_TYPE type, long value) {
         case ARCHIVE:
         case SHOP_MAGIC:
         case EVENT_STAGE: return GotoContent(ConvertContentsTypeToUiid(type));
-        case ACHIEVEMENTS: CPopupManager::ShowPopupDailyQuest(1); return;
+        case ACHIEVEMENTS: EventPopups::ShowPopupDailyQuest(1); return;
         case GACHA: return self.GoToGacha(value);
         case CARD_MANAGERMENT: return self.GoToCards(value);
         case MEMBER_SCENARIO: return self.GoToMemberStory(value);
@@ -179,7 +181,7 @@ void NavigationManager::GoToGacha(long page) {
 // Stories. The present content stays until the next one opens: the server may refuse.
 void NavigationManager::GoToMemberStory(long value) {
     if (value <= 0) {
-        CPopupManager::ShowAnotherSeasonSelectPopup();
+        StoryPopups::ShowAnotherSeasonSelectPopup();
     } else {
         RunWhileAlive(UnlessRefused(*this, IsMember(value) ? MissionManager::ChangeSceneToMemberScenarioMap(MEMBER_TYPE(value))
                                                            : MissionManager::ChangeSceneToMainStreamMission(value)));

@@ -24,6 +24,8 @@
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/feedback/toast.h"
+#include "game/ui/openers/event_popups.h"
+#include "game/ui/openers/story_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/wiring/navigation/content_factory.h"
 #include <utility>
@@ -77,8 +79,8 @@ void NavigationManager::GotoContent(int uiId) {
     NavigationManager& self = Instance();
     bool isOnMap = CSharedParameter::Instance().CurrentScene == CSceneId::MAIN_STREAM_MAP_SCENE;
     Toast::SetHideToast();
-    if (uiId == CUIId::DAILY_QUEST_UI) CPopupManager::ShowPopupDailyQuest(0);
-    else if (uiId == CUIId::MAIN_STREAM_SCENARIO && !isOnMap) CPopupManager::ShowAnotherSeasonSelectPopup();
+    if (uiId == CUIId::DAILY_QUEST_UI) EventPopups::ShowPopupDailyQuest(0);
+    else if (uiId == CUIId::MAIN_STREAM_SCENARIO && !isOnMap) StoryPopups::ShowAnotherSeasonSelectPopup();
     else if (Way way = WayToSceneOf(uiId)) self.RunWhileAlive(self.LeaveScene(way()));
     else if (!CUIFactory::GetUIName(uiId).empty() && !IsSceneLoading()) self.change = self.ChangeContentsSceneUI(uiId);
 }

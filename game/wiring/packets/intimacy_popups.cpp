@@ -2,6 +2,7 @@
 #include "game/common/singleton.h"
 #include "game/data/shared_parameter.h"
 #include "game/player/state/member_manager.h"
+#include "game/ui/openers/player_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 #include <deque>
@@ -45,9 +46,9 @@ class IntimacyPopups : public Singleton<IntimacyPopups, Forgets::Nothing> {
         while (!waiting.empty() && IsFitting()) {
             Gain gain = waiting.front();
             waiting.pop_front();
-            bool isLevelUp = co_await CPopupManager::IntimacyMemberAsObservable(gain.member, gain.levelBefore, gain.intimacyBefore,
-                                                                                gain.amount, gain.levelAfter);
-            if (isLevelUp) co_await CPopupManager::IntimacyLevelAsObservable(gain.member, gain.levelBefore, gain.levelAfter);
+            bool isLevelUp = co_await PlayerPopups::IntimacyMemberAsObservable(gain.member, gain.levelBefore, gain.intimacyBefore,
+                                                                               gain.amount, gain.levelAfter);
+            if (isLevelUp) co_await PlayerPopups::IntimacyLevelAsObservable(gain.member, gain.levelBefore, gain.levelAfter);
         }
     }
 

@@ -7,6 +7,7 @@
 #include "game/launcher/login/auth_manager.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/publisher/wrapper/launcher_steps.h"
+#include "game/ui/openers/common_popups.h"
 #include "game/ui/popup/shown_popup.h"
 #include "game/wiring/publisher/account_page.h"
 
@@ -33,7 +34,7 @@ void LauncherSteps::SetRealNameVerified() { CAuthManager::Instance()->ChinaRNAut
 
 void LauncherSteps::OfferDataChoice(const SavedGame& linked, const SavedGame& current) {
     Ref<PopupDataChoice> popup = ShownPopup<PopupDataChoice>();
-    if (!popup) popup = CPopupManager::ShowPopupDataChoice();
+    if (!popup) popup = CommonPopups::ShowPopupDataChoice();
     popup->SetLoadDataInfo(linked.Level, linked.Nickname);
     popup->SetCurrentDataInfo(current.Level, current.Nickname);
 }

@@ -14,6 +14,7 @@
 #include "game/player/items/item_manager.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/shared_ui/player/popup_item_detail_info.h"
+#include "game/ui/openers/player_popups.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -97,7 +98,7 @@ void SetPage::OnBtnSetSlot(int index) {
 void SetPage::ShowPartInfo(int index) {
     const uiSlot& slot = _arrSlot[index];
     CPopupManager::RemoveCurrentPopup();
-    Ref<PopupItemDetailInfo> popup = CPopupManager::ShowPopupItemDetailInfo();
+    Ref<PopupItemDetailInfo> popup = PlayerPopups::ShowPopupItemDetailInfo();
     if (!popup) return;
     popup->SetItemDetailInfoStyling(slot.img->GetSprite(), *slot.itemAttr, _setData->memberType);
     popup->SetInfoStatus(ItemSetOf(*_setData)->Name_ID, *_setData); // Showing a piece hides the set, so this comes second.

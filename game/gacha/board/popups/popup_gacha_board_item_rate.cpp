@@ -10,7 +10,7 @@
 #include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/shared_ui/helpers/card_images.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/gacha_popups.h"
 #include "game/ui/popup/popup_type.h"
 #include "game/ui/widgets/widget_steps.h"
 #include <algorithm>
@@ -59,7 +59,7 @@ void GachaBoardItemRateSlot::SetPickCount() {
     _itemCnt->SetText(Format("{0} / {1}", opened, _data.tc));
 }
 
-void GachaBoardItemRateSlot::OnBtnCostumeBox() { CPopupManager::ShowGachaBoardStylingBox(_data); }
+void GachaBoardItemRateSlot::OnBtnCostumeBox() { GachaPopups::ShowGachaBoardStylingBox(_data); }
 
 bool PopupGachaBoardItemRate::SortList(const GachaBoardRate& first, const GachaBoardRate& second) {
     return first.r > 0 && (second.r <= 0 || first.r < second.r);

@@ -17,7 +17,7 @@
 #include "game/story/main_stream_manager.h"
 #include "game/story/map/wheel/marker_helpers.h"
 #include "game/story/missions/mission_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/event_popups.h"
 
 namespace game {
 
@@ -114,7 +114,7 @@ std::vector<std::string> EventStageMapObjectControl::GetDownloadTags(const Missi
 Async<> EventStageMapObjectControl::DownloadOrPlay() {
     std::vector<std::string> tags = GetDownloadTags(EventStageMissionManager::Instance().MissionEventStageData.value(), Data.narvo_id);
     bool hasFiles = co_await HasFilesOrDownload(tags);
-    if (hasFiles && CPopupManager::ShowEventStageSceneTitle(Data)) MakeRoomForTitleCard(MAIN_STREAM_TYPE::Main_Stream);
+    if (hasFiles && EventPopups::ShowEventStageSceneTitle(Data)) MakeRoomForTitleCard(MAIN_STREAM_TYPE::Main_Stream);
 }
 
 Async<> EventStageMapObjectControl::LastScenarioEffect() {

@@ -13,7 +13,7 @@
 #include "game/story/map/bar/map_bottom_ui_control.h"
 #include "game/story/map/map_helpers.h"
 #include "game/tutorial/tutorial_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/event_popups.h"
 
 namespace game {
 
@@ -45,7 +45,7 @@ void MapBottomUIControl::SetRenewalTodayConditionBuff() {
     if (!HideConditionIfTooEarly()) FillTodayCondition();
 }
 
-void MapBottomUIControl::OpenTodayCondition() { CPopupManager::ShowPopupTodayCondition(); }
+void MapBottomUIControl::OpenTodayCondition() { EventPopups::ShowPopupTodayCondition(); }
 
 void MapBottomUIControl::FillTodayCondition() {
     constexpr bool NativeSize = false;

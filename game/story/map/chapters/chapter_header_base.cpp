@@ -6,7 +6,7 @@
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/story/map/chapters/chapter_list_item_control.h"
 #include "game/story/map/chapters/map_total_score_control.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/player_popups.h"
 #include "game/ui/widgets/main_stream_bg_size_fitter.h"
 #include "game/ui/widgets/select_item_control.h"
 #include "game/ui/widgets/simple_scroll_script.h"
@@ -26,7 +26,7 @@ static constexpr int ClosedLook = 0;
 void ChapterHeaderBase::OnStart() {
     ScrollScript->SetActive(false);
     ShowButton->Bind(this, &Self::ToggleList);
-    IntiMacyButton->Bind(this, [] { CPopupManager::ShowPopupIntimacyList(); });
+    IntiMacyButton->Bind(this, [] { PlayerPopups::ShowPopupIntimacyList(); });
     if (Ref<Button> backdrop = BlurObject->Get<Button>()) backdrop->Bind(this, &Self::ToggleList);
 }
 

@@ -16,7 +16,7 @@
 #include "game/story/map/map_helpers.h"
 #include "game/story/missions/mission_data_manager.h"
 #include "game/story/missions/mission_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/story_popups.h"
 #include <algorithm>
 #include <utility>
 
@@ -39,20 +39,20 @@ void ChapterListPanelControl::OnStart() {
 void ChapterListPanelControl::ShowSeasonSelection() {
     MissionManager& missions = MissionManager::Instance();
     missions._playingMember = missions.MemberType;
-    CPopupManager::ShowAnotherSeasonSelectPopup();
+    StoryPopups::ShowAnotherSeasonSelectPopup();
 }
 
 void ChapterListPanelControl::ShowDescription() {
     if (!IsMemberStory()) {
-        CPopupManager::ShowPopupCurrentStoryDesc();
+        StoryPopups::ShowPopupCurrentStoryDesc();
         return;
     }
     Ref<CMainStreamMapCanvasManager> map = CMainStreamMapCanvasManager::Instance();
-    CPopupManager::ShowPopupMemeberHistory(MissionManager::GetCurrentChapter()->GetChapterMemberType(), map ? map->ObjectRef() : nullptr);
+    StoryPopups::ShowPopupMemeberHistory(MissionManager::GetCurrentChapter()->GetChapterMemberType(), map ? map->ObjectRef() : nullptr);
 }
 
 void ChapterListPanelControl::ShowRewards() {
-    CPopupManager::ShowChapterRewardPopup({TotalScorePanel.Get(), &MapTotalScoreControl::UpdateBadge});
+    StoryPopups::ShowChapterRewardPopup({TotalScorePanel.Get(), &MapTotalScoreControl::UpdateBadge});
 }
 
 Async<> ChapterListPanelControl::StepTo(Chapter neighbour) {

@@ -11,6 +11,7 @@
 #include "game/story/missions/mission_reward_item_control.h"
 #include "game/story/missions/packets.h"
 #include "game/story/season/another_two_mission_manager.h"
+#include "game/ui/openers/player_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 
@@ -109,7 +110,7 @@ void Popup_ChapterReward::Celebrate(int row) {
     std::vector<CIntimacyReward> given;
     for (Ref<MissionRewardItemControl> slot : SlotsOf(row))
         if (slot->intimacyReward.IntimacyWay != REWARD_TYPE::NONE) given.push_back(slot->intimacyReward);
-    CPopupManager::ShowRewardEffect(given, 0);
+    PlayerPopups::ShowRewardEffect(given, 0);
     int order = 0;
     for (Ref<MissionRewardItemControl> slot : SlotsOf(row)) slot->EffectStart(DelayPerSlot * float(order++));
 }

@@ -18,8 +18,8 @@
 #include "game/story/missions/mission_data.h"
 #include "game/story/missions/mission_records.h"
 #include "game/story/season/select/popup_another_season_select.h"
+#include "game/ui/openers/story_popups.h"
 #include "game/ui/popup/popup.h"
-#include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/shown_popup.h"
 #include "game/ui/widgets/widget_steps.h"
 
@@ -126,7 +126,7 @@ void SlotMemberSelect::OnExpandChanged(float height) {
 
 void SlotMemberSelect::OnMomentTapped() {
     Ref<Popup> owner = MemberSelect ? Ref<Popup>(MemberSelect) : Ref<Popup>(ShownPopup<PopupAnotherSeasonSelect>());
-    if (owner && !_CloneClearFX) CPopupManager::ShowPopupMemeberHistory(_memberType, owner->ObjectRef());
+    if (owner && !_CloneClearFX) StoryPopups::ShowPopupMemeberHistory(_memberType, owner->ObjectRef());
 }
 
 void SlotMemberSelect::OnMemberTapped() {

@@ -17,6 +17,8 @@
 #include "game/story/missions/mission_manager.h"
 #include "game/story/missions/popup_level_not_enough.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/openers/player_popups.h"
+#include "game/ui/openers/tutorial_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/select_item_control.h"
 
@@ -182,7 +184,7 @@ void MapPanelControl::GoOnToNextChapter() {
 }
 
 Async<> MapPanelControl::ExplainLevelShortage(int level) {
-    co_await CPopupManager::ShowPopupLevelNotEnough(level)->Answer();
+    co_await PlayerPopups::ShowPopupLevelNotEnough(level)->Answer();
     if (CAlramManager::IsHookShop()) co_await CAlramManager::ShowHookShop();
     ChannelConnect();
 }
@@ -193,7 +195,7 @@ void MapPanelControl::LightUpNextButton() {
 
 bool MapPanelControl::CheckAndIsShowMemberStoryTutorial() {
     if (!IsMemberStoryTutorialDue()) return false;
-    CPopupManager::ShowTutorialMemberStory();
+    TutorialPopups::ShowTutorialMemberStory();
     return true;
 }
 

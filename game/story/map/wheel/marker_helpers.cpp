@@ -10,6 +10,7 @@
 #include "game/patch/screens/foreground_download.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/story/main_stream_manager.h"
+#include "game/ui/openers/download_popups.h"
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
 
@@ -46,7 +47,7 @@ Async<bool> HasFilesOrDownload(std::vector<std::string> tags) {
     try {
         co_await AskAndDownload(GetDownloadTitle(tags), tags.front(), files);
     } catch (const NotEnoughFreeSpaceException&) {
-        CPopupManager::NotEnoughFreeSpace();
+        DownloadPopups::NotEnoughFreeSpace();
     } catch (const ForegroundDownloadException&) {
         CPopupManager::Alert("Download_UI_015");
     } catch (const FileDownloadCancelException&) {

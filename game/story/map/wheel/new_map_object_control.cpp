@@ -17,7 +17,7 @@
 #include "game/story/map/map_helpers.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/tutorial/tutorial_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/story_popups.h"
 #include <utility>
 
 namespace game {
@@ -169,7 +169,7 @@ void NewMapObjectControl::LastLockOpen() {
 }
 
 void NewMapObjectControl::ShowWaitingTime() {
-    CPopupManager::ShowLastScenario(Data);
+    StoryPopups::ShowLastScenario(Data);
     if (LastScenarioFlag::Get() == LastScenarioFlag::Nothing) LastScenarioFlag::Save(LastScenarioFlag::WaitingTimeShown);
 }
 

@@ -18,7 +18,7 @@
 #include "game/story/map/wheel/new_map_object_control.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/tutorial/tutorial_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/story_popups.h"
 #include <algorithm>
 #include <utility>
 
@@ -109,7 +109,7 @@ Async<> NewMapObjectControl::DownloadOrPlay(std::vector<std::string> tags) {
 
 // The title card leads on to the story, or back to the map.
 void NewMapObjectControl::PlayScenario() {
-    if (CPopupManager::ShowSceneTitle(Data)) MakeRoomForTitleCard(MAIN_STREAM_TYPE::Main_Stream);
+    if (StoryPopups::ShowSceneTitle(Data)) MakeRoomForTitleCard(MAIN_STREAM_TYPE::Main_Stream);
 }
 
 // The ending effect, which stands in for the title card when a member's last story is first opened.

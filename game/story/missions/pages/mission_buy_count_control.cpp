@@ -15,6 +15,7 @@
 #include "game/story/missions/mission_manager.h"
 #include "game/story/missions/packets.h"
 #include "game/story/season/another_two_mission_manager.h"
+#include "game/ui/openers/story_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 
@@ -63,7 +64,7 @@ Async<> MissionBuyCountControl::OnBuy() {
 }
 
 Async<> MissionBuyCountControl::Offer(CURRENCY_TYPE currency, long price, int plays, Async<> purchase) {
-    bool accepts = co_await CPopupManager::ShowScenarioMissionResetPopup(currency, price, plays)->Confirmed();
+    bool accepts = co_await StoryPopups::ShowScenarioMissionResetPopup(currency, price, plays)->Confirmed();
     if (!accepts) co_return;
     if (!co_await IsGranted(std::move(purchase))) CPopupManager::Alert("reset count error");
 }

@@ -31,6 +31,8 @@
 #include "game/story/missions/widgets/mission_ui.h"
 #include "game/story/missions/widgets/star_score_control.h"
 #include "game/ui/common_popups/popup_show_as_popup.h"
+#include "game/ui/openers/common_popups.h"
+#include "game/ui/openers/shop_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 
@@ -139,7 +141,7 @@ void MissionEnterPage::ShowMissionInfo() {
     PreventTouch->SetActive(false);
     IntroGameObject->SetActive(false);
     MissionInfoGameObject->SetActive(true);
-    pMissionInfoPopup = CPopupManager::ShowGameObjectAsPopup(MissionInfoGameObject);
+    pMissionInfoPopup = CommonPopups::ShowGameObjectAsPopup(MissionInfoGameObject);
     pMissionInfoPopup->BackKey.Bind(this, &Self::OnInfoBackKey);
     InitConcept();
     Refresh();
@@ -204,7 +206,7 @@ void MissionEnterPage::OfferActionPoints() {
     Terms terms = CurrentTerms();
     if (!terms.costsActionPoints || CPlayer::Instance().AP >= terms.startCost) return;
     CSoundManager::PlayTouchSound();
-    CPopupManager::BuyMoney(CURRENCY_TYPE::AP);
+    ShopPopups::BuyMoney(CURRENCY_TYPE::AP);
 }
 
 void MissionEnterPage::InitBuyCount() {

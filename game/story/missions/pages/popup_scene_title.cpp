@@ -23,6 +23,7 @@
 #include "game/story/season/another_two_mission_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/canvas/static_canvas.h"
+#include "game/ui/openers/story_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 
@@ -47,7 +48,7 @@ template <class Mission> static Async<> StartScene(std::shared_ptr<const Mission
     CStaticCanvas::Instance()->LoadingActivate(false);
     CMainStreamMapCanvasManager::PlayMapMusic();
     Ref<Popup> error = CPopupManager::GetCurrentPopup();
-    CPopupManager::ShowSceneTitle(mission);
+    StoryPopups::ShowSceneTitle(mission);
     if (error) CPopupManager::ToFront(error);
 }
 

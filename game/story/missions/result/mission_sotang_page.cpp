@@ -21,7 +21,7 @@
 #include "game/story/missions/widgets/mission_friendly_control.h"
 #include "game/story/missions/widgets/mission_ui.h"
 #include "game/story/season/another_two_mission_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/player_popups.h"
 #include "game/ui/widgets/simple_container.h"
 
 namespace game {
@@ -104,7 +104,7 @@ Async<> MissionSotangPage::OnOk() {
     }
     CloseTooltips();
     if (const auto& costumes = CurrentPlayState().GetCostums(); !costumes.empty())
-        co_await CPopupManager::ShowPopupRewardCostume(costumes.front().get())->Answer();
+        co_await PlayerPopups::ShowPopupRewardCostume(costumes.front().get())->Answer();
     Close();
     CMainStreamManager::EnableMapUI();
 }

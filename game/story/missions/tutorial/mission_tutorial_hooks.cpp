@@ -5,7 +5,7 @@
 #include "game/story/missions/tutorial/mission_tutorial_ids.h"
 #include "game/story/missions/tutorial/popup_mission_tutorial.h"
 #include "game/tutorial/tutorial_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/tutorial_popups.h"
 #include "game/ui/popup/shown_popup.h"
 
 namespace game {
@@ -39,7 +39,7 @@ void MissionManager::TutorialCheckAndShow(int step, Callback prepare, Callback w
     }
     prepare();
     IsTutorial(true);
-    CPopupManager::MissionTutorial(step);
+    TutorialPopups::MissionTutorial(step);
 }
 
 bool MissionManager::IsInTutorial(int step) {
@@ -54,7 +54,7 @@ void MissionManager::CheckAndShow8ChapterTutorial() {
     if (Preferences::Int(SeenKey) != 0) return;
     Preferences::Set(SeenKey, 1);
     Preferences::Save();
-    CPopupManager::MissionTutorial(MISSION_TUTORIAL_SPECIALCARD);
+    TutorialPopups::MissionTutorial(MISSION_TUTORIAL_SPECIALCARD);
 }
 
 bool MissionManager::IsMapTutorial() {

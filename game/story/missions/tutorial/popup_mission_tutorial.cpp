@@ -10,6 +10,7 @@
 #include "game/story/missions/mission_manager.h"
 #include "game/story/missions/tutorial/mission_tutorial_ids.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/openers/tutorial_popups.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
@@ -233,12 +234,12 @@ static Async<> SaveSkippedBlock(int block, int subStep) {
     bool awaitsFirstCard = block == Missions::MISSION_TUTORIAL_300 && subStep >= MissionTutorialEntry::CardSelection;
     if (!co_await IsAccepted(TutorialManager::SaveTutorialStep(block, true, true))) {
         if (awaitsFirstCard)
-            CPopupManager::MissionTutorial(MissionTutorialEntry::CardSelection); // Without a card, the selection leads nowhere.
+            TutorialPopups::MissionTutorial(MissionTutorialEntry::CardSelection); // Without a card, the selection leads nowhere.
         co_return;
     }
     if (block == Missions::MISSION_TUTORIAL_600) {
         Missions::GetTutorialFunction(MissionTutorialAction::EmptyTheTeam)(); // The weak card may be in the slot.
-        CPopupManager::MissionTutorial(MissionTutorialEntry::CompleteSelection);
+        TutorialPopups::MissionTutorial(MissionTutorialEntry::CompleteSelection);
     } else if (awaitsFirstCard) {
         Missions::GetTutorialFunction(MissionTutorialAction::RecheckTutorial)();
     } else if (block == Missions::MISSION_TUTORIAL_300 || !Missions::Instance().Current.Is_End) {

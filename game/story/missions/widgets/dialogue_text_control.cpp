@@ -16,7 +16,7 @@
 #include "game/story/event/packets.h"
 #include "game/story/missions/mission_concept_data.h"
 #include "game/story/season/another_two_mission_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/event_popups.h"
 #include <cstdio>
 
 namespace game {
@@ -124,7 +124,7 @@ void DialogueTextControl::SetButton(Ref<Button> button, int row) {
 
 void DialogueTextControl::ShowCardsOf(int row) {
     const Condition& condition = conditions.at(row);
-    CPopupManager::ShowEventStageMissionNeedCard(condition.cards, condition.title, condition.percent);
+    EventPopups::ShowEventStageMissionNeedCard(condition.cards, condition.title, condition.percent);
 }
 
 // Typing.

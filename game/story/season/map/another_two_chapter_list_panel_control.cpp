@@ -13,7 +13,7 @@
 #include "game/story/main_stream_manager.h"
 #include "game/story/season/another_two_data_manager.h"
 #include "game/story/season/another_two_mission_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/story_popups.h"
 
 namespace game {
 
@@ -34,9 +34,9 @@ void AnotherTwoChapterListPanelControl::OnStart() {
     Season::Instance().Chapter_Index_Property.BindChanges(this, &Self::InitLoadedChapter);
     NextChapterButton->Bind(this, [this] { return StepTo(Season::GetCurrentChapter()->GetNextChapter()); });
     PrevChapterButton->Bind(this, [this] { return StepTo(Season::GetCurrentChapter()->GetPrevChapter()); });
-    ChapterInfoButton->Bind(this, [] { CPopupManager::ShowPopupCurrentAnotherTwoStoryDesc(); });
+    ChapterInfoButton->Bind(this, [] { StoryPopups::ShowPopupCurrentAnotherTwoStoryDesc(); });
     ChapterRewardPopupButton->Bind(
-        this, [this] { CPopupManager::ShowAnotehrTwoChapterRewardPopup({TotalScorePanel.Get(), &MapTotalScoreControl::UpdateBadge}); });
+        this, [this] { StoryPopups::ShowAnotehrTwoChapterRewardPopup({TotalScorePanel.Get(), &MapTotalScoreControl::UpdateBadge}); });
 }
 
 Async<> AnotherTwoChapterListPanelControl::StepTo(Chapter neighbour) {

@@ -19,7 +19,7 @@
 #include "game/story/season/map/another_two_chapter_list_panel_control.h"
 #include "game/story/season/map/another_two_map_panel.h"
 #include "game/tutorial/tutorial_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/shop_popups.h"
 #include "game/ui/widgets/select_item_control.h"
 
 namespace game {
@@ -52,7 +52,7 @@ void AnotherTwoMapControl::Init() {
 Async<> AnotherTwoMapControl::IntroduceMagicShop() {
     Ref<Object> button = GetBottomUIControl()->GetMagicShopBtn();
     button->SetActive(true);
-    Ref<PopupShopMagicTutorial> tutorial = CPopupManager::ShowShopMagicTutorial(SideTutorials::MagicShopOpening, button);
+    Ref<PopupShopMagicTutorial> tutorial = ShopPopups::ShowShopMagicTutorial(SideTutorials::MagicShopOpening, button);
     if (!tutorial) co_return;
     co_await tutorial->Answer();
     co_await TutorialManager::SaveTutorialRandom(SideTutorials::MagicShopOpening, false);

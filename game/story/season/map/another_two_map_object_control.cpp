@@ -22,7 +22,7 @@
 #include "game/story/season/another_two_data.h"
 #include "game/story/season/another_two_mission_manager.h"
 #include "game/story/season/another_two_records.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/story_popups.h"
 
 namespace game {
 
@@ -164,7 +164,7 @@ void AnotherTwoMapObjectControl::OpenMission() {
 Async<> AnotherTwoMapObjectControl::EnterStory() {
     std::string chapterTag = Format("mission/another_s2/c{0}", Data->Chapter ? Data->Chapter->Chapter_No : 0);
     if (!co_await HasFilesOrDownload(SceneTags(chapterTag, Data->Mission_Scenario))) co_return;
-    if (CPopupManager::ShowSceneTitle(Data)) MakeRoomForTitleCard(MAIN_STREAM_TYPE::Another_Two);
+    if (StoryPopups::ShowSceneTitle(Data)) MakeRoomForTitleCard(MAIN_STREAM_TYPE::Another_Two);
 }
 
 } // namespace game

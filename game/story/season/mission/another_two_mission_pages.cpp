@@ -22,7 +22,7 @@
 #include "game/story/season/mission/popup_another_two_mission_tutorial.h"
 #include "game/tutorial/kit/overlay_steps.h"
 #include "game/tutorial/tutorial_manager.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/ui/openers/story_popups.h"
 
 namespace game {
 
@@ -102,7 +102,7 @@ void AnotherTwoMissionEnter::ShowIntro() {
 void AnotherTwoMissionEnter::CheckTutorial() {
     Terms terms = CurrentTerms();
     bool canStart = !terms.offersSweep && (!terms.isLimited || terms.HasPlaysLeft());
-    if (Tutorial::IsDue() && canStart) CPopupManager::ShowPopupAnotherTwoMissionTutorial(&GetObject().Parent());
+    if (Tutorial::IsDue() && canStart) StoryPopups::ShowPopupAnotherTwoMissionTutorial(&GetObject().Parent());
 }
 
 void AnotherTwoMissionEnter::OnOnlyStartButton() { RunWhileAlive(PayAndStart(StartButton_OnlyOne)); }

@@ -25,6 +25,7 @@
 #include "game/story/season/select/popup_another_season_tutorial.h"
 #include "game/tutorial/kit/overlay_steps.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/openers/story_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 
@@ -158,12 +159,12 @@ Async<> PopupAnotherSeasonSelect::StartAnother2Tutorial() {
     if (!IsStartAnother2Tutorial) co_return ShowBottomMenu(SelectSeason == Another_Season::SEASON1, true, false);
     ShowTitle(false);
     BtnClose->SetActive(false);
-    if (Ref<PopupAnotherSeasonTutorial> tutorial = CPopupManager::ShowAnotherSeasonTutorialPopup()) {
+    if (Ref<PopupAnotherSeasonTutorial> tutorial = StoryPopups::ShowAnotherSeasonTutorialPopup()) {
         tutorial->RunWhileAlive(tutorial->StepAnother2Move(this));
         co_await tutorial->Answer();
     }
     Close();
-    CPopupManager::ShowPopupAnother2Intoro(false);
+    StoryPopups::ShowPopupAnother2Intoro(false);
 }
 
 void PopupAnotherSeasonSelect::FocusSecondSeason() {
