@@ -4,7 +4,6 @@
 #include "game/app/helpers/sarvi_version_def.h"
 #include "game/app/system/debug.h"
 #include "game/common/server_time_mgr.h"
-#include "game/data/resources/resource_manager.h"
 #include "game/data/tables/data_manager.h"
 #include "game/player/state/player.h"
 #include "game/settings/option_parameter.h"
@@ -45,8 +44,7 @@ TEST(TimeTexts, CountDownInFixedPlaces) {
 
 TEST(TimeTexts, SaysWhatRemainsInTheTwoLargestUnits) {
     Stage stage({.now = 1'700'000'000'000});
-    SetTable("MTF_String_String_EN", {"STR_KEY", "EN"},
-             {{"Shop_Time_Remaining_1", "{0}d {1}h"},
+    SetTexts({{"Shop_Time_Remaining_1", "{0}d {1}h"},
               {"Shop_Time_Remaining_2", "{0}h {1}m"},
               {"Shop_Time_Remaining_3", "{0}m {1}s"},
               {"Shop_Time_Remaining_4", "{0}h {1}m left"},
@@ -54,7 +52,6 @@ TEST(TimeTexts, SaysWhatRemainsInTheTwoLargestUnits) {
               {"shop_Time_Remaining_6", "{0}d {1}h in all"},
               {"Mail_Time_Remaining_Day", "{0} days {1}"},
               {"Common_Notification_Remaining_Sec", "{0}s"}});
-    CResourceManager::LoadStringData();
     Check({{Utility::GetTimeFormat(Day), "1d 0h"},
            {Utility::GetTimeFormat(Hour), "1h 0m left"},
            {Utility::GetTimeFormat(Hour - 1), "59m 59s left"},

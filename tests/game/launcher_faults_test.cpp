@@ -8,7 +8,6 @@
 #include "game/app/loading/contents_ui.h"
 #include "game/app/loading/ui_service.h"
 #include "game/common/base_path.h"
-#include "game/data/resources/resource_manager.h"
 #include "game/launcher/account/popup_data_choice.h"
 #include "game/launcher/intro/launcher_landing_intro.h"
 #include "game/launcher/launcher_canvas_manager.h"
@@ -113,11 +112,7 @@ TEST_F(RealNameCheck, ASecondTouchOnTheTitleStartsNoSecondLogin) {
 struct NameWithMarkup : ScriptedPublisher {
     static constexpr std::string_view Name = "<b>{0}", OtherName = "<i>{1}{0}";
 
-    NameWithMarkup() {
-        SetTable("MTF_String_String_EN", {"STR_KEY", "EN"},
-                 {{"Common_Launcher_Confirm_Nickname", "{0}?"}, {"Common_Launcher_Load_SaveFile_Confirm02", "{0}/{1}"}});
-        CResourceManager::LoadStringData();
-    }
+    NameWithMarkup() { SetTexts({{"Common_Launcher_Confirm_Nickname", "{0}?"}, {"Common_Launcher_Load_SaveFile_Confirm02", "{0}/{1}"}}); }
 
     static Ref<Object> EnterStep(LANDING_INTRO_STEP step) {
         Ref<CLauncherLandingIntro> intro = LoadLauncher()->GetLandingIntro();

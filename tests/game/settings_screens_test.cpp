@@ -188,8 +188,7 @@ TEST(Invitations, CarryALinkWhereThereIsOne) {
         auto made = std::make_unique<ScriptedDevice>();
         ScriptedDevice& device = *made;
         Stage::Use<Device>(std::move(made));
-        SetTable("MTF_String_String_EN", {"STR_KEY", "EN"}, {{"Friend_Invitation", "Come! {0}"}});
-        CResourceManager::LoadStringData();
+        SetTexts({{"Friend_Invitation", "Come! {0}"}});
         CorvaneS::Configuration::SetZone(c.zone);
         CPlayer::SetStatusValue(PLAYER_STATUS::P_ID, "a&b=c");
         Host player;

@@ -5,7 +5,6 @@
 #include "engine/ui/text.h"
 #include "game/app/system/global_timer.h"
 #include "game/common/records/item_db.h"
-#include "game/data/resources/resource_manager.h"
 #include "game/net/packet/send.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
@@ -41,10 +40,8 @@ struct Shop : ScriptedServer {
     Shop() {
         SetTable("ItemData", {"ID", "ITEM_Type"}, {{std::to_string(Heart), "2"}});
         CItemManager::LoadNormalItemData();
-        SetTable(
-            "MTF_String_String_EN", {"STR_KEY", "EN"},
+        SetTexts(
             {{"Shop_BonusCash_Percentage", "+{0}%"}, {"Mail_Time_Remaining_Day", "{0}d {1}h"}, {"Shop_Time_Remaining_2", "{0}h {1}m"}});
-        CResourceManager::LoadStringData();
     }
 
     static void OwnHearts(int count) { CInventoryManager::SetNormalInvenItem({.idx = "1", .gdid = Heart, .cnt = count}); }

@@ -30,8 +30,8 @@ struct Social : ScriptedServer {
         SetTable("Configure", {"str_Type", "value_ID"},
                  {{"MAILBOX_MAX_COUNT", "200"}, {"FRIEND_MAX_FRIEND", "12"}, {"FRIEND_NOT_CONNECT", "30"}});
         CDefines::LoadConfigure();
-        SetTable("MTF_String_String_EN", {"STR_KEY", "EN"},
-                 {{"Common_Info_Day_Ago", "{0}d"},
+        CResourceManager::SetCurrentLang();
+        SetTexts({{"Common_Info_Day_Ago", "{0}d"},
                   {"Common_Info_Hour_Ago", "{0}h"},
                   {"Common_Info_Min_Ago", "{0}m"},
                   {"Mail_Time_Remaining_Hour", "{0} hours"},
@@ -40,8 +40,6 @@ struct Social : ScriptedServer {
                   {"Friend_UI_007", "{0}?"},
                   {"MemberStory_UI_008", "{0} of {1}"},
                   {"Gift", "From {0} {1}"}});
-        CResourceManager::SetCurrentLang();
-        CResourceManager::LoadStringData();
     }
 
     static std::string Repeated(int count, std::string pattern) {

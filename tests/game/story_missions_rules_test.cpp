@@ -1,5 +1,4 @@
 #include "game/agency/agency_manager.h"
-#include "game/data/resources/resource_manager.h"
 #include "game/data/shared_parameter.h"
 #include "game/story/missions/main_stream_mission_canvas_manager.h"
 #include "game/ui/popup/popup_manager.h"
@@ -90,8 +89,7 @@ TEST_F(MissionRules, AGroupChapterIsAskedForAsSuchAfterAMembersChapter) {
 }
 
 TEST_F(MissionRules, AClosedChapterIsNotAskedFor) {
-    SetTable("MTF_String_String_EN", {"STR_KEY", "EN"}, {{"QueltStory_UI_012", "Level {0}"}});
-    CResourceManager::LoadStringData();
+    SetTexts({{"QueltStory_UI_012", "Level {0}"}});
     Finish(MissionManager::SelectChapter(2));
     Finish(MissionManager::SelectChapter(5));
     EXPECT_EQ(CPopupManager::GetPopupStack().size(), 2u);

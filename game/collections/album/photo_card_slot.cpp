@@ -52,7 +52,7 @@ void PhotoCardSlot::ShowCardLine() {
     Ref<PopupPhotoAlbum> popup = PopupPhotoAlbum::Shown();
     if (!_objCardLine || !popup) return;
     long needed = _needData.NeedItemId;
-    _objCardLine->SetActive(popup->CurCardIdx == needed || popup->CurCardIdx == Album::GetCountedCard(needed));
+    _objCardLine->SetActive(popup->Card() == needed || popup->Card() == Album::GetCountedCard(needed));
 }
 
 void PhotoCardSlot::OnBtnCard(CardClick click) {

@@ -14,45 +14,39 @@ namespace game {
 using Album = CPhotoAlbumManager;
 
 const POPUP_TYPE PopupPhotoAlbum::Kind = POPUP_TYPE::PHOTO_ALBUM;
-DESCRIBE(PopupPhotoAlbum, Popup, FIELD(mLoopListView, "Box/List/Scroll View"));
+DESCRIBE(PopupPhotoAlbum, Popup, FIELD(closeButton, "Box/Btn_Close"), FIELD(list, "Box/List/Scroll View"));
 
 Ref<PopupPhotoAlbum> PopupPhotoAlbum::Shown() { return ShownPopup<Self>(); }
 
 void PopupPhotoAlbum::Init() {
-    if (Ref<Button> close = Find<Button>("Box/Btn_Close")) close->Bind(this, &Self::OnBackKeyPress);
-    mLoopListView->Bind(this, &Self::RowAt);
+    closeButton->Bind(this, &Self::OnBackKeyPress);
+    list->Bind(this, &Self::RowAt);
 }
 
-void PopupPhotoAlbum::SetData(long card) {
-    CurCardIdx = card;
+void PopupPhotoAlbum::SetData(long newCard) {
+    card = newCard;
     RunWhileAlive(ListPhotos());
 }
 
 Async<> PopupPhotoAlbum::ListPhotos() {
     if (!co_await IsGranted(Album::SendPacket_Album_Top())) co_return;
-    _listPhoto.clear();
-    for (long id : Album::GetPhotoAlbumToMemberCard(CurCardIdx)) {
+    photos.clear();
+    for (long id : Album::GetPhotoAlbumToMemberCard(card)) {
         Album::Photo photo = Album::GetAlbumData(id);
         Album::Set set = Album::GetAlbumSetData(Album::GetAlbumTabIndexForPhoto(id));
-        if (photo && set) _listPhoto.push_back({set->Index, photo});
+        if (photo && set) photos.push_back({set->Index, photo});
     }
-    // The frame settles before its list is measured.
-    co_await EndOfFrame();
-    co_await EndOfFrame();
-    mLoopListView->SetCount(int(_listPhoto.size()));
+    list->SetCount(int(photos.size()));
 }
 
 Component* PopupPhotoAlbum::RowAt(int index) {
-    if (index >= int(_listPhoto.size())) return nullptr;
-    auto* row = mLoopListView->Take<PhotoListSlot>("Popup_PhotoAlbumListSlot");
-    row->SetData(_listPhoto[index]);
+    auto* row = list->Take<PhotoListSlot>("Popup_PhotoAlbumListSlot");
+    row->SetData(photos[index]);
     row->ActButton = {this, &Self::GoToPhoto};
     return row;
 }
 
-void PopupPhotoAlbum::RefreshAllItem() {
-    if (mLoopListView->IsSetUp()) mLoopListView->Refresh();
-}
+void PopupPhotoAlbum::RefreshAllItem() { list->Refresh(); }
 
 void PopupPhotoAlbum::GoToPhoto(long photoId) {
     Album::Instance().NaviShowPhotoIdx = Album::GetAlbumTabIndexForPhoto(photoId);

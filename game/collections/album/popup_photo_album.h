@@ -4,6 +4,7 @@
 #include "game/ui/popup/popup.h"
 
 namespace engine {
+class Button;
 class ListView;
 } // namespace engine
 
@@ -22,16 +23,18 @@ class PopupPhotoAlbum : public Popup {
     // Fills the visible rows again.
     void RefreshAllItem();
 
-    // The card whose photos are listed.
-    long CurCardIdx = 0;
+    // Returns the card whose photos are listed.
+    long Card() const { return card; }
 
   private:
     Async<> ListPhotos();
     Component* RowAt(int index);
     void GoToPhoto(long photoId);
 
-    std::vector<ListedPhoto> _listPhoto;
-    Ref<ListView> mLoopListView;
+    long card = 0;
+    std::vector<ListedPhoto> photos;
+    Ref<Button> closeButton;
+    Ref<ListView> list;
 };
 
 } // namespace game
