@@ -1,12 +1,10 @@
 // The downloaded data tables, and the loaders that make the features' own records of them.
 //
-// A loader runs beside the game, on a worker: it reads with GetTable, builds its records aside and hands them over with
-// Publish. It touches no manager before.
+// A loader runs beside the game, on a worker: it reads a table, builds its records aside and hands them over with Publish. It touches no
+// manager before. ReadRowsByKey and ReadRows (read_rows.h) make the records by their field lists; GetTable gives the bare cells.
 //   void HashTagDataManager::LoadHashtagData() {
-//       auto table = CDataManager::GetTable(EDataDefine::DATA_HASHTAG);
-//       if (!table) return;
-//       OrderedMap<long, HashtagData> tags;
-//       for (DataRow row : *table) tags[row.Long("Index")] = {.HashTagTitle = row.Text("HashTagTitle"), ...};
+//       if (!CDataManager::GetTable(EDataDefine::DATA_HASHTAG)) return;
+//       auto tags = ReadRowsByKey<decltype(_dicHashtagTable)>(EDataDefine::DATA_HASHTAG, "Index");
 //       CDataManager::Publish([tags] { Instance()._dicHashtagTable = tags; });
 //   }
 #pragma once

@@ -1,5 +1,5 @@
 // The popups of the photo album, the closet and the archive.
-// Defined in collections/openers.cpp.
+// Defined beside their classes, in album/, archive/, challenges/ and closet/.
 #pragma once
 #include "engine/core/ref.h"
 #include <memory>
