@@ -1,5 +1,6 @@
 #include "tools/economy/player.h"
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <sstream>
 
@@ -64,6 +65,7 @@ void Player::Visit(long seconds) {
 
 void Player::Collect() {
     lost.clear();
+    repeated.clear();
     client.Do(PacketId::ON_LOGIN);
     client.Do(PacketId::TOP);
     for (int board : {1, 2}) client.Do(PacketId::GET_ATTENDANCE, Members({{"att_id", board}}));
@@ -174,33 +176,46 @@ bool Player::AnswerPhone() {
     return false;
 }
 
+constexpr long Message = 1, Post = 4, ByPlayer = 9;
+
+static PacketId AnswerPacket(long eventType) {
+    if (eventType == Message) return PacketId::MOBILE_SMS_READ;
+    return eventType == Post ? PacketId::MOBILE_SNS_COMMENT : PacketId::MOBILE_CALL_ACTION;
+}
+
+// One reply to a choice, and its number among the choice's replies. Without a reply, the line is null.
+struct Reply {
+    const Row* line = nullptr;
+    long branch = 0;
+};
+
+static Reply KindestReply(const std::vector<const Row*>& lines, long choice) {
+    Reply kindest;
+    long branch = 0;
+    for (const Row* line : lines) {
+        if (line->Int("Choice") != choice) continue;
+        ++branch;
+        if (!kindest.line || line->Int("Hearts") > kindest.line->Int("Hearts")) kindest = {line, branch};
+    }
+    return kindest;
+}
+
 // Takes the kindest reply of each choice, and then reads to the end.
 void Player::PlayPhoneEvent(const Row& event) {
-    constexpr long Message = 1, Post = 4, Player = 9;
     long type = event.Int("Mobile_Type");
-    PacketId answer = type == Message ? PacketId::MOBILE_SMS_READ
-                      : type == Post  ? PacketId::MOBILE_SNS_COMMENT
-                                      : PacketId::MOBILE_CALL_ACTION;
-    if (type == Post)
-        client.Do(event.Int("Member") == Player ? PacketId::MOBILE_SNS_WIRTE : PacketId::MOBILE_SNS_LIST,
-                  Members({{"gdid", event.Id()}, {"last", 0}}));
+    PacketId answer = AnswerPacket(type);
+    PacketId opening = event.Int("Member") == ByPlayer ? PacketId::MOBILE_SNS_WIRTE : PacketId::MOBILE_SNS_LIST;
+    if (type == Post) client.Do(opening, Members({{"gdid", event.Id()}, {"last", 0}}));
+
     std::vector<const Row*> lines = tables.Get("MobileLine").Where("GroupID", event.Id());
     long last = 0;
     for (long seq = 1; seq != 0 && seq <= long(lines.size());) {
         const Row* line = lines[seq - 1];
         if (line->Int("Actor") == 0) {
-            long branch = 0, best = 0;
-            const Row* chosen = nullptr;
-            for (const Row* option : lines) {
-                if (option->Int("Choice") != seq) continue;
-                ++branch;
-                if (chosen && option->Int("Hearts") <= chosen->Int("Hearts")) continue;
-                chosen = option;
-                best = branch;
-            }
-            if (!chosen) return;
-            client.Do(answer, Members({{"gdid", event.Id()}, {"seq", seq}, {"branch", best}}));
-            line = chosen;
+            Reply reply = KindestReply(lines, seq);
+            if (!reply.line) return;
+            client.Do(answer, Members({{"gdid", event.Id()}, {"seq", seq}, {"branch", reply.branch}}));
+            line = reply.line;
         }
         last = line->Int("Seq");
         seq = line->Int("Next");
@@ -245,48 +260,72 @@ bool Player::Play(const Mission& mission) {
     return Stars(mission.Id()) > 0;
 }
 
-Team Player::ChooseTeam(const Mission& mission) {
+// Returns how much a mission counts each of the four abilities.
+static std::array<double, 4> WeightsOf(const Mission& mission, server::Tables& tables) {
     constexpr double Scale = 10000;
+    std::array<double, 4> weights;
+    for (size_t part = 0; part < weights.size(); ++part)
+        weights[part] = double(mission.GoalValue(tables, "Para" + std::to_string(part + 1))) / Scale;
+    return weights;
+}
+
+long Player::AgencyScore(const Mission& mission) {
+    long score = 0;
+    size_t part = 0;
+    std::array<double, 4> weights = WeightsOf(mission, tables);
+    for (const Node& stat : Saved()["uinfo"]["agent"].Items()) score += long(weights[part++] * double(stat["ability"].Int()));
+    return score;
+}
+
+std::vector<Player::Candidate> Player::CandidatesFor(const Mission& mission) {
     constexpr const char* Abilities[] = {"CurActive", "CurManage", "CurIdea", "CurDesign"};
-    auto weight = [&](int part) { return double(mission.GoalValue(tables, "Para" + std::to_string(part + 1))) / Scale; };
-
-    Team team;
-    int part = 0;
-    for (const Node& stat : Saved()["uinfo"]["agent"].Items()) team.score += long(weight(part++) * double(stat["ability"].Int()));
-
-    struct Candidate {
-        std::string idx;
-        long member, score;
-    };
-
+    std::array<double, 4> weights = WeightsOf(mission, tables);
     std::vector<Candidate> candidates;
     for (const Node& card : Saved()["mcards"].Items()) {
         if (card["status"].Int() != 1) continue;
         double score = 0;
-        for (int i = 0; i < 4; ++i) score += weight(i) * double(card["z"][Abilities[i]].Int());
+        for (size_t part = 0; part < weights.size(); ++part) score += weights[part] * double(card["z"][Abilities[part]].Int());
         candidates.push_back({card["idx"].Text(), tables.Get("MemberCard").At(card["gdid"].Int()).Int("MemberCard_Member"), long(score)});
     }
+    return candidates;
+}
 
+// Returns what each slot asks for: a member, or a larger number if any card will do. Those for a certain member come first.
+static std::vector<long> SlotsOf(const Mission& mission, server::Tables& tables) {
     constexpr long NamedSlots = 100; // From here on, the hundreds name the member.
     std::vector<long> slots;
     for (int slot = 1; slot <= TeamSlots; ++slot)
         if (long wanted = mission.GoalValue(tables, "Card" + std::to_string(slot)))
             slots.push_back(wanted < NamedSlots ? wanted : wanted / NamedSlots);
-    std::ranges::sort(slots); // Those that ask for a certain member choose first.
+    std::ranges::sort(slots);
+    return slots;
+}
+
+Team Player::ChooseTeam(const Mission& mission) {
+    constexpr long Unfit = std::numeric_limits<long>::max();
+    Team team{.score = AgencyScore(mission)};
+    std::vector<Candidate> candidates = CandidatesFor(mission);
+    std::vector<long> slots = SlotsOf(mission, tables);
     long goal = mission.kind == StoryKind::SecondSeason ? mission.Goal(tables).Int("ClearScoreGoal") : 0;
     for (size_t slot = 0; slot < slots.size(); ++slot) {
         long wantedScore = goal > 0 ? (goal - team.score) / long(slots.size() - slot) : std::numeric_limits<int>::max();
-        auto fit = [&](const Candidate& candidate) {
+        auto misfit = [&](const Candidate& candidate) {
             bool isWrong = slots[slot] <= MemberCount && candidate.member != slots[slot];
-            return isWrong ? std::numeric_limits<long>::max() : std::abs(candidate.score - wantedScore);
+            return isWrong ? Unfit : std::abs(candidate.score - wantedScore);
         };
-        auto best = std::ranges::min_element(candidates, {}, fit);
-        if (best == candidates.end() || fit(*best) == std::numeric_limits<long>::max()) break;
+        auto best = std::ranges::min_element(candidates, {}, misfit);
+        if (best == candidates.end() || misfit(*best) == Unfit) break;
         team.score += best->score;
         team.cards += (team.cards.empty() ? "" : ",") + best->idx;
         candidates.erase(best);
     }
     return team;
+}
+
+// Returns whether another play can win the stars that are missing.
+bool Player::CanImprove(const Mission& mission) {
+    const char* bestScore = mission.kind == StoryKind::SecondSeason ? "ClearScoreGoal" : "Mission_Score3";
+    return Stars(mission.Id()) < MaxStars && ChooseTeam(mission).score >= mission.Goal(tables).Int(bestScore);
 }
 
 // Repeats the best mission that can be swept: the members' for their friendship and shards, then the latest of the group's.
@@ -299,13 +338,7 @@ bool Player::Sweep() {
                 Spend(SweepMissions);
                 return true;
             }
-            if (Stars(mission->Id()) < MaxStars &&
-                ChooseTeam(*mission).score >=
-                    mission->Goal(tables).Int(mission->kind == StoryKind::SecondSeason ? "ClearScoreGoal" : "Mission_Score3") &&
-                !lost.contains(-mission->Id())) {
-                lost.insert(-mission->Id());
-                if (Play(*mission)) return true;
-            }
+            if (CanImprove(*mission) && repeated.insert(mission->Id()).second && Play(*mission)) return true;
         }
     }
     return false;
@@ -336,30 +369,42 @@ void Player::PlayFestival() {
 
 // Cards and the agency.
 
-// The practice books go to the best cards, one of each member, and the lowest level comes first.
-void Player::TrainCards() {
+void Player::EvolveCards() {
     for (const Node& card : std::list<Node>(Saved()["mcards"].Items()))
         if (card["evolutable"].Int() == 1 && client.Do(PacketId::CARD_EVOLUTION, Members({{"gdid", card["gdid"]}}))) Log("evolution");
+}
+
+std::map<long, const Node*> Player::BestCards() {
+    auto rowOf = [this](const Node& card) -> const Row& { return tables.Get("MemberCard").At(card["gdid"].Int()); };
+    std::map<long, const Node*> best;
+    for (const Node& card : Saved()["mcards"].Items()) {
+        if (card["status"].Int() != 1) continue;
+        const Node*& chosen = best[rowOf(card).Int("MemberCard_Member")];
+        if (!chosen || rowOf(card).Int("MemberCard_Grade") > rowOf(*chosen).Int("MemberCard_Grade")) chosen = &card;
+    }
+    return best;
+}
+
+const Node* Player::CardToTrain() {
+    const Node* lowest = nullptr;
+    for (const auto& [member, card] : BestCards()) {
+        const Row& row = tables.Get("MemberCard").At((*card)["gdid"].Int());
+        bool hasNext = row.Int("MemberCard_Change") > 0;
+        long cap = row.Int(hasNext ? "MemberCard_ChangeLV" : "MemberCard_LvLimit"), level = (*card)["lv"].Int();
+        if (level < cap && (!lowest || level < (*lowest)["lv"].Int())) lowest = card;
+    }
+    return lowest;
+}
+
+void Player::TrainCards() {
+    constexpr long BooksAtOnce = 5;
+    EvolveCards();
     for (long book : PracticeBooks) {
         while (Items(book) > 0) {
-            const Node* best = nullptr;
-            std::map<long, const Node*> team;
-            for (const Node& card : Saved()["mcards"].Items()) {
-                if (card["status"].Int() != 1) continue;
-                const Row& row = tables.Get("MemberCard").At(card["gdid"].Int());
-                const Node*& chosen = team[row.Int("MemberCard_Member")];
-                auto grade = [&](const Node& each) { return tables.Get("MemberCard").At(each["gdid"].Int()).Int("MemberCard_Grade"); };
-                if (!chosen || grade(card) > grade(*chosen)) chosen = &card;
-            }
-            for (const auto& [member, card] : team) {
-                const Row& row = tables.Get("MemberCard").At((*card)["gdid"].Int());
-                bool hasNext = row.Int("MemberCard_Change") > 0;
-                long cap = row.Int(hasNext ? "MemberCard_ChangeLV" : "MemberCard_LvLimit");
-                if ((*card)["lv"].Int() < cap && (!best || (*card)["lv"].Int() < (*best)["lv"].Int())) best = card;
-            }
-            if (!best) return;
-            long count = std::min(Items(book), 5L);
-            if (!client.Do(PacketId::CARD_LVUP, Members({{"gdid", (*best)["gdid"]}, {"item1_gdid", book}, {"item1_cnt", count}}))) return;
+            const Node* card = CardToTrain();
+            if (!card) return;
+            long count = std::min(Items(book), BooksAtOnce);
+            if (!client.Do(PacketId::CARD_LVUP, Members({{"gdid", (*card)["gdid"]}, {"item1_gdid", book}, {"item1_cnt", count}}))) return;
         }
     }
     Spend(TrainTeam);

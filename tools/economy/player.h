@@ -3,6 +3,7 @@
 #pragma once
 #include "tools/economy/client.h"
 #include "tools/economy/stories.h"
+#include <map>
 #include <set>
 
 namespace economy {
@@ -29,6 +30,12 @@ class Player {
     Client client;
 
   private:
+    // An owned card, with what it would add to a mission's score.
+    struct Candidate {
+        std::string idx;
+        long member, score;
+    };
+
     // Lets time pass. Returns false once the visit's time is used up.
     bool Spend(long seconds);
 
@@ -47,10 +54,19 @@ class Player {
     bool Play(const Mission& mission);
     // Returns the cards whose score comes closest to the goal or, without one, is highest.
     Team ChooseTeam(const Mission& mission);
+    long AgencyScore(const Mission& mission);
+    std::vector<Candidate> CandidatesFor(const Mission& mission);
+    void EvolveCards();
+    // The practice books go to the best card of each member, and the lowest level comes first.
     void TrainCards();
+    // Returns each member's card of the highest grade.
+    std::map<long, const Node*> BestCards();
+    // Returns null if all of them have reached their level's cap.
+    const Node* CardToTrain();
     void RunAgency();
     void PlayFestival();
     bool Sweep();
+    bool CanImprove(const Mission& mission);
     void DrawCards();
     void SpendHearts();
     void SpendKeys();
@@ -67,6 +83,8 @@ class Player {
     std::vector<std::string> news;
     // The missions that were too hard today.
     std::set<long> lost;
+    // The missions that were played again today for their missing stars.
+    std::set<long> repeated;
 };
 
 } // namespace economy

@@ -6,21 +6,19 @@ constexpr long CardMissionKind = 2;
 
 // The columns that the three mission tables name differently.
 struct Columns {
-    const char *table, *chapter, *kind, *feathers, *sweep, *dailyPlays, *goal;
+    const char *table, *chapter, *kind, *feathers, *dailyPlays, *goal;
 };
 
 constexpr Columns ColumnsOf[] = {
-    {"Mainstream_Mission", "Mission_ChapterNo", "Mission_Att", "Mission_Feather", "Mission_Diss", "", "Mission_Concept"},
-    {"Scenario_Mission", "Scenario_ChapterNo", "Scenario_Att", "Scenario_Feather", "Scenario_Diss", "Scenario_Limit", "Scenario_Concept"},
-    {"anotherstory_mission", "ChapterNo", "StageType", "Feather", "MissionAutoLimit", "MissionPlayLimit", ""}};
+    {"Mainstream_Mission", "Mission_ChapterNo", "Mission_Att", "Mission_Feather", "", "Mission_Concept"},
+    {"Scenario_Mission", "Scenario_ChapterNo", "Scenario_Att", "Scenario_Feather", "Scenario_Limit", "Scenario_Concept"},
+    {"anotherstory_mission", "ChapterNo", "StageType", "Feather", "MissionPlayLimit", ""}};
 
 static const Columns& NamesFor(StoryKind kind) { return ColumnsOf[int(kind)]; }
 
 bool Mission::HasCards() const { return row->Int(NamesFor(kind).kind) == CardMissionKind; }
 
 long Mission::Feathers() const { return row->Int(NamesFor(kind).feathers); }
-
-long Mission::SweepSize() const { return row->Int(NamesFor(kind).sweep); }
 
 long Mission::DailyPlays() const { return kind == StoryKind::Group ? 0 : row->Int(NamesFor(kind).dailyPlays); }
 

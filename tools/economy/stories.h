@@ -11,8 +11,6 @@ struct Mission {
 
     bool HasCards() const;
     long Feathers() const;
-    // Returns the missions that one sweep plays at the most.
-    long SweepSize() const;
     // Returns the plays that a day allows, or 0 if it allows any number.
     long DailyPlays() const;
     // Returns the row with the team's slots, weights, scores and rewards.

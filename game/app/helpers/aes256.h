@@ -1,4 +1,4 @@
-// Enciphers whole files, and deciphers them.
+// Enciphers whole files, and deciphers them. The program does not use it.
 #pragma once
 #include "engine/data/cipher.h"
 #include "engine/data/files.h"

@@ -1,4 +1,4 @@
-// The pools of a screen, by their names.
+// The pools of a screen, by their names. The program does not use it.
 #pragma once
 #include "game/app/loading/object_pool.h"
 #include "game/common/singleton.h"

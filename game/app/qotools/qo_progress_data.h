@@ -1,4 +1,4 @@
-// How far a task of many steps has come, and whether that is worth another report.
+// How far a task of many steps has come, and whether that is worth another report. The program does not use it.
 #pragma once
 #include "engine/text/format.h"
 

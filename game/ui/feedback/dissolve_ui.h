@@ -1,4 +1,4 @@
-// Dissolves a graphic. The renderer has no dissolve shader, so it is drawn as a fade.
+// Dissolves a graphic. The renderer has no dissolve shader, so it is drawn as a fade. The program does not use it.
 #pragma once
 #include "engine/core/component.h"
 #include "engine/core/geometry.h"

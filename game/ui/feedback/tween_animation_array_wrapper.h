@@ -1,4 +1,4 @@
-// Several tweens of a layout as one set.
+// Several tweens of a layout as one set. The program does not use it.
 #pragma once
 #include "engine/anim/stored_tween.h"
 

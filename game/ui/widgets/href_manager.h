@@ -1,4 +1,4 @@
-// Reports the description of the link that is tapped in a rich text.
+// Reports the description of the link that is tapped in a rich text. The program does not use it.
 #pragma once
 #include "engine/core/value.h"
 #include <string>

@@ -1,4 +1,4 @@
-// An endless list. Its rows, all of one height, are recycled from one end to the other.
+// An endless list. Its rows, all of one height, are recycled from one end to the other. The program does not use it.
 #pragma once
 #include "engine/ui/scroll_view.h"
 

@@ -1,4 +1,4 @@
-// A list that a button opens and closes.
+// A list that a button opens and closes. The program does not use it.
 #pragma once
 #include "engine/core/component.h"
 #include <string_view>

@@ -1,4 +1,4 @@
-// Shows a string key as soon as the texts are loaded: screens of the launcher are there before them.
+// Shows a string key as soon as the texts are loaded: screens of the launcher are there before them. The program does not use it.
 #pragma once
 #include "engine/core/value.h"
 #include <string>

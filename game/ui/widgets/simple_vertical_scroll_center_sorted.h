@@ -1,4 +1,4 @@
-// A short list that comes to rest with one row in its middle.
+// A short list that comes to rest with one row in its middle. The program does not use it.
 #pragma once
 #include "game/ui/widgets/simple_scroll_script.h"
 

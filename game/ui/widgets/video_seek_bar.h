@@ -1,4 +1,4 @@
-// A movie's seek bar, with a second fill for the part that is buffered.
+// A movie's seek bar, with a second fill for the part that is buffered. The program does not use it.
 #pragma once
 #include "engine/core/object.h"
 
