@@ -23,7 +23,7 @@ struct LogSession : Singleton<LogSession, Forgets::Nothing> {
 
 const RewardDB NoReward;
 
-static const char* KeyName(LOG_KEY key) {
+const char* GameLog::KeyName(LOG_KEY key) {
     switch (key) {
 #define LOG_KEY_NAME(name, number) \
     case name: return #name;

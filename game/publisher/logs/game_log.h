@@ -66,7 +66,10 @@ class GameLog {
     explicit GameLog(const RewardDB& reward) : reward(reward) {}
 
     void SetCommonLog();
-    void WriteFromSource(LOG_KEY key);
+    static const char* KeyName(LOG_KEY key);
+    void WriteFromSource(LOG_KEY key, const Json& context);
+    // Writes the member of the log context that has the key's name.
+    void WriteMember(const Json& context, LOG_KEY key);
     void Put(LOG_KEY key, Json value);
 
     const RewardDB& reward;
