@@ -130,6 +130,7 @@ int NavigationManager::CHECK_TYPESConvertToCUIId(CHECK_TYPES type) {
     }
 }
 
+// During a story this is false, while CurrentScene, by which GotoContent decides, still names the map that the story was opened from.
 static bool IsOnMap() { return CDirector::GetCurrentSceneID() == CSceneId::MAIN_STREAM_MAP_SCENE; }
 
 // What the value means is up to the content. Where members have their place, those above 7 are missions or cards.
