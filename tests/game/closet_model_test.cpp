@@ -25,6 +25,7 @@
 #include "game/ui/openers/collection_popups.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/scripted_server.h"
+#include <algorithm>
 #include <cmath>
 
 namespace game {
@@ -338,6 +339,10 @@ TEST(SpeechBubble, BreaksBetweenWordsAndKeepsTheBlanks) {
     EXPECT_EQ(CosmeticSpeechObj::WrapStory(wrapped), wrapped) << "a saved story is wrapped anew";
     EXPECT_EQ(CosmeticSpeechObj::WrapStory("Ah " + std::string(30, 'a')), "Ah " + std::string(22, 'a') + "\n" + std::string(8, 'a'));
     EXPECT_EQ(CosmeticSpeechObj::WrapStory(std::string(25, 'a') + " b"), std::string(25, 'a') + " \nb");
+
+    std::string longWords;
+    while (longWords.size() < 100) longWords += "extraordinary ";
+    EXPECT_EQ(std::ranges::count(CosmeticSpeechObj::WrapStory(longWords), '\n'), 4) << "the bubble holds five lines";
 }
 
 TEST(Screenshots, AreNamedByTheLocalTime) { EXPECT_EQ(Screenshot::GalleryFileName(1797602709), "Screenshot_18-12-2026-14-05-09.png"); }

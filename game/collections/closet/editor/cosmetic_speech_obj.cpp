@@ -15,24 +15,30 @@ namespace game {
 DESCRIBE(CosmeticSpeechObj, Component, FIELD(Input_Name, "Name/InputField"), FIELD(Btn_NamePlus, "Name/Plus"),
          FIELD(Input_Story, "StoryText/InputField"), FIELD(Btn_StoryPlus, "StoryText/Plus"), FIELD(Btn_Del, "DeleteButton", Optional));
 
+static bool FitsInto(int lines, std::string_view text) {
+    return Cut(text, lines * CosmeticSpeechObj::STORY_WORD_WARP).size() == text.size();
+}
+
 // Returns the part of the text that fills its first line. It ends with the blank at which the line breaks, so that the lines
-// can be joined again. Only a word that is longer than a line is split.
-static std::string_view FirstLine(std::string_view text) {
+// can be joined again. A word is split if it is longer than a line, or if the bubble would have too few lines left for the rest.
+static std::string_view FirstLine(std::string_view text, int linesBelow) {
     std::string_view line = Cut(text, CosmeticSpeechObj::STORY_WORD_WARP);
     if (line.empty()) return text; // One composed character is longer than a line.
     size_t wordEnd = std::min(text.find(' ', line.size()), text.size());
     if (wordEnd == line.size()) return text.substr(0, wordEnd + 1);
     size_t wordStart = line.rfind(' ') + 1; // This is 0 in a line without a blank.
     std::string_view word = text.substr(wordStart, wordEnd - wordStart);
-    bool fitsIntoLine = Cut(word, CosmeticSpeechObj::STORY_WORD_WARP).size() == word.size();
-    return wordStart > 0 && fitsIntoLine ? text.substr(0, wordStart) : line;
+    bool canMoveDown = wordStart > 0 && FitsInto(1, word) && FitsInto(linesBelow, text.substr(wordStart));
+    return canMoveDown ? text.substr(0, wordStart) : line;
 }
 
 std::string CosmeticSpeechObj::WrapStory(std::string story) {
     story = Replaced(story, "\n", "");
     std::string wrapped;
+    int linesBelow = STORY_MAX_LINES;
     for (std::string_view rest = Cut(story, STORY_MAX_CHAR); !rest.empty();) {
-        std::string_view line = FirstLine(rest);
+        linesBelow = std::max(0, linesBelow - 1);
+        std::string_view line = FirstLine(rest, linesBelow);
         if (!wrapped.empty()) wrapped += '\n';
         wrapped += line;
         rest.remove_prefix(line.size());

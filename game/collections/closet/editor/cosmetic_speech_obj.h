@@ -15,6 +15,8 @@ class CosmeticSpeechObj : public Component {
   public:
     // These count UTF-16 units.
     static constexpr int NAME_MAX_CHAR = 20, STORY_MAX_CHAR = 100, STORY_WORD_WARP = 25;
+    // Short words need one line more than the full lines of the longest story. The bubble has no room for others.
+    static constexpr int STORY_MAX_LINES = STORY_MAX_CHAR / STORY_WORD_WARP + 1;
 
     // Returns the story cut to its greatest length, with its line breaks set anew between words.
     static std::string WrapStory(std::string story);
