@@ -104,14 +104,17 @@ TEST_F(Mailbox, SkipsNoMailAfterSomeWereReceived) {
     Open(50);
     Answer(MAIL_LIST,
            R"({"mail": {"total_page": 3, "total_cnt": 150, "list": )" + Repeated(50, R"("idx": 5{0:00}, "expired_in_secs": 500)") + "}}");
-    for (size_t listed : {100, 90}) {
+    auto loadNext = [&] {
         Async<bool> page = model.SendPacket_GetMailList(model.NextPage(), MailTab::SystemMail);
         page.Begin();
         Play(0.3);
-        EXPECT_EQ(bodies[MAIL_LIST]["page"].Int(), 1);
-        EXPECT_EQ(CMailManager::GetMailDataList().size(), listed) << "mails that are listed already are not repeated";
-        for (long idx = 1; idx <= 10; ++idx) model.DeleteMailData(idx);
-    }
+        return bodies[MAIL_LIST]["page"].Int();
+    };
+    EXPECT_EQ(loadNext(), 1);
+    for (long idx = 1; idx <= 10; ++idx) model.DeleteMailData(idx);
+    EXPECT_EQ(loadNext(), 1);
+    EXPECT_EQ(CMailManager::GetMailDataList().size(), 90u) << "mails that are listed already are not repeated";
+    EXPECT_EQ(loadNext(), 2) << "a page of known mails, as after new ones have come, does not end the list";
 }
 
 TEST_F(Mailbox, DropsTheAnswerOfATabThatWasLeft) {
@@ -299,12 +302,17 @@ TEST_F(Friends, SkipsNobodyAfterSomeWereDeleted) {
         Play(0.3);
     };
     load(1, thirty);
-    lists.m_MyFriendList.resize(12); // The other 18 were deleted, and later friends have taken their places.
+    Answer(FRIEND_DEL, R"({"friends": {"list": )" + Repeated(18, R"("t_uid": "{0}")") + "}}");
+    lists.RunWhileAlive(lists.Delete("1"));
+    Play(0.3);
+    EXPECT_EQ(lists.m_MyFriendList.size(), 12u);
     load(1, thirty);
     EXPECT_EQ(bodies[FRIEND_LIST]["page"].Int(), 0);
     EXPECT_EQ(lists.m_MyFriendList.size(), 30u) << "the twelve that were listed are not repeated";
-    load(0, Repeated(3, R"("t_uid": "later {0}")"));
+    load(3, Repeated(3, R"("t_uid": "later {0}")"));
     EXPECT_EQ(bodies[FRIEND_LIST]["page"].Int(), 1);
+    load(0, "[]");
+    EXPECT_EQ(bodies[FRIEND_LIST]["page"].Int(), 4) << "the server may skip pages";
 }
 
 TEST_F(Friends, AFailedLinkServiceLeavesTheQuestionOpen) {

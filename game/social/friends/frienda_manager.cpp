@@ -46,12 +46,11 @@ std::string CFriendaManager::AllIdsOf(FRIEND_TAB_TYPE tab) {
 
 Async<> CFriendaManager::LoadNextPage(FRIEND_TAB_TYPE tab) {
     constexpr long MyFriends = 0, ReceivedRequests = 2;
-    // Players who were taken off the list have moved the later ones forward.
-    int page = std::min(std::max(0, m_NextFriendPage), int(ListOf(tab).size()) / pageSize);
+    int page = pages.PageToLoad(std::max(0, m_NextFriendPage));
     CS_My_Friend_List request{.type = tab == FRIEND_LIST ? MyFriends : ReceivedRequests, .page = page};
     auto answer = co_await Send(request);
     m_NextFriendPage = answer->next > 0 ? page + answer->next : answer->next;
-    pageSize = std::max(pageSize, int(answer->list.size()));
+    pages.OnPageLoaded(page, answer->list.size());
     Badge = answer->badge.value_or(Badge);
     Entries listed = ListOf(tab);
     for (const FriendDB& record : answer->list)
@@ -103,7 +102,10 @@ Async<> CFriendaManager::Delete(std::string who) {
 
 void CFriendaManager::TakeOff(Entries& entries, const SC_FRIENDS& answer) {
     Badge = answer.badge.value_or(Badge);
-    for (const FriendDB& record : answer.list) RemoveEntry(entries, record.t_uid);
+    for (const FriendDB& record : answer.list) {
+        RemoveEntry(entries, record.t_uid);
+        pages.OnEntryGone();
+    }
     CorvaneLog::SendCorvaneLog_Friends(answer.list);
 }
 

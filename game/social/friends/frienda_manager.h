@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/core/host.h"
 #include "game/social/friends/friend_records.h"
+#include "game/social/paged_list.h"
 #include <map>
 
 namespace game {
@@ -51,8 +52,7 @@ class CFriendaManager : public Host {
     void ShowFound(const SC_FRIENDS& answer);
 
     CFriendItemInfo m_TempFriendItemInfo;
-    // The number of players on a full page, as far as the answers have shown it.
-    int pageSize = 1;
+    PagedList pages;
 };
 
 } // namespace game

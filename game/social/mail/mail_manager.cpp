@@ -37,6 +37,7 @@ bool CMailManager::DeleteMailData(long idx) {
     auto found = std::ranges::find(mails, idx, [](const auto& mail) { return mail->idx; });
     if (found == mails.end()) return false;
     mails.erase(found);
+    Instance().pages.OnEntryGone();
     return true;
 }
 
@@ -51,16 +52,15 @@ void CMailManager::SetTotals(int count, int pages) {
     MailPer = DivideOrZero(float(count), float(CDefines::GetConfigureValue(CONFIGURE_TYPE::MAILBOX_MAX_COUNT))) * 100;
 }
 
-void CMailManager::AddMails(const std::vector<MailDB>& mails) {
-    pageSize = std::max(pageSize, int(mails.size()));
+void CMailManager::AddPage(int page, const std::vector<MailDB>& mails) {
+    lastPage = page;
+    pages.OnPageLoaded(page, mails.size());
     for (const MailDB& mail : mails) {
         bool isListed = std::ranges::count(mailDBs, mail.idx, [](const auto& listed) { return listed->idx; }) > 0;
         if (!isListed && mail.expired_in_secs > 0 && CheckInvaild(mail))
             mailDBs.push_back(std::make_shared<MailDBClient>(MailDBClient{mail, Time::Utc()}));
     }
 }
-
-int CMailManager::NextPage() const { return std::min(int(mailDBs.size()) / pageSize, total_page - 1); }
 
 bool CMailManager::CheckInvaild(const MailDB& mail) {
     using enum REWARD_TYPE;
@@ -90,7 +90,7 @@ Async<bool> CMailManager::SendPacket_GetMailList(int page, MailTab tab) {
     if (Json states = answer.Data[AnswerKeys::STR_RESP_ADREWARD]) AdStateList = states.As<ADStateDataList>();
     SetTotals(listed.total_cnt, listed.total_page);
     ReciveLimit = {};
-    AddMails(listed.list);
+    AddPage(page, listed.list);
     CheckGetMore();
     co_return true;
 }
@@ -142,7 +142,7 @@ Async<RewardDB> CMailManager::SendPacket_MailReadAll(MailTab tab) {
     ++listVersion;
     IsFirstPage = true;
     mailDBs.clear();
-    AddMails(answer->list);
+    AddPage(0, answer->list);
     CheckGetMore();
     co_return answer.Reward;
 }

@@ -5,6 +5,7 @@
 #include "game/common/singleton.h"
 #include "game/common/types/intimacy_reward.h"
 #include "game/shared_ui/ads/ad_records.h"
+#include "game/social/paged_list.h"
 #include <map>
 
 namespace game {
@@ -76,8 +77,10 @@ class CMailManager : public Singleton<CMailManager, Forgets::Nothing> {
     // Requests apply their answer even if the caller has gone, and throw PacketException.
     // Page 0 replaces the list, and a later one is appended. Returns false if something later has overtaken this request.
     Async<bool> SendPacket_GetMailList(int page, MailTab tab);
-    // Returns the page with the first mail that is not listed yet. Received mails have moved the later ones forward.
-    int NextPage() const;
+
+    // Returns the page with the first mail that is not listed yet.
+    int NextPage() const { return pages.PageToLoad(lastPage + 1); }
+
     // `gachaGdid` is the card that the player has chosen, if the attachment offers a choice.
     Async<Receipt> SendPacket_MailRead(MailTab tab, Mail mail, int gachaGdid);
     Async<RewardDB> SendPacket_MailReadAll(MailTab tab);
@@ -117,14 +120,14 @@ class CMailManager : public Singleton<CMailManager, Forgets::Nothing> {
     Async<> CloseMailbox();
     void SetTotals(int count, int pages);
     // Leaves out mails that have expired or are listed already.
-    void AddMails(const std::vector<MailDB>& mails);
+    void AddPage(int page, const std::vector<MailDB>& mails);
     // Warns of an attachment that the tables lack. It returns true even then, since the server can still hand it out.
     static bool CheckInvaild(const MailDB& mail);
     void CheckGetMore();
 
     std::vector<std::shared_ptr<MailDBClient>> mailDBs;
-    // The number of mails on a full page, as far as the answers have shown it.
-    int pageSize = 1;
+    PagedList pages;
+    int lastPage = 0;
     RewardPages listRewards;
     MailReceiveLimit ReciveLimit;
     // Counts the list requests and receive-alls, so that an overtaken page can be told from a current one.

@@ -199,8 +199,8 @@ void PopupMail::OnEndDrag() {
 Async<> PopupMail::SetRequest() {
     ScopedValue waiting(mLoadingTipStatus, LoadingTipStatus::WaitLoad, LoadingTipStatus::None);
     CMailManager& model = CMailManager::Instance();
-    if (TabIdx == MailTab::None || LoadedMails() >= model.total_cnt) co_return;
     int page = model.NextPage();
+    if (TabIdx == MailTab::None || page >= model.total_page || LoadedMails() >= model.total_cnt) co_return;
     try {
         if (!co_await model.SendPacket_GetMailList(page, TabIdx)) co_return;
     } catch (const PacketException&) {
