@@ -28,6 +28,7 @@
 #include "game/ui/openers/card_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
@@ -259,6 +260,7 @@ void PopupGachaResult::ShowMileage() {
 
 void PopupGachaResult::OfferButtons() {
     if (RetryGachaData) _goBtnRetry->SetRetryButton(*RetryGachaData);
+    IgnoreTapsAtFirst(_goBtnRetry->GetObject()); // It appears while the player may still hurry the cards on, and spends gold at once.
     _goButtonOK->SetActive(true);
 }
 

@@ -52,7 +52,7 @@ void PopupShopItemBuy::OnStart() {
 
 void PopupShopItemBuy::Init(bool isOffer) {
     isHook = isOffer;
-    if (isOffer) IgnoreTapsAtFirst(PriceButton->GetObject()); // It opens by itself.
+    IgnoreTapsAtFirst(PriceButton->GetObject()); // An offer opens by itself, and any other popup may cover the price that was tapped.
     isRelay = false;
     TitleText->SetText("");
     ItemDescText->SetText("");

@@ -6,6 +6,7 @@
 #include "game/shared_ui/ads/ad_button.h"
 #include "game/shared_ui/ads/inapp_ads_manager.h"
 #include "game/shared_ui/helpers/shortage_notices.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
@@ -33,6 +34,7 @@ void RedrawButtons::OnWake() {
 }
 
 void RedrawButtons::Show(const TodayConditionInfo& condition) {
+    IgnoreTapsAtFirst(GetObject()); // They appear by themselves after the reels, and gold is spent without a question.
     SetButtonLayout(CInappAdsManager::CheckAndShowAd(AdState().gdid));
     ShowDrawPrice(AgainButton, condition);
     ShowDrawPrice(AgainButton_ad, condition);

@@ -10,6 +10,7 @@
 #include "game/shop/currency/buy_money_slot.h"
 #include "game/shop/product_views.h"
 #include "game/ui/popup/popup_type.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
@@ -22,6 +23,7 @@ DESCRIBE(PopupShopMoneyBuy1, Popup, FIELD(CloseBtn, "Box/CloseBtn"), FIELD(ItemS
 void PopupShopMoneyBuy1::OnStart() {
     CloseBtn->Bind(this, &Self::OnBackKeyPress);
     PriceButton->Btn->Bind(this, &Self::OnPriceTapped, ShortRest);
+    IgnoreTapsAtFirst(PriceButton->GetObject()); // It may lie over the price that was tapped.
     ShowGemBalances(*PayGEM, *PayGEMValue, *FreeGEM, *FreeGEMValue);
 }
 

@@ -15,6 +15,7 @@
 #include "game/shop/magic/star_powder.h"
 #include "game/shop/magic_shop_data_manager.h"
 #include "game/ui/popup/popup_type.h"
+#include "game/ui/widgets/widget_steps.h"
 #include <algorithm>
 
 namespace game {
@@ -88,6 +89,7 @@ void PopupShopMagicItemBuy::SetUI(const PopShopMagicItemData& offer) {
     ResourceLookups::GetSprite(data.resID, imgRes, false);
     Quantity->Init(data.maxCnt, {OkButton.Get(), &BuyKeyButton::SetCost});
     OkButton->Init({this, &Self::OnBuyTapped});
+    IgnoreTapsAtFirst(OkButton->GetObject()); // It may lie over the door that was tapped.
     OkButton->SetData(data.rate, data.cost, data.origin_cost, Quantity->BuyCnt());
     const MagicShopGachaItem& good = CMagicShopDataManager::GachaData().at(data.gdid);
     pieceAmount->SetActive(good.Count > 1);
