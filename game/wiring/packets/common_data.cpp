@@ -109,9 +109,13 @@ static void ShowGainsWithoutIcon(const Balances& before, const RewardDB& reward)
     Ref<HUDManager> hud = HUDManager::Instance();
     if (!hud) return;
     Balances now;
-    if (now.actionPoints > before.actionPoints && !reward.ap) hud->ShowGainWithoutIcon(REWARD_TYPE::AP);
-    if (now.gold > before.gold && !reward.gold) hud->ShowGainWithoutIcon(REWARD_TYPE::GOLD);
-    if (now.gems > before.gems && !reward.gem) hud->ShowGainWithoutIcon(REWARD_TYPE::GEM);
+    auto show = [&hud](REWARD_TYPE type, long gain, auto rewarded) {
+        bool hasIcon = rewarded.value_or(0) > 0; // A price is a negative reward.
+        if (gain > 0 && !hasIcon) hud->ShowGainWithoutIcon(type);
+    };
+    show(REWARD_TYPE::AP, now.actionPoints - before.actionPoints, reward.ap);
+    show(REWARD_TYPE::GOLD, now.gold - before.gold, reward.gold);
+    show(REWARD_TYPE::GEM, now.gems - before.gems, reward.gem);
 }
 
 void ResponseCommonProcess(PacketAnswer& answer, const Json& members) {
