@@ -206,6 +206,14 @@ TEST_F(Countdowns, PointsComeWhileTheGameSleeps) {
     EXPECT_EQ(timers.APTime, HUDTimerManager::AP_MAX_TIME);
 }
 
+TEST_F(Countdowns, PointsComeNoEarlierThanOnTheServer) {
+    constexpr double Frame = 0.7;
+    Give(0, 1000, 300);
+    HUDTimerManager::SetAPChargeTimer(300);
+    for (double played = Frame; played < 10 * 300; played += Frame) stage.Step(Frame);
+    EXPECT_EQ(player.AP, 9);
+}
+
 TEST_F(Countdowns, TheDeviceTellsWhenAllPointsAreThere) {
     auto waiting = [] { return CNativeManager::GetAlarmList(eNotiType::FEATHER).size(); };
     Give(10, 15, 300);

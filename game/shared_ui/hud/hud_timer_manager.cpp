@@ -45,9 +45,10 @@ void HUDTimerManager::CountAP(TimeStreamData tick) {
     APTime = int(left);
     if (!tick.IsEnd) return;
 
-    // The game may have slept for hours, so that whole periods have passed since.
+    // The game may have slept for hours, so that whole periods have passed since. The shown time is rounded down: a next countdown from it
+    // would bring each point up to a second earlier than the server does.
     const CPlayer& player = CPlayer::Instance();
-    long loop = player.AP_LOOP_SEC, late = -left, passed = loop > 0 ? late / loop : 0;
+    long loop = player.AP_LOOP_SEC, late = -long(tick.RealCurrentTime), passed = loop > 0 ? late / loop : 0;
     long points = std::min(player.AP + 1 + passed * PointsPerPeriod(), long(player.MAX_AP));
     CPlayer::SetStatusValue(PLAYER_STATUS::AP, std::max(points, long(player.AP)));
     SetAPChargeTimer(loop > 0 ? loop - late % loop : 0);
