@@ -189,8 +189,9 @@ template <bool (*action)(Call&, Node&)> static void ForEachNamed(Call& call) {
     TellBadge(call);
 }
 
-// Only the first invitation that a player follows brings a gift.
+// Only the first invitation that a player follows brings a gift. A child's account has no friends, so it follows none.
 static void FollowInvitation(Call& call) {
+    if (!IsAdult(call)) return;
     for (const auto& [uid, other] : call.all.All()) {
         if (other["pid"].Text() != call.request["t_pid"].Text() || !other["uinfo"].Exists()) continue;
         Node& inviter = *call.all.Edit(uid);

@@ -18,12 +18,14 @@ TEST_F(Session, ASignUpWhoseSecondHalfWasLostCanBeRepeated) {
     EXPECT_EQ(RefusalOf([&] { SignIn("Third"); }), ALREADY_JOINED);
 }
 
-TEST_F(Session, AChildsAccountIsNoAdults) {
+TEST_F(Session, AChildsAccountHasNoFriends) {
     constexpr long NotAsked = 1, ChildAllowed = 4;
     for (long answer : {NotAsked, ChildAllowed}) {
         call.player = Json::Object({{"uid", call.player["uid"]}, {"pid", "P1"}});
         Send(PacketId::SIGNIN, Json::Object({{"nick", "Comet"}, {"coppa_status", answer}}));
         EXPECT_EQ(IsAdult(call), answer != ChildAllowed);
+        Send(PacketId::FRIEND_DEEP_LINK, Json::Object({{"t_pid", "demo-4"}, {"n", answer}}));
+        EXPECT_EQ(call.player["friends"].Items().size(), answer != ChildAllowed);
     }
 }
 
