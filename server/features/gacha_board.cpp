@@ -87,6 +87,9 @@ static Json RateRecord(const Node& state, const Row& board, const Row& kind) {
     return rate;
 }
 
+// The event takes its running boards along when it ends.
+static long SecondsLeft(const Call& call, const Node& state) { return std::min(state["ends"].Int() - call.now, call.SecondsToNextWeek()); }
+
 // A running board offers only the card with which it was started.
 static Json BoardRecord(const Call& call, const Row& board, const Node& state) {
     bool isRunning = state["started"].Int() == Running;
@@ -99,7 +102,7 @@ static Json BoardRecord(const Call& call, const Row& board, const Node& state) {
                          {"evt_idx", EventIndex(call)},
                          {"started", state["started"].Int()},
                          {"card_rate", Chance(1, HiddenSlots(state, board))},
-                         {"leave_secs", isRunning ? state["ends"].Int() - call.now : 0},
+                         {"leave_secs", isRunning ? SecondsLeft(call, state) : 0},
                          {"selections_cnt", long(state["selections"].Items().size())},
                          {"deal_cards", cards},
                          {"selections", state["selections"]},
@@ -131,7 +134,7 @@ static void Start(Call& call) {
         state["started"] = int(Running);
         state["card"] = card;
         state["last_card"] = card;
-        state["ends"] = call.now + std::min(board.Int("Reset_Time"), call.SecondsToNextWeek()); // The event takes its boards along.
+        state["ends"] = call.now + board.Int("Reset_Time");
         state["selections"] = Json::List();
     }
     AnswerBoard(call, board);
