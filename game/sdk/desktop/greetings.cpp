@@ -8,7 +8,7 @@ namespace CorvaneS::Desktop {
 
 static constexpr const char* OffKey = "corvane_greetings_off";
 
-bool Greetings::HasNews(std::string_view topic) {
+bool Greetings::MarkSeen(std::string_view topic) {
     std::string seenKey = Format("corvane_greeting_{0}", topic);
     std::string headline = Texts::Instance().Find(Format("Sdk_{0}_Headline", topic));
     if (Preferences::Has(OffKey) || Preferences::Text(seenKey) == headline) return false;

@@ -5,8 +5,9 @@
 namespace CorvaneS::Desktop {
 
 struct Greetings {
-    // Returns whether the topic, "Notice" or "Promotion", has a headline that the player has not seen, and counts it as seen from now on.
-    static bool HasNews(std::string_view topic);
+    // Marks the present headline of "Notice" or "Promotion" as seen. Returns whether the player sees it for the first time, which is never
+    // so after SwitchOff.
+    static bool MarkSeen(std::string_view topic);
     // Switches all greetings off, for a saved player.
     static void SwitchOff();
 };

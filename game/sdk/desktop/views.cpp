@@ -64,7 +64,7 @@ class Views : public Singleton<Views> {
         if (page == pages.end()) co_return ReportWebView(handler, UIViewState::FAILED);
 
         ReportWebView(handler, UIViewState::OPENED);
-        if (contentsName != "Notice" || Greetings::HasNews(contentsName)) {
+        if (contentsName != "Notice" || Greetings::MarkSeen(contentsName)) {
             webView = Panel::Open(page->second);
             if (!param.empty()) ShowTopic(*webView, Format("Sdk_{0}_{1}", contentsName, param));
             co_await webView->Choice();
@@ -83,7 +83,7 @@ class Views : public Singleton<Views> {
 
     // The named locations show the promotion. Any other code comes from a screen that wants its rules explained.
     Async<> ShowPromotion(int location) {
-        if (location == Main && !Greetings::HasNews("Promotion")) co_return;
+        if (location == Main && !Greetings::MarkSeen("Promotion")) co_return;
         bool isPromotion = location <= Monitoring;
         Ref<Panel> panel = Panel::Open(isPromotion ? "SdkPromotion" : "SdkInfo");
         if (!isPromotion) ShowTopic(*panel, Format("Sdk_Info_{0}", location));
