@@ -55,6 +55,14 @@ static Async<bool> WantsNewGame() {
     co_return co_await question->Confirmed();
 }
 
+// Returns whether the sign-in goes on as for a player without an account.
+static Async<bool> GoesOnAfter(ERROR_CODE refusal) {
+    if (refusal == ERROR_CODE::NOT_EXIST_ACCOUNT) co_return true;
+    co_await ShowRefusal(refusal);
+    if (refusal != ERROR_CODE::DB_ERROR) co_return false;
+    co_return co_await WantsNewGame();
+}
+
 Async<> CAuthCanvasManager::SignProcessingCompleted() {
     CCorvaneSDK::SetCommonLogUpdateEventDelegate();
     CS_AUTH_CHECK request{.pid = CCorvaneSDK::GetPlayerID(), .region = CCorvaneSDK::GetRegion()};
@@ -66,14 +74,9 @@ Async<> CAuthCanvasManager::SignProcessingCompleted() {
     } catch (const PacketException& failure) {
         refusal = failure.ErrorCode;
     }
-    if (refusal && refusal != ERROR_CODE::NOT_EXIST_ACCOUNT) {
-        co_await ShowRefusal(*refusal);
-        bool beginsAnew = refusal == ERROR_CODE::DB_ERROR && co_await WantsNewGame();
-        // Nothing else leads on. Sending the check again would not do: the server may have moved, and only a restart reads its address
-        // anew.
-        if (!beginsAnew) co_return RestartGame();
-    }
     if (refusal) {
+        // Sending the check again would not do: the server may have moved, and only a restart reads its address anew.
+        if (!co_await GoesOnAfter(*refusal)) co_return RestartGame();
         PlayTitleMusic();
         co_return GoOnWithoutAccount();
     }
