@@ -15,7 +15,7 @@ void GiveTutorialCards(Call& call, long step);
 void GainExperience(Call& call, long amount);
 void GainIntimacy(Call& call, long member, long amount);
 
-// Returns whether the player has told to be an adult. A child's account has no friends and no adverts.
+// Returns whether the account is an adult's. A child's has no friends and no adverts.
 bool IsAdult(const Call& call);
 
 // Adds the action points that have come back since the last packet.

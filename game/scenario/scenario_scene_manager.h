@@ -41,7 +41,7 @@ class ScenarioSceneCanvasManager : public Component {
 
     bool IsStoryOver() const { return isStoryOver || isFinishing; }
 
-    // Leads a player out who leaves. The reward is lost unless the story is over.
+    // Leaves the story. Its reward is lost unless the story is over.
     void LeaveStory();
 
     // Tells whether the player is being asked to leave the story.

@@ -36,7 +36,7 @@ void BeginAttempt(const MissionData& mission);
 std::string NewPlayKey();
 // Returns whether today's condition raises the cards of a mission that starts now.
 bool DoesTodayConditionCount();
-// Ends that for the mission that has just been left, whatever its kind.
+// Takes today's condition off the cards again, when the player leaves a mission or story of any kind.
 void EndTodayCondition();
 // Sends the game logs of a result or a sweep.
 void LogMissionResultOf(const PacketAnswer& answer, int stars);

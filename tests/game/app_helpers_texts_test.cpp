@@ -4,7 +4,6 @@
 #include "game/app/helpers/sarvi_version_def.h"
 #include "game/app/system/debug.h"
 #include "game/common/server_time_mgr.h"
-#include "game/data/tables/data_manager.h"
 #include "game/player/state/player.h"
 #include "game/settings/option_parameter.h"
 #include "game/shared_ui/helpers/utility.h"

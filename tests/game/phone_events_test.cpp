@@ -3,7 +3,6 @@
 #include "game/app/system/defines.h"
 #include "game/common/types/member_type.h"
 #include "game/data/shared_parameter.h"
-#include "game/data/tables/data_define.h"
 #include "game/phone/mobile_manager.h"
 #include "game/settings/alram_manager.h"
 #include "game/tutorial/tutorial_manager.h"
@@ -19,7 +18,7 @@ using enum MOBILE_TYPE;
 using enum MEMBER_TYPE;
 
 struct PhoneEvents : ScriptedServer {
-    // The hub rings within this time once the player is free.
+    // An event rings within this time once the player is free.
     static constexpr double Soon = 1.1;
 
     PhoneEvents() {

@@ -23,7 +23,7 @@ TEST_F(ClockChange, WhatWasDoneInTheFutureCountsAsDoneToday) {
     FollowClockBack(call);
     EXPECT_EQ(call.player["day"].Int(), call.Day()) << "the next day begins tomorrow";
     EXPECT_EQ(DeedsToday(call, "mission_cleared"), 1);
-    EXPECT_EQ(call.player["mission_locks"].Find("gdid", 7)->operator[]("until").Int(), call.now + 90);
+    EXPECT_EQ((*call.player["mission_locks"].Find("gdid", 7))["until"].Int(), call.now + 90);
     EXPECT_EQ(call.player["joined"].Int(), Noon);
     EXPECT_FALSE(HasFreeDraw());
     call.now += SecondsPerDay;

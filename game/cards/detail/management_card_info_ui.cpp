@@ -320,7 +320,7 @@ void ManagementCardInfoUI::OnCardRewardClaimed(std::optional<MobileAlarm> events
     if (events && events->GetEventId() != -1) RunWhileAlive(AnnouncePhoneEvents(std::make_shared<const MobileAlarm>(*events)));
 }
 
-// The alarm hub announces an event once its files are on the device. Those that could not be downloaded here it fetches later.
+// CAlramManager announces an event once its files are on the device. Those that could not be downloaded here it fetches later.
 Async<> ManagementCardInfoUI::AnnouncePhoneEvents(std::shared_ptr<const MobileAlarm> events) {
     bool lacksSpace = false;
     try {

@@ -87,7 +87,7 @@ Async<long> PresentReward(long setId, long photoId, bool isFirstTime, Callback o
     long id = PlayableRewardId(reward);
     Download download = co_await TryDownloadReward(reward.Type, id, reward.Title);
     bool isComplete = download == Download::Complete;
-    // The alarm hub announces an event once it has fetched what could not be downloaded here.
+    // CAlramManager announces an event once it has fetched what could not be downloaded here.
     bool isAnnounced = isComplete || (download == Download::Failed && alarm);
     if (reward.Type == MOBILE_EVENT && isAnnounced) PresentPhoneReward(alarm);
     if (!isComplete || reward.Type != PICTURE) co_return 0;

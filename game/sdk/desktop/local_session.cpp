@@ -175,7 +175,7 @@ Result LocalSession::Select(const ChannelConnectOption& option) {
     return Result::Success();
 }
 
-// Whoever has asked for a link and then kept the own game must not take that game for linked.
+// The player asked for a link, but has kept the present game, which stays without one.
 Async<> LocalSession::ReportNotLinked(int channelCode) {
     Texts& texts = Texts::Instance();
     co_await Panel::ShowMessage(texts.Find("Sdk_Channel_Title"), Format(texts.Find("Sdk_Channel_Kept"), ChannelName(channelCode)));

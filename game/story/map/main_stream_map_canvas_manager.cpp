@@ -94,7 +94,7 @@ void CMainStreamMapCanvasManager::StartMapTutorial() {
     overlay->Process();
 }
 
-// The map's tutorial hides the purse, into which the reward flies.
+// The map's tutorial hides the header, to which the reward flies.
 Async<> CMainStreamMapCanvasManager::ShowSceneRewardAfterTutorial() {
     co_await Until([this] { return !TutorialObj || !TutorialObj->IsActive(); });
     co_await ShowSceneReward();

@@ -101,7 +101,7 @@ Async<> MapScreenBase::ShowSceneReward() {
     if (!reward || AllGainsOf(*reward).empty()) co_return;
     // A tutorial's popup closes when it leads away from the map, so the map must stay for a moment.
     auto isBusy = [] { return CPopupManager::HasSomePopup() || NavigationManager::Instance().IsGotoContent; };
-    AlarmsHeldBack alarms; // A notification would cover the purse, into which the reward flies.
+    AlarmsHeldBack alarms; // A notification would cover the header, to which the reward flies.
     do {
         co_await Until([isBusy] { return !isBusy(); });
         co_await Seconds(SettleSeconds);
