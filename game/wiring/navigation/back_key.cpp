@@ -80,7 +80,6 @@ static const char* EventQuestion() {
 
 void NavigationManager::BackEventProcess() {
     if (IsBusy() || CPopupManager::BackKeyEvent() || LeaveResultPage()) return;
-    bool isInLobby = CDirector::GetCurrentSceneID() == CSceneId::MAIN_PAGE_SCENE;
     CONTENTS_TYPE contents = CSharedParameter::Instance().CurrentContents;
     // A phone event that was answered leaves the menu open beneath the phone.
     if (Value<bool>& menuIsOpen = MainPageMenuBottom::FoldingState(); contents == CONTENTS_TYPE::MAIN_LOBBY && menuIsOpen) {
@@ -103,7 +102,7 @@ void NavigationManager::BackEventProcess() {
         case SCENARIO: return ScenarioSceneManager::BackPress();
         case EVENT_STAGE:
             LeaveEvent();
-            if (!isInLobby) {
+            if (CDirector::GetCurrentSceneID() != CSceneId::MAIN_PAGE_SCENE) {
                 CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
                 return;
             }
