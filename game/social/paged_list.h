@@ -1,4 +1,4 @@
-// How far a list has been loaded that the server gives out in pages, while its entries may go.
+// Finds the next page of a list that the server gives out in pages. Entries that have gone meanwhile move the later ones forward.
 #pragma once
 #include <algorithm>
 #include <cstddef>

@@ -1,6 +1,5 @@
 #include "game/scenario/narvo/saves/save_manager.h"
 #include "engine/data/backup.h"
-#include "engine/data/files.h"
 #include "engine/scene/scenes.h"
 #include "game/common/singleton.h"
 #include "game/scenario/narvo/saves/save_data.h"

@@ -9,7 +9,6 @@
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/app/helpers/resource_lookups.h"
 #include "game/app/system/sys_defines.h"
-#include "game/common/records/reward_db.h"
 #include "game/common/types/main_stream_type.h"
 #include "game/common/types/member_type.h"
 #include "game/common/types/reward_type.h"
