@@ -21,16 +21,16 @@ void Popup_Exit::OnWake() {
     stay->Bind(this, [this] { Close(); });
     close->Bind(this, [this] { Close(); });
     for (Ref<MediaPlayer> film : Stage::FindAll<MediaPlayer>()) {
-        if (!film->IsPlaying()) continue;
-        film->Pause();
-        pausedFilms.push_back(film);
+        if (!film->IsEnabled()) continue;
+        film->SetEnabled(false); // Pause would interfere with a screen that pauses or resumes its film meanwhile.
+        heldFilms.push_back(film);
     }
 }
 
 void Popup_Exit::OnDestroy() {
     if (Stage::IsQuitting()) return;
-    for (Ref<MediaPlayer> film : pausedFilms)
-        if (film) film->Play();
+    for (Ref<MediaPlayer> film : heldFilms)
+        if (film) film->SetEnabled(true);
 }
 
 } // namespace game

@@ -21,7 +21,7 @@ class Popup_Exit : public Popup {
     void OnDestroy() override;
 
     Ref<Button> exit, stay, close;
-    std::vector<Ref<MediaPlayer>> pausedFilms;
+    std::vector<Ref<MediaPlayer>> heldFilms;
 };
 
 } // namespace game
