@@ -1,12 +1,9 @@
 // The stories: the scenes that play them, their missions, and the tutorial that lies over those.
-#include "game/app/core/director.h"
 #include "game/app/navigation/navigation_manager.h"
-#include "game/common/types/ids.h"
 #include "game/common/types/main_stream_type.h"
 #include "game/data/shared_parameter.h"
 #include "game/scenario/scenario_controller.h"
 #include "game/scenario/scenario_scene_manager.h"
-#include "game/story/missions/mission_manager.h"
 #include "game/story/missions/pages/base_mission_sub_page.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/pause/pause_manager.h"
@@ -45,17 +42,16 @@ static Async<> GoOnWithStory(Ref<Popup>) {
 
 static Async<> QuitStory(Ref<Popup>) {
     const TutorialManager& tutorial = TutorialManager::Instance();
-    Ref<ScenarioController> story = Stage::Find<ScenarioController>(true);
-    if (!tutorial.IsTutorial || tutorial.CurrentStep != TutorialSteps::NewPlayer) {
-        if (Ref<ScenarioSceneCanvasManager> canvas = ScenarioSceneCanvasManager::Instance()) canvas->LeaveStory();
-        co_return;
+    Ref<ScenarioSceneCanvasManager> canvas = ScenarioSceneCanvasManager::Instance();
+    if (!canvas) co_return;
+    if (tutorial.IsTutorial && tutorial.CurrentStep == TutorialSteps::NewPlayer) {
+        // A refused save cancels this coroutine. The player is then still in the story, which must go on.
+        if (Ref<ScenarioController> story = ScenarioController::Instance())
+            tutorial.SaveRefused.Bind(story.Get(), &ScenarioController::Resume);
+        co_await TutorialManager::SaveTutorialStep(TutorialSteps::FirstStory, false, true);
+        canvas->SetStoryOver(); // A new player who leaves the first story has seen it.
     }
-    // A refused save cancels this coroutine. The player is then still in the story, which must go on.
-    if (story) tutorial.SaveRefused.Bind(story.Get(), &ScenarioController::Resume);
-    // A new player who leaves the first story has seen it.
-    co_await TutorialManager::SaveTutorialStep(TutorialSteps::FirstStory, false, true);
-    co_await MissionManager::Mission_Reward();
-    CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
+    canvas->LeaveStory();
 }
 
 const PauseCase StoryPause = {PauseStory, GoOnWithStory, QuitStory};

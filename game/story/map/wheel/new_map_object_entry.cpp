@@ -57,6 +57,17 @@ static bool ReportSkippedTutorial(MissionNumber marker) {
     return false;
 }
 
+// The first story stays open until the player has its reward, which may have been refused, or lost with the game. Nothing else could
+// lead on.
+static bool IsUnreadFirstStory(const MissionData& mission) {
+    MissionNumber number = MissionNumber::Of(&mission);
+    return number.chapter == 1 && number.branch == 1 && MissionManager::GetPlayLog(mission.Index).stars_max == 0;
+}
+
+static bool CanBeRead(const MissionData& mission) {
+    return MissionManager::CheckTutorialClear(TutorialSteps::FirstMissionResult) || IsUnreadFirstStory(mission);
+}
+
 // The tap.
 
 void NewMapObjectControl::OnTap() { Enter(); }
@@ -81,7 +92,7 @@ void NewMapObjectControl::Enter() {
     if (kind == Mission) {
         Remove();
         CMainStreamManager::EnableMissionUI(Data->Index);
-    } else if ((kind == CutScene || kind == Movie) && MissionManager::CheckTutorialClear(TutorialSteps::FirstMissionResult)) {
+    } else if ((kind == CutScene || kind == Movie) && CanBeRead(*Data)) {
         EnterStory();
     }
 }
