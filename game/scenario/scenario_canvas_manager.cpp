@@ -146,16 +146,16 @@ Async<> ScenarioSceneCanvasManager::Finish(bool isFinish) {
     if (isFinish) CorvaneLog::SendCorvaneLog_StageEnd_Flow(LogStageEndStep::RewardWanted);
     bool isRewarded = isFinish && co_await Succeeds(RequestReward(kind));
     CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
+    if (isRewarded) co_await TellOfNewLevel(); // A tutorial may lead away from the map before the player could see it there.
 
     MEMBER_TYPE& clearedMember = MissionManager::Instance()._clearMemberScenario;
     if (!isRewarded) clearedMember = MEMBER_TYPE::MEMBER_NONE;
     if (kind == MAIN_STREAM_TYPE::Main_Stream && clearedMember != MEMBER_TYPE::MEMBER_NONE) {
         MissionManager::GetCurrentChapterPlayData().isLastMissionClear = false;
-        TakeSceneReward(); // The lobby's header counts it already. A map would show it at some later time.
-        co_await TellOfNewLevel();
         CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
         co_return;
     }
+    if (isRewarded) KeepSceneReward();
     if (!HasLeftEvent(kind)) co_await Succeeds(ReloadChapter(kind));
     if (!HasLeftEvent(kind)) CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
 }

@@ -75,14 +75,9 @@ bool HasStoryPaid() {
     return IsSecondSeason() ? HasStars<AnotherTwoMissionManager>() : HasStars<MissionManager>();
 }
 
-static bool IsScenePlayed() {
-    if (IsEventStage()) return EventStageMissionManager::GetEventStageCurrentData().type != MissionData::MISSION_ATT_MISSION;
-    const auto& season = AnotherTwoMissionManager::Instance().Current.Data;
-    const auto& story = MissionManager::Instance().Current.Data;
-    return IsSecondSeason() ? season && !season->IsCardMission() : story && !story->IsCardMission();
-}
+void KeepSceneReward() { CurrentPlayState().SceneReward = CurrentPlayState().RewardDb; }
 
-std::optional<RewardDB> TakeSceneReward() { return IsScenePlayed() ? std::exchange(CurrentPlayState().RewardDb, {}) : std::nullopt; }
+std::optional<RewardDB> TakeSceneReward() { return std::exchange(CurrentPlayState().SceneReward, {}); }
 
 Async<> TellOfNewLevel() {
     long before = CurrentPlayState().PrevLevel, level = CPlayer::Instance().Level;

@@ -24,7 +24,9 @@ engine::Async<> ReloadChapter(MAIN_STREAM_TYPE kind);
 void EndCurrentMission();
 // Returns whether the story scene in play has given its reward already, which it does only once.
 bool HasStoryPaid();
-// Returns what the story scene that was read last has given. Only the first call for a scene returns anything.
+// Keeps what the story scene that has just been read has given, for the map that comes next.
+void KeepSceneReward();
+// Returns it. Only the first call for a scene returns anything.
 std::optional<RewardDB> TakeSceneReward();
 // Shows the level that the player has reached since the play began, if it is a new one, and waits until the player has seen it. Other
 // popups go first.

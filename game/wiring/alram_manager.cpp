@@ -45,7 +45,7 @@ void CAlramManager::SetAlram(const AlramData& alarm) {
     hub.Shop = alarm.shop;
 }
 
-// The story map, the stories and the missions tell of the new level themselves.
+// The stories and the missions tell of the new level themselves.
 void CAlramManager::OnLevelUp(bool up) {
     if (!up) return;
     CorvaneLog::SendCorvaneLog_LevelUp();

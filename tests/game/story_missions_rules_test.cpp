@@ -1,5 +1,6 @@
 #include "game/agency/agency_manager.h"
 #include "game/data/shared_parameter.h"
+#include "game/story/current_play.h"
 #include "game/story/missions/main_stream_mission_canvas_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
@@ -136,6 +137,8 @@ TEST_F(MissionRules, AResultFillsThePlay) {
     EXPECT_TRUE(MissionManager::GetCurrentChapterPlayData().isLastMissionClear);
     Play(10);
     EXPECT_NEAR(MissionManager::GetCurrentChapterPlayData().TimeLockSecondsLeft(), 50, 1);
+    PlayStory(MAIN_STREAM_TYPE::Event_Stage);
+    EXPECT_FALSE(TakeSceneReward()) << "the event's map would show what the group's mission has given";
 }
 
 TEST_F(MissionRules, TheStoryStaysWhereItsNextMissionHasNoRow) {

@@ -106,7 +106,6 @@ Async<> MapScreenBase::ShowSceneReward() {
         co_await Until([isBusy] { return !isBusy(); });
         co_await Seconds(SettleSeconds);
     } while (isBusy());
-    co_await TellOfNewLevel();
     PlayReward(*reward, RewardOrder::AsRecorded);
     co_await Until([] { return !CPopupManager::IsRewardEffectPopup(); });
 }

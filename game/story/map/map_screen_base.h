@@ -60,7 +60,7 @@ class MapScreenBase : public ICanvasManager {
     void ShowMap(const char* templatePath);
     // Shows or hides these children of the map. Missing ones are skipped.
     void ShowMapParts(std::initializer_list<const char*> paths, bool show);
-    // Tells of a new level and lets what a story scene has given fly to the header, since a scene has no result page. Popups go first.
+    // Lets what a story scene has given fly to the header, since a scene has no result page. Popups go first.
     Async<> ShowSceneReward();
     // Returns whether a map exists whose bottom menu is open, and closes that if asked to.
     bool IsBottomMenuOpen(bool close) const;

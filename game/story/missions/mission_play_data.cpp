@@ -108,6 +108,7 @@ void MissionPlayState::BeginPlay() {
     ResultNumberScore = 0;
     Is_End = false;
     RewardDb.reset();
+    SceneReward.reset();
 }
 
 void MissionPlayState::SetResult(int stars, int score) {

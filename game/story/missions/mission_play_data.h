@@ -90,6 +90,7 @@ struct MissionPlayState {
     std::vector<MissionRewardStruct> Reward_Items;
     Costumes Reward_Costums;
     std::optional<RewardDB> RewardDb;
+    std::optional<RewardDB> SceneReward; // what a story scene has given, until a map shows it
     long PrevLevel = 0, PrevExp = 0; // the player's, before the play
     std::vector<RewardDB::intimacyReward> IntimacyReward;
     std::vector<MissionIntimacyData> IntimacyRewardInfo;
