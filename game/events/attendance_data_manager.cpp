@@ -67,7 +67,7 @@ void AttendanceDataManager::_LoadAttendanceData() { Instance().Attendance_List =
 // The chain of popups.
 
 Async<> AttendanceDataManager::CheckAndShowAttendance(bool force) {
-    if (force && !CMainPageDataManager::IsTopDataUpToDate()) co_await IsGranted(CMainPageDataManager::LoadMainTopData());
+    if (!CMainPageDataManager::IsTopDataUpToDate()) co_await IsGranted(CMainPageDataManager::LoadMainTopData());
     co_await ShowBoardsFrom(0, force);
 }
 
