@@ -106,23 +106,22 @@ TEST_F(Layouts, GiveObjectsWithTheirFieldsFilled) {
 }
 
 TEST_F(Layouts, ExtendAndEditTheirTemplates) {
-    const char* xml = R"(<Use name="Mine" template="UI/Kit/RewardSlot" count="7">
+    const char* xml = R"(<Use name="Mine" template="UI/Kit/EmptyList" text="7">
       <Toggle on="true" onObject="Picture"/>
-      <Edit path="Icon" name="Picture" size="40 50"><Text name="Inner" text="added"/></Edit>
-      <Edit path="Count" color="#123456"/>
-      <Edit path="Received" alpha="0.5"/>
-      <Object name="Last"/>
+      <Edit path="Host" name="Picture" size="40 50"><Text name="Inner" text="added"/></Edit>
+      <Edit path="Text" color="#123456"/>
+      <Use name="Last" template="UI/Kit/MenuButton"><Edit path="IconLock" alpha="0.5"/></Use>
     </Use>)";
     Ref<Object> made = Template::Read(xml, "t.xml")->Copy(screen);
-    EXPECT_FALSE(made->Find("Icon"));
+    EXPECT_FALSE(made->Find("Host"));
     EXPECT_TRUE(made->Get<Toggle>()->onObject == made->Find("Picture"));
     EXPECT_EQ(made->Find("Picture")->GetSize(), (Vec2{40, 50}));
     EXPECT_EQ(made->Find("Picture/Inner")->Get<Text>()->GetText(), "added");
-    EXPECT_EQ(made->Find("Count")->Get<Text>()->GetText(), "7");
-    EXPECT_EQ(made->Find("Count")->Get<Text>()->GetColor(), Color(0x123456));
-    EXPECT_EQ(made->Find("Count")->GetSize().y, 52) << "an edit without placement keeps the template's";
-    EXPECT_FALSE(made->Find("Received")->IsActiveSelf()) << "the parameter's default holds, also through an edit";
+    EXPECT_EQ(made->Find("Text")->Get<Text>()->GetText(), "7");
+    EXPECT_EQ(made->Find("Text")->Get<Text>()->GetColor(), Color(0x123456));
+    EXPECT_EQ(made->Find("Text")->GetSize().y, 176) << "an edit without placement keeps the template's";
     EXPECT_EQ(made->Children().back()->GetName(), "Last");
+    EXPECT_FALSE(made->Find("Last/IconLock")->IsActiveSelf()) << "the parameter's default holds, also through an edit";
 }
 
 TEST_F(Layouts, TellTheirMistakesWithFileAndLine) {
