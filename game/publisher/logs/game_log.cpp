@@ -109,6 +109,8 @@ void CorvaneLog::MakeSessionID() {
     LogSession::Instance()._sessionID = id;
 }
 
+GameLog::GameLog(const RewardDB& reward) : reward(reward), context(ToValue(CPlayer::GetLogInfo())) {}
+
 GameLog::GameLog(const RewardDB* reward) : GameLog(reward ? *reward : NoReward) { SetCommonLog(); }
 
 GameLog GameLog::WithShortHeader(const Json& members) {

@@ -63,16 +63,18 @@ class GameLog {
     void Send(LogId logId, std::string pcSeq);
 
   private:
-    explicit GameLog(const RewardDB& reward) : reward(reward) {}
+    explicit GameLog(const RewardDB& reward);
 
     void SetCommonLog();
     static const char* KeyName(LOG_KEY key);
-    void WriteFromSource(LOG_KEY key, const Json& context);
+    void WriteFromSource(LOG_KEY key);
     // Writes the member of the log context that has the key's name.
-    void WriteMember(const Json& context, LOG_KEY key);
+    void WriteFromContext(LOG_KEY key);
     void Put(LOG_KEY key, Json value);
 
     const RewardDB& reward;
+    // The log context as it was when the log was begun.
+    Json context;
     std::vector<std::pair<std::string, Json>> values;
 };
 

@@ -14,11 +14,10 @@ static std::string CommaList(const Json& numbers) {
 }
 
 void GameLog::Write(std::initializer_list<LOG_KEY> keys) {
-    Json context = ToValue(CPlayer::GetLogInfo());
-    for (LOG_KEY key : keys) WriteFromSource(key, context);
+    for (LOG_KEY key : keys) WriteFromSource(key);
 }
 
-void GameLog::WriteFromSource(LOG_KEY key, const Json& context) {
+void GameLog::WriteFromSource(LOG_KEY key) {
     switch (key) {
         // The reward.
         case GetGold:
@@ -63,7 +62,7 @@ void GameLog::WriteFromSource(LOG_KEY key, const Json& context) {
 
         case GetMailbox:
         case MailboxMapping: return SetLogKey(key, CPlayer::GetLogInfo().GetMailbox);
-        default: return WriteMember(context, key);
+        default: return WriteFromContext(key);
     }
 }
 
@@ -71,7 +70,7 @@ void GameLog::WriteFromSource(LOG_KEY key, const Json& context) {
 constexpr LOG_KEY DecimalKeys[] = {ProductIdx,  ChapterNo,   StageIdx,      FirstTry, FirstClear,  IsUpgrade,
                                    ScheduleIdx, IsEmergency, IsImmediately, PhotoIdx, GetPhotoIdx, GetRewardIdx};
 
-void GameLog::WriteMember(const Json& context, LOG_KEY key) {
+void GameLog::WriteFromContext(LOG_KEY key) {
     Json value = context[key == StageIdx ? "MissionNo" : KeyName(key)];
     if (value.GetKind() == Json::Kind::List) SetLogKey(key, CommaList(value));
     else if (value.GetKind() != Json::Kind::Int) SetLogKey(key, value.Text());
