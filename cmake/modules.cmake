@@ -8,12 +8,6 @@ function(include_modules target)
   endforeach()
 endfunction()
 
-# A Quick build compiles the game and the tests without optimisation. The engine and the tools stay optimised.
-if(CMAKE_BUILD_TYPE STREQUAL Quick)
-  set(screens_flags -O0)
-  set(tests_flags -O0)
-endif()
-
 # precompile(core engine/core/core.h engine) makes core.pch. The headers are named through the build folder's own path, so that
 # every work tree shares the result through ccache and still sees its own files.
 function(precompile name header)
@@ -27,7 +21,7 @@ function(precompile name header)
   endif()
   add_custom_command(OUTPUT ${name}.pch
     # The depend mode hashes the headers' bytes: to the compiler, a header that differs in a comment is another header.
-    COMMAND ${CMAKE_COMMAND} -E env CCACHE_DEPEND=1 ${CMAKE_CXX_COMPILER_LAUNCHER} ${CMAKE_CXX_COMPILER} ${flags} ${${name}_flags} -std=c++20 ${roots}
+    COMMAND ${CMAKE_COMMAND} -E env CCACHE_DEPEND=1 ${CMAKE_CXX_COMPILER_LAUNCHER} ${CMAKE_CXX_COMPILER} ${flags} -std=c++20 ${roots}
             -MD -MF ${name}.pch.d -Xclang -fno-pch-timestamp -fpch-instantiate-templates
             -x c++-header ${here}/modules/${module}/${header} -o ${name}.pch
     DEPFILE ${name}.pch.d WORKING_DIRECTORY ${CMAKE_BINARY_DIR} VERBATIM)
@@ -40,7 +34,7 @@ precompile(tests tests/precompiled.h tests engine)
 
 function(use_precompiled target name)
   add_dependencies(${target} ${name}_pch)
-  target_compile_options(${target} PRIVATE ${${name}_flags} -include-pch ${name}.pch -Xclang -fno-pch-timestamp)
+  target_compile_options(${target} PRIVATE -include-pch ${name}.pch -Xclang -fno-pch-timestamp)
   get_target_property(sources ${target} SOURCES)
   set_property(SOURCE ${sources} APPEND PROPERTY OBJECT_DEPENDS ${CMAKE_BINARY_DIR}/${name}.pch)
 endfunction()
