@@ -1,6 +1,7 @@
 // The sign-in, the age question and the terms, the real-name check, and the publisher's pages.
 #include "game/data/shared_parameter.h"
 #include "game/launcher/login/auth_manager.h"
+#include "game/mainpage/main_page_data_manager.h"
 #include "game/net/cdn/cdn_config_manager.h"
 #include "game/publisher/marketing_manager.h"
 #include "game/sdk/services/views/ui_view.h"
@@ -225,6 +226,9 @@ TEST_F(Wrapper, APageHoldsTheAlarmsBackExactlyWhileItIsOpen) {
 }
 
 TEST_F(Wrapper, TheLobbyShowsNoticeAndPromotionOnceARun) {
+    // The lobby has loaded its data, so the check-in asks no server.
+    CMainPageDataManager::Instance().MainTopDB.emplace();
+    CMainPageDataManager::Instance().Badge.emplace();
     CDNConfigManager::Instance().isFakeAdIOS = true;
     Run(CCorvaneSDK::SetWebViewAndStuffSequence());
     EXPECT_EQ(caller->ends, 1);
