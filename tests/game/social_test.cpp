@@ -164,6 +164,17 @@ TEST_F(Mailbox, AReceiveAllWithoutRewardPagesIsConfirmedByANotice) {
     EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1u);
 }
 
+TEST_F(Mailbox, ReceiveAllIsOffWhileOnlyNoticesAreLeft) {
+    for (int total : {1, 51}) {
+        std::string notice = R"("list": [{"idx": 1, "tag": 21, "expired_in_secs": 500}])";
+        Answer(MAIL_LIST, R"({"mail": {"total_page": 2, "total_cnt": )" + std::to_string(total) + ", " + notice + "}}");
+        popup = SocialPopups::ShowMail(0);
+        Play(0.5);
+        bool areAllListed = total == 1;
+        EXPECT_EQ(popup->GetObject().Find("Box/ReceiveAllArea/OkBtn/Off")->IsActive(), areAllListed) << total;
+    }
+}
+
 TEST_F(Mailbox, WarnsBrieflyIfItWasNearlyFullAtTheLastAnswer) {
     Open(2, 160);
     EXPECT_FALSE(popup->GetObject().Find("Box/Ment")->IsActive());

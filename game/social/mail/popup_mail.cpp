@@ -19,6 +19,7 @@
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 #include "game/ui/popup/shown_popup.h"
+#include <algorithm>
 
 namespace game {
 
@@ -32,6 +33,12 @@ DESCRIBE(PopupMail, Popup, FIELD(_loopListView, "Box/ScrollView"), FIELD(Count, 
 static long Capacity() { return CDefines::GetConfigureValue(CONFIGURE_TYPE::MAILBOX_MAX_COUNT); }
 
 static int LoadedMails() { return int(CMailManager::GetMailDataList().size()); }
+
+// A notice is only read. Pages that are not loaded yet may hold gifts.
+static bool CanHoldGifts() {
+    auto isNotice = [](const CMailManager::Mail& mail) { return mail->Tag() == MAILDB_TYPE::GM_UNABLE_TO_DELETE; };
+    return LoadedMails() < CMailManager::Instance().total_cnt || !std::ranges::all_of(CMailManager::GetMailDataList(), isNotice);
+}
 
 bool PopupMail::HasJoinedInKorea() { return CCorvaneSDK::GetJoinedCountryCode() == "KR"; }
 
@@ -156,7 +163,7 @@ void PopupMail::UpdateUI() {
     EmptyMail->SetActive(!hasMail);
     _emptyText->SetText(
         GetString(CMailManager::Instance().total_cnt < 1 ? "Error_Notification_No_Mail" : "Error_Notification_Mail_Refresh"));
-    SetReceiveAllUsable(hasMail);
+    SetReceiveAllUsable(hasMail && CanHoldGifts());
     _loopListView->scrollable = LoadedMails() >= FewestMailsToScroll;
 }
 
