@@ -10,6 +10,7 @@
 #include "game/publisher/corvane_sdk.h"
 #include "game/settings/alram_manager.h"
 #include "game/shared_ui/ads/inapp_ads_manager.h"
+#include "game/shared_ui/helpers/data_expiry.h"
 #include "game/shared_ui/helpers/reward_entries.h"
 #include "game/shared_ui/widgets/closed_notice.h"
 #include "game/social/mail/mail_box_ad_slot.h"
@@ -55,6 +56,7 @@ void PopupMail::OnWake() {
     _loopListView->dragBegan.Bind(this, [this] { isDragging = true; });
     _loopListView->scrolled.Bind(this, &PopupMail::OnDraging);
     _loopListView->dragEnded.Bind(this, &PopupMail::OnEndDrag);
+    DataExpiry::Count().BindChanges(this, [this] { loading = ShowTab(); }); // A new day brings letters.
 }
 
 void PopupMail::open(MailTab tab) {
