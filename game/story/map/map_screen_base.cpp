@@ -15,6 +15,7 @@
 #include "game/story/map/wheel/map_marker.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include <utility>
 
 namespace game {
@@ -95,12 +96,19 @@ void MapScreenBase::ShowMapParts(std::initializer_list<const char*> paths, bool 
     for (const char* path : paths) GameObjectHelperUtils::SetGameObjectActive(MapGameObject->Find(path), show);
 }
 
+// Two tutorials open as soon as the map shows, and lead away from it. The reward flies above them, since the header can still be seen.
+static bool IsCoveredByPopup() {
+    bool isLeadingAway =
+        CPopupManager::FindShowPopup(POPUP_TYPE::TUTORIAL_AGENCY) || CPopupManager::FindShowPopup(POPUP_TYPE::TUTORIAL_PHOTOALBUM);
+    return CPopupManager::HasSomePopup() && !isLeadingAway;
+}
+
 Async<> MapScreenBase::ShowSceneReward() {
     constexpr double SettleSeconds = 0.5;
     std::optional<RewardDB> reward = TakeSceneReward();
     if (!reward || AllGainsOf(*reward).empty()) co_return;
     // A tutorial's popup closes when it leads away from the map, so the map must stay for a moment.
-    auto isBusy = [] { return CPopupManager::HasSomePopup() || NavigationManager::Instance().IsGotoContent; };
+    auto isBusy = [] { return IsCoveredByPopup() || NavigationManager::Instance().IsGotoContent; };
     AlarmsHeldBack alarms; // A notification would cover the header, to which the reward flies.
     do {
         co_await Until([isBusy] { return !isBusy(); });
