@@ -66,6 +66,11 @@ std::string TimeTexts::GetDDHHMMSS(double seconds) {
     return Remaining(span, {"Mail_Time_Remaining_Day", "Shop_Time_Remaining_2", "Shop_Time_Remaining_3"});
 }
 
+std::string TimeTexts::DaysAndHours(TimeSpan span) {
+    if (span.Hours() == 0) return GetStringFormat("Common_Notification_Remaining_Day", span.Days());
+    return GetStringFormat("Mail_Time_Remaining_Day", span.Days(), span.Hours());
+}
+
 long TimeTexts::GetTimestamp() { return Time::Utc() / MillisecondsPerSecond; }
 
 TimeSpan TimeTexts::GetRemainTime(long lEndTime) {

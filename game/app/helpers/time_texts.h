@@ -25,6 +25,8 @@ struct TimeTexts {
     static std::string GetTimeFormat(long seconds);
     static std::string GetTimeFormat2(long seconds);
     static std::string GetDDHHMMSS(double seconds);
+    // Returns days and hours, or the days alone if there are no hours beside them.
+    static std::string DaysAndHours(TimeSpan span);
 
     // Returns whether the time is short enough to be counted down, which is less than two days.
     static bool CheckTimeFormat(long seconds) { return seconds < 2 * 86400; }

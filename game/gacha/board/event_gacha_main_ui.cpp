@@ -3,6 +3,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/time_texts.h"
+#include "game/common/time_units.h"
 #include "game/data/resources/strings.h"
 #include "game/gacha/board/event_gacha_canvas_manager.h"
 #include "game/gacha/board/event_gacha_manager.h"
@@ -72,12 +73,16 @@ void EventGachaMainUI::SetState() {
     ShowStartHint(*board);
 }
 
+static std::string DurationText(long seconds) {
+    return seconds < SecondsPerDay ? TimeTexts::GetTimeFormat2(seconds) : TimeTexts::DaysAndHours(TimeSpan::FromSeconds(double(seconds)));
+}
+
 void EventGachaMainUI::ShowStartHint(const GachaBoardData& board) {
     bool canStillChange = board.started == BoardNotStarted && board.deal_cards.size() >= 2 && !NeedsChoice(board);
     const GachaBoardTable* row = CEventGachaManager::Instance().GetTableData(board.board_id);
     startHint->SetActive(canStillChange && row);
     if (canStillChange && row)
-        startHint->SetText(GetStringFormat("GachaBoard_Start_Hint", TimeTexts::GetTimeFormat2(std::min(row->Reset_Time, _lEventLeave))));
+        startHint->SetText(GetStringFormat("GachaBoard_Start_Hint", DurationText(std::min(row->Reset_Time, _lEventLeave))));
 }
 
 void EventGachaMainUI::OnBtnFind() {

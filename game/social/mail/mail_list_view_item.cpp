@@ -163,8 +163,7 @@ void MailListViewItem::SetMailTime() {
 std::string MailListViewItem::RemainingTimeText(TimeSpan remaining) {
     if (remaining < OneDay) return TimeTexts::GetHHMMSSTime(std::max(remaining, TimeSpan()));
     if (remaining == OneDay) return GetStringFormat("Mail_Time_Remaining_Hour", HoursPerDay);
-    if (remaining.Hours() == 0) return GetStringFormat("Common_Notification_Remaining_Day", remaining.Days());
-    return GetStringFormat("Mail_Time_Remaining_Day", remaining.Days(), remaining.Hours());
+    return TimeTexts::DaysAndHours(remaining);
 }
 
 } // namespace game
