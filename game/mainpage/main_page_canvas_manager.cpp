@@ -99,8 +99,7 @@ void CMainPageCanvasManager::OnDataExpired() {
 }
 
 Async<> CMainPageCanvasManager::RunSequenceAgain() {
-    auto isLeaving = [] { return NavigationManager::Instance().IsGotoContent || CStaticCanvas::Instance()->IsLoading(); };
-    co_await Until([this, isLeaving] { return sequence.Ended() && !CPopupManager::HasSomePopup() && !isLeaving(); });
+    co_await Until([this] { return sequence.Ended() && !CPopupManager::HasSomePopup() && !NavigationManager::IsOnTheWay(); });
     MainDataLoadAndActionSequence();
 }
 

@@ -15,7 +15,6 @@
 #include "game/shop/product_views.h"
 #include "game/shop/shop_manager.h"
 #include "game/social/mail/mail_manager.h"
-#include "game/ui/canvas/static_canvas.h"
 #include "game/ui/openers/phone_popups.h"
 #include "game/ui/openers/player_popups.h"
 #include "game/ui/openers/shop_popups.h"
@@ -111,10 +110,8 @@ static bool IsOpenInPhone(const MobileGroupDB& event) {
 }
 
 bool CAlramManager::IsPlayerFree() const {
-    Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
-    bool isOnTheWay = NavigationManager::Instance().IsGotoContent || (canvas && canvas->IsLoading());
     bool wouldBeCovered = CPopupManager::HasErrorPopup();
-    return WaitCount == 0 && !HasSessionEnded() && !isOnTheWay && !wouldBeCovered && !IsTalking();
+    return WaitCount == 0 && !HasSessionEnded() && !NavigationManager::IsOnTheWay() && !wouldBeCovered && !IsTalking();
 }
 
 // The player has found them without a notification.

@@ -61,6 +61,9 @@ class NavigationManager : public Singleton<NavigationManager, Forgets::Nothing> 
     static int ConvertContentsTypeToUiid(CONTENTS_TYPE type);
     static int CHECK_TYPESConvertToCUIId(CHECK_TYPES type);
 
+    // Returns whether a content change is under way or the loading screen is shown.
+    static bool IsOnTheWay();
+
     // True while a content change is under way.
     Value<bool> IsGotoContent;
     // The lobby runs this menu action when it next opens.

@@ -34,9 +34,9 @@ namespace game {
 
 static bool IsBusy() {
     if (CorvaneS::Desktop::Panel::IsOpen()) return true;
-    if (NavigationManager::Instance().IsGotoContent || CStaticCanvas::IsNetworkLoading()) return true;
+    if (NavigationManager::IsOnTheWay() || CStaticCanvas::IsNetworkLoading()) return true;
     Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
-    return canvas && (canvas->IsLoading() || canvas->Fade->IsProgress());
+    return canvas && canvas->Fade->IsProgress();
 }
 
 // Returns whether this is a screen that opens over the lobby or the map, and is left for it again.

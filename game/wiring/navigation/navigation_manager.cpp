@@ -85,6 +85,11 @@ void NavigationManager::GotoContent(int uiId) {
     else if (!CUIFactory::GetUIName(uiId).empty() && !IsSceneLoading()) self.change = self.ChangeContentsSceneUI(uiId);
 }
 
+bool NavigationManager::IsOnTheWay() {
+    Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
+    return Instance().IsGotoContent || (canvas && canvas->IsLoading());
+}
+
 void NavigationManager::Reset() {
     change.Stop();
     IsGotoContent = false;
