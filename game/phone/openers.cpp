@@ -21,7 +21,7 @@ static void OpenPhoneAt(MOBILE_TYPE kind, const MobileGroupDB& event) {
     NavigationManager::GotoContent(CUIId::MOBILE);
 }
 
-static Async<> Announce(MEMBER_TYPE member, MOBILE_TYPE kind, std::optional<MobileGroupDB> event) {
+static Async<> Announce(MEMBER_TYPE member, MOBILE_TYPE kind, std::optional<MobileGroupDB> event, int secondsRung) {
     bool isTutorial = TutorialManager::Instance().CurrentStep < TutorialSteps::PhoneTalk;
     ScopedPopup guide(isTutorial ? PhonePopups::ShowPopupMobileTuto() : nullptr);
     bool isCall = kind == MOBILE_TYPE::VOICE_CALL || kind == MOBILE_TYPE::VIDEO_CALL;
@@ -32,13 +32,13 @@ static Async<> Announce(MEMBER_TYPE member, MOBILE_TYPE kind, std::optional<Mobi
         guide->UseDimm(true);
         guide->SetTargetEffect(popup->GetObjBtnOkTarget());
     }
-    popup->Init(member, kind, *event, isTutorial);
+    popup->Init(member, kind, *event, isTutorial, secondsRung);
     if (co_await popup->Confirmed()) OpenPhoneAt(kind, *event);
 }
 
-Async<> PhonePopups::ShowPopupMobile(MEMBER_TYPE memType, MOBILE_TYPE mobileType, const MobileGroupDB& db) {
+Async<> PhonePopups::ShowPopupMobile(MEMBER_TYPE memType, MOBILE_TYPE mobileType, const MobileGroupDB& db, int secondsRung) {
     if (memType == MEMBER_TYPE::USER && mobileType != MOBILE_TYPE::SNS) return {};
-    return Announce(memType, mobileType, db);
+    return Announce(memType, mobileType, db, secondsRung);
 }
 
 Ref<PopupMobileTutorial> PhonePopups::ShowPopupMobileTuto(Callback skip) {

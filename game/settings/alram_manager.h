@@ -56,10 +56,17 @@ class CAlramManager : public Singleton<CAlramManager, Forgets::AtAccountChange> 
     Value<bool> LevelUp;
 
   private:
+    struct ReadyEvent {
+        MobileGroupDB event;
+        // How long its notification has been shown, counted over all screens.
+        int secondsRung = 0;
+    };
+
     void OnLevelUp(bool up);
     void OnDownloaded(std::string tag);
     Async<> RingWhenFree();
     Async<> Ring(long group);
+    Async<> CountRinging(long group);
     bool IsPlayerFree() const;
     void DropOpenEvents();
     // Returns the event that rings next, or null.
@@ -67,12 +74,13 @@ class CAlramManager : public Singleton<CAlramManager, Forgets::AtAccountChange> 
 
     // The phone events by group id: those that wait for a download, and those that are ready to ring. An event leaves the second list
     // when the player has answered its notification, or has let it ring out.
-    OrderedMap<long, MobileGroupDB> mobileEvents, eventQueue;
+    OrderedMap<long, MobileGroupDB> mobileEvents;
+    OrderedMap<long, ReadyEvent> eventQueue;
     std::deque<ShopData> HookShopList;
 };
 
-// Holds phone events back while it lives, and takes an open notification away. Its event rings again later. What is shown once, and a
-// screen that must not be left, owns such a guard; a layout has the component MobileNotificationsWait instead.
+// Holds phone events back while it lives, and takes an open notification away. Its event rings on later, for the time that it has left.
+// What is shown once, and a screen that must not be left, owns such a guard; a layout has the component MobileNotificationsWait instead.
 class AlarmsHeldBack {
   public:
     [[nodiscard]] AlarmsHeldBack() : hub(&CAlramManager::Instance()) { ++hub->WaitCount; }

@@ -77,7 +77,7 @@ void CAlramManager::OnDownloaded(std::string tag) {
     long group = std::atol(tag.c_str() + tag.rfind('/') + 1);
     const MobileGroupDB* event = mobileEvents.Find(group);
     if (!event) return;
-    eventQueue[group] = *event;
+    eventQueue[group].event = *event;
     mobileEvents.Remove(group);
 }
 
@@ -116,20 +116,20 @@ bool CAlramManager::IsPlayerFree() const {
 
 // The player has found them without a notification.
 void CAlramManager::DropOpenEvents() {
-    OrderedMap<long, MobileGroupDB> others;
-    for (const auto& [group, event] : eventQueue)
-        if (!IsOpenInPhone(event)) others[group] = event;
+    OrderedMap<long, ReadyEvent> others;
+    for (const auto& [group, ready] : eventQueue)
+        if (!IsOpenInPhone(ready.event)) others[group] = ready;
     eventQueue = others;
 }
 
 // Messages come first, then calls, then posts.
 const MobileGroupDB* CAlramManager::NextEvent() const {
     auto rank = [](const auto& entry) {
-        MOBILE_TYPE type = entry.second.Type_;
+        MOBILE_TYPE type = entry.second.event.Type_;
         return type == MOBILE_TYPE::SMS ? 0 : IsCall(type) ? 1 : 2;
     };
     auto next = std::ranges::min_element(eventQueue, {}, rank);
-    return next == eventQueue.end() ? nullptr : &next->second;
+    return next == eventQueue.end() ? nullptr : &next->second.event;
 }
 
 Async<> CAlramManager::RingWhenFree() {
@@ -143,12 +143,20 @@ Async<> CAlramManager::RingWhenFree() {
 
 // If something else takes the notification away, this is cancelled, and the event stays in the queue.
 Async<> CAlramManager::Ring(long group) {
-    MobileGroupDB event = *eventQueue.Find(group);
+    auto [event, secondsRung] = *eventQueue.Find(group);
     MOBILE_TYPE kind = IsCall(event.Type_) ? MOBILE_TYPE::VOICE_CALL : event.Type_;
     auto mustGo = [this, group] { return !IsPlayerFree() || !eventQueue.Find(group); };
-    bool isInterrupted = co_await FirstOf(PhonePopups::ShowPopupMobile(event.Member, kind, event), Until(mustGo)) == 1;
+    Async<> notification = PhonePopups::ShowPopupMobile(event.Member, kind, event, secondsRung);
+    bool isInterrupted = co_await FirstOf(std::move(notification), Until(mustGo), CountRinging(group)) == 1;
     if (isInterrupted) CPopupManager::RemoveMobileNoti();
     else eventQueue.Remove(group);
+}
+
+Async<> CAlramManager::CountRinging(long group) {
+    for (;;) {
+        co_await Seconds(1);
+        if (ReadyEvent* ready = eventQueue.Find(group)) ++ready->secondsRung;
+    }
 }
 
 Async<> CAlramManager::ConfirmMobileNotification(long group) {

@@ -90,6 +90,20 @@ TEST_F(PhoneEvents, RingOnceWhenThePlayerIsFree) {
     }
 }
 
+TEST_F(PhoneEvents, RingOnForTheTimeThatTheyHaveLeft) {
+    Arrive(1, SMS);
+    Play(Soon + 3);
+    alarms.emplace();
+    Play(10);
+    alarms.reset();
+    Play(Soon);
+    EXPECT_EQ(Ringing(), 1);
+    Play(2);
+    EXPECT_EQ(Ringing(), 0) << "three of its five seconds had passed on the previous screen";
+    Play(10);
+    EXPECT_EQ(Ringing(), 0);
+}
+
 TEST_F(PhoneEvents, RingOneAfterAnotherMessagesFirst) {
     Arrive(3, SNS);
     Arrive(2, VIDEO_CALL);

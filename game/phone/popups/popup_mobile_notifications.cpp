@@ -70,7 +70,8 @@ DESCRIBE(PopupMobileNotifications, Popup, FIELD(BtnOK, "Box/Buttons/BtnOK"), FIE
          FIELD(ImgProfileBG, "Box/Profile/Background", Optional), FIELD(ImgProfile, "Box/Profile/Picture", Optional),
          FIELD(ImgDimBg, "Dim", Optional), FIELD(CosmeticBGParent, "Caller", Optional), FIELD(CosmeticBGObj, "MemberPage", Optional));
 
-void PopupMobileNotifications::Init(MEMBER_TYPE member, MOBILE_TYPE eventKind, const MobileGroupDB& announced, bool inTutorial) {
+void PopupMobileNotifications::Init(MEMBER_TYPE member, MOBILE_TYPE eventKind, const MobileGroupDB& announced, bool inTutorial,
+                                    int secondsRung) {
     StopRoutines();
     event = announced;
     kind = eventKind;
@@ -83,7 +84,7 @@ void PopupMobileNotifications::Init(MEMBER_TYPE member, MOBILE_TYPE eventKind, c
     ObjCancelAct->SetActive(!isTutorial);
     ObjCancelDeact->SetActive(isTutorial);
     if (TxtTimer) TxtTimer->SetActive(!isTutorial);
-    if (!isTutorial) RunWhileShown(UpdateTimer());
+    if (!isTutorial) RunWhileShown(UpdateTimer(secondsRung));
 }
 
 Ref<Object> PopupMobileNotifications::GetObjBtnOkTarget() const { return BtnOK->GetObject().Find("Icon"); }
@@ -146,10 +147,10 @@ void PopupMobileNotifications::SetButtons(MEMBER_TYPE member) {
     TxtdOK->SetText(GetString(IsCall() ? STR_CALL_OK : okKey));
 }
 
-Async<> PopupMobileNotifications::UpdateTimer() {
+Async<> PopupMobileNotifications::UpdateTimer(int secondsRung) {
     using enum CONFIGURE_TYPE;
     CONFIGURE_TYPE bannerTime = kind == MOBILE_TYPE::SMS ? MOBILE_SMS_DIALTIME : MOBILE_SNS_DIALTIME;
-    long left = CDefines::GetConfigureValue(IsCall() ? MOBILE_CALL_DIALTIME : bannerTime);
+    long left = CDefines::GetConfigureValue(IsCall() ? MOBILE_CALL_DIALTIME : bannerTime) - secondsRung;
     do {
         if (TxtTimer) TxtTimer->SetText(std::to_string(left));
         co_await Seconds(1);

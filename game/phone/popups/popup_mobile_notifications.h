@@ -19,7 +19,7 @@ class PopupMobileNotifications : public Popup {
     COMPONENT(PopupMobileNotifications)
   public:
     // In the tutorial, nothing counts down and the event cannot be rejected.
-    void Init(MEMBER_TYPE member, MOBILE_TYPE kind, const MobileGroupDB& event, bool isTutorial);
+    void Init(MEMBER_TYPE member, MOBILE_TYPE kind, const MobileGroupDB& event, bool isTutorial, int secondsRung);
     // Returns the icon of the OK button, or null.
     Ref<Object> GetObjBtnOkTarget() const;
 
@@ -31,7 +31,7 @@ class PopupMobileNotifications : public Popup {
     void ShowBanner(MEMBER_TYPE member);
     void SetButtons(MEMBER_TYPE member);
     Async<> Confirm();
-    Async<> UpdateTimer();
+    Async<> UpdateTimer(int secondsRung);
     // Rings and vibrates until the call is answered.
     Async<> KeepRinging();
     void OnOk();

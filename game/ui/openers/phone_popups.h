@@ -19,8 +19,9 @@ enum class MEMBER_TYPE;
 struct MobileGroupDB;
 
 struct PhonePopups {
-    // Announces a phone event, above all popups: ends when the player has opened or closed it.
-    static Async<> ShowPopupMobile(MEMBER_TYPE memType, MOBILE_TYPE mobileType, const MobileGroupDB& db);
+    // Announces a phone event, above all popups: ends when the player has opened or closed it, or when it has rung out.
+    // The seconds are those for which an earlier notification of the event has rung already.
+    static Async<> ShowPopupMobile(MEMBER_TYPE memType, MOBILE_TYPE mobileType, const MobileGroupDB& db, int secondsRung);
     // Without a skip action, the overlay cannot be skipped.
     static Ref<PopupMobileTutorial> ShowPopupMobileTuto();
     static Ref<PopupMobileTutorial> ShowPopupMobileTuto(Callback skip);
