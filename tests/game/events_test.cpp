@@ -46,6 +46,10 @@ struct Events : ScriptedServer {
         done.get() = true;
     }
 
+    // The top data of the day after `Board(1, 2, 0)` has been checked in.
+    static constexpr const char* NextDaysBoard = R"({"main": {"attendance": [{"id": 1, "cnt": 2, "receive": 0, "info": [
+        {"attendance_id": 1, "attendance_type": 2}, {"attendance_id": 1, "attendance_type": 2}, {"attendance_id": 1, "attendance_type": 2}]}]}})";
+
     static AttendanceMainTopDB Board(long id, int kind, int received) {
         AttendanceMainTopDB board{.id = id, .cnt = 1, .receive = received};
         for (int day = 1; day <= 3; ++day) board.info.push_back({.day_value = day, .attendance_id = id, .attendance_type = kind});
@@ -92,12 +96,40 @@ TEST_F(Events, ABoardThatStaysOpenTakesTheNextDaysGift) {
     AttendanceDataManager::SetAttendanceDB({Board(1, 2, 0)});
     Run(AttendanceDataManager::CheckAndShowAttendance(false));
     Play(2);
-    Answer(TOP, R"({"main": {"attendance": [{"id": 1, "cnt": 2, "receive": 0, "info": [
-        {"attendance_id": 1, "attendance_type": 2}, {"attendance_id": 1, "attendance_type": 2}, {"attendance_id": 1, "attendance_type": 2}]}]}})");
+    Answer(TOP, NextDaysBoard);
     stage.Step(SecondsPerDay);
     Play(0.5);
     EXPECT_EQ(std::ranges::count(sent, GET_ATTENDANCE), 2);
     EXPECT_FALSE(AttendanceDataManager::HasAttendance());
+}
+
+TEST_F(Events, ABoardWhoseCheckInWasRefusedTakesTheNextDaysGift) {
+    AttendanceDataManager::SetAttendanceDB({Board(1, 2, 0)});
+    Refuse(GET_ATTENDANCE, INVALID_ACTION);
+    Run(AttendanceDataManager::CheckAndShowAttendance(false));
+    Answer(GET_ATTENDANCE, "{}");
+    Answer(TOP, NextDaysBoard);
+    stage.Step(SecondsPerMinute);
+    Play(0.5);
+    EXPECT_FALSE(AttendanceDataManager::HasAttendance());
+}
+
+TEST_F(Events, ABoardChecksInOnceIfItExpiresAgainWhileItIsRenewed) {
+    bool isOffline = false;
+    Stage::Use<Http>(std::make_unique<ScriptedHttp>([&](const HttpRequest& request) {
+        return std::exchange(isOffline, false) ? HttpResponse{.state = HttpState::Error} : Serve(request);
+    }));
+    AttendanceDataManager::SetAttendanceDB({Board(1, 2, 1)});
+    EventPopups::ShowAttendancePopup(*AttendanceDataManager::FindBoard(1));
+    Play(0.5);
+    Answer(TOP, NextDaysBoard);
+    isOffline = true;
+    stage.Step(SecondsPerMinute);
+    Play(0.5);
+    stage.Step(SecondsPerMinute);
+    Play(3);
+    EXPECT_EQ(std::ranges::count(sent, TOP), 2);
+    EXPECT_EQ(std::ranges::count(sent, GET_ATTENDANCE), 1);
 }
 
 TEST_F(Events, ADaysAmountFollowsItsKindAndTheBoardsBonus) {

@@ -33,10 +33,13 @@ DESCRIBE(PoppupAttendance, Popup, FIELD(TitleText, "Box/Title/Text"), FIELD(Rema
          FIELD(ReceiveButton, "Box/Receive"), FIELD(ReceiveButtonText, "Box/Receive/Text"), FIELD(ReceiveMessageObject),
          METHOD(ShowReceiveMsg));
 
-void PoppupAttendance::OnWake() { DataExpiry::Count().BindChanges(this, &Self::Renew); }
+void PoppupAttendance::OnWake() {
+    DataExpiry::Count().BindChanges(this, [this] { renewal = Renew(); });
+}
 
 void PoppupAttendance::Init(const AttendanceMainTopDB& board) {
     attendanceDB = board;
+    hasCheckInFailed = false;
     data_list = AttendanceDataManager::GetList(board.id);
     boardKind = AttendanceDataManager::CurrentDay(board).value_or(AttendanceData()).attendance_type;
     ReceiveButton->Bind(this, &Self::OnReceiveButton);
@@ -44,7 +47,8 @@ void PoppupAttendance::Init(const AttendanceMainTopDB& board) {
 }
 
 Async<> PoppupAttendance::Renew() {
-    if (attendanceDB.IsWaiting()) co_return; // The check-in is under way.
+    bool isCheckingIn = attendanceDB.IsWaiting() && !hasCheckInFailed;
+    if (isCheckingIn) co_return;
     if (!co_await IsGranted(CMainPageDataManager::LoadMainTopData())) co_return;
     if (const AttendanceMainTopDB* next = AttendanceDataManager::FindBoard(attendanceDB.id)) Init(*next);
 }

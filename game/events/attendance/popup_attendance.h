@@ -47,6 +47,7 @@ class PoppupAttendance : public Popup {
     std::vector<AttendanceData> data_list;
     int boardKind = 0;
     bool hasCheckInFailed = false;
+    Routine renewal;
 };
 
 // Shows one day's reward. It answers with its first button when the player confirms.
