@@ -63,7 +63,9 @@ class CardManagementManager : public Singleton<CardManagementManager, Forgets::N
     // Returns whether the lobby's card badge lights.
     static bool IsBadgeByCardList();
 
-    // Returns the member's cards in use, and a placeholder (count 0) for each base card that is not owned, in table order.
+    // Returns the card (count 0, level 1) that stands for one that the player does not own.
+    static Ref<CMemberCardItem> PlaceholderOf(const Attr& attr);
+    // Returns the member's cards in use, and a placeholder for each base card that is not owned, in table order.
     static CardList GetMemberCardList(MEMBER_TYPE eType);
     // Returns the member's cards in use, in inventory order.
     static CardList GetFilterInvenItem(MEMBER_TYPE memberType);
@@ -102,8 +104,6 @@ class CardManagementManager : public Singleton<CardManagementManager, Forgets::N
     Ref<CMemberCardItem> _NaviMemberData;
 
   private:
-    static Ref<CMemberCardItem> PlaceholderOf(const Attr& attr);
-
     OrderedMap<long, tMemberCardIncreaseData> _dicMemberCardLvData;
     std::vector<tCardLVUP> _listCardLvUp;
     std::vector<tCardMaking> _listCardMaking;

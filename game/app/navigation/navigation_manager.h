@@ -6,12 +6,9 @@
 #include "game/common/types/check_types.h"
 #include "game/data/tables/navigation_data.h"
 #include <map>
-#include <memory>
 
 namespace game {
 
-class CMemberCardItem;
-class CMemberCardItemAttr;
 class ICanvasManager;
 
 class NavigationManager : public Singleton<NavigationManager, Forgets::Nothing> {
@@ -90,7 +87,6 @@ class NavigationManager : public Singleton<NavigationManager, Forgets::Nothing> 
     void GoToMission(long mission);
     void GoToAnotherTwo(long mission);
     void GoToCards(long value);
-    Ref<CMemberCardItem> CardToShow(std::shared_ptr<CMemberCardItemAttr> attr);
 
     void LeaveStoryMap(CONTENTS_TYPE map);
     Async<> AskToGiveUp(std::string question);
@@ -100,8 +96,6 @@ class NavigationManager : public Singleton<NavigationManager, Forgets::Nothing> 
     std::vector<GOTO_PAGE> GoPageList;
     std::map<int, std::vector<tNavigation>> dicNavi;
     Ref<ICanvasManager> canvasManager;
-    // This keeps a card alive that a link shows and the player does not own.
-    std::shared_ptr<CMemberCardItem> notOwned;
     // During a change, the first is already the new content, and the second is still the old one.
     int currentContentsUIID = 0;
     int loadedContentsUIID = 0;

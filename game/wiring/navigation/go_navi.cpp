@@ -201,15 +201,11 @@ void NavigationManager::GoToAnotherTwo(long mission) {
 }
 
 // Cards: the list of a member's, or one card, which the player need not own.
-Ref<CMemberCardItem> NavigationManager::CardToShow(std::shared_ptr<CMemberCardItemAttr> attr) {
+static Ref<CMemberCardItem> CardToShow(const CardManagementManager::Attr& attr) {
     Ref<CMemberCardItem> owned = CInventoryManager::GetMemberCard(attr->Index);
+    if (!owned) return CardManagementManager::PlaceholderOf(attr);
     // An owned card without a status has been replaced by its evolved stage.
-    if (owned) return owned->status ? owned : CInventoryManager::GetMemberCard(attr->EvCard);
-    notOwned = std::make_shared<CMemberCardItem>();
-    notOwned->ItemAttr = attr;
-    notOwned->CurLv = 1;
-    notOwned->before = int(attr->BeforeCard);
-    return notOwned.get();
+    return owned->status ? owned : CInventoryManager::GetMemberCard(attr->EvCard);
 }
 
 void NavigationManager::GoToCards(long value) {
