@@ -7,6 +7,7 @@
 #include "game/data/assets/asset_service.h"
 #include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
+#include "game/net/packet/packet_exception.h"
 #include "game/publisher/corvane_log.h"
 #include "game/scenario/scenario_controller.h"
 #include "game/scenario/scenario_scene_manager.h"
@@ -45,8 +46,9 @@ static Async<bool> Succeeds(Async<> request) {
     try {
         co_await request;
         co_return true;
+    } catch (const PacketException&) { // The player is told.
     } catch (const std::exception& error) {
-        Log(LogLevel::Info, std::string("at the end of a story: ") + error.what());
+        Log(LogLevel::Error, std::string("at the end of a story: ") + error.what()); // The player must still get out of it.
     }
     while (CPopupManager::HasSomePopup() || CPopupManager::HasErrorPopup()) co_await NextFrame();
     co_return false;
@@ -122,7 +124,7 @@ Async<> ScenarioSceneCanvasManager::AskToLeave() {
         ScopedValue asking(isActiveEndPopup, true, false);
         const char* question = HasStoryPaid() ? "Common_Story_End_Again" : "Common_Story_End_Desc";
         leaves = co_await CPopupManager::AskToGiveUp(question, "Common_Story_End")->Confirmed();
-    } catch (...) { // Something else has removed the question, and the story must take taps again.
+    } catch (const Cancelled&) { // Something else has removed the question, and the story must take taps again.
     }
     if (leaves) LeaveStory();
     else story->Resume();
