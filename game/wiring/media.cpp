@@ -58,16 +58,16 @@ std::array<int, 3> CSoundManager::OptionVolumePercents() {
     return {options._bgmVolume, options._fxVolume, options._voiceVolume};
 }
 
-// On the other screens of the phone, and while the player takes a video, only the music goes on after a pause.
-static bool IsPhoneTalking() {
+// On the other screens of the phone, and while the player writes a post or takes a video, only the music goes on after a pause.
+static bool DoesPhoneResumeAllSound() {
     const CMobileManager& phone = CMobileManager::Instance();
-    bool isOpen = phone.CurrentUIType == MOBILE_UI_TYPE::MAIN || phone.CurrentUIType == MOBILE_UI_TYPE::CALL;
-    return isOpen && phone.CurrentSubUIType != MOBILE_POPUP_UI::SNS_WIRTE && phone.CurrentSubUIType != MOBILE_POPUP_UI::VIDEO;
+    bool isHomeOrCall = phone.CurrentUIType == MOBILE_UI_TYPE::MAIN || phone.CurrentUIType == MOBILE_UI_TYPE::CALL;
+    return isHomeOrCall && phone.CurrentSubUIType != MOBILE_POPUP_UI::SNS_WIRTE && phone.CurrentSubUIType != MOBILE_POPUP_UI::VIDEO;
 }
 
 void CSoundManager::AllSoundPause(bool pause) {
     bool isInPhone = CSharedParameter::Instance().CurrentContents == CONTENTS_TYPE::MOBILE;
-    if (!pause && isInPhone && !IsPhoneTalking()) return VolumePause(SoundCategory::Background, false);
+    if (!pause && isInPhone && !DoesPhoneResumeAllSound()) return VolumePause(SoundCategory::Background, false);
     GameSoundPause(pause);
     if (Ref<VoicePlayer> voice = CurrentVoicePlayer()) voice->PlayPause(pause);
 }
