@@ -3,6 +3,7 @@
 #include "game/data/shared_parameter.h"
 #include "game/data/tables/mobile_data_manager.h"
 #include "game/phone/feed/mobile_comment.h"
+#include "game/phone/items/mobile_looks.h"
 #include "game/phone/items/mobile_media.h"
 #include "game/phone/mobile_manager.h"
 #include "game/phone/mobile_string_manager.h"
@@ -127,6 +128,11 @@ TEST_F(PhoneModel, EachLinkIsColouredOnceAtItsOwnPlace) {
     CPlayer::Instance().NickName = "<b>";
     EXPECT_EQ(MobileComment::WithLinks("@{user} backstage #stage"),
               link("@" + Literal("<b>")) + " back" + link("stage") + " " + link("#stage"));
+}
+
+TEST_F(PhoneModel, WhoeverCommentsOnAPostHasAName) {
+    for (MEMBER_TYPE speaker : {MEMBER_TYPE::MEMBER_BEXO, MEMBER_TYPE::MEMBER_GAVRO, MEMBER_TYPE::VOSK})
+        EXPECT_NE(MobileMemberName(speaker), "") << int(speaker);
 }
 
 TEST_F(PhoneModel, TablesKeepTheFirstRowOfAKeyAndSkipRowsWithoutOne) {

@@ -15,7 +15,8 @@ namespace game {
 
 std::string MobileMemberName(MEMBER_TYPE member) {
     if (member == MEMBER_TYPE::USER) return Literal(CPlayer::GetStatusLoginValue(PLAYER_STATUS::NICK));
-    return CMemberManager::ConvertToMemberName(member, MemberNameType::Origin);
+    // Vosk comments on posts too, but only the group's members have a name in the phone's style.
+    return CMemberManager::ConvertToMemberName(member, member == MEMBER_TYPE::VOSK ? MemberNameType::Title : MemberNameType::Origin);
 }
 
 void ShowPlayerPicture(Ref<Image> picture, Ref<Image> background) {
