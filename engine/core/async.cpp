@@ -105,7 +105,9 @@ struct NextToEnd {
 } // namespace
 
 // Returns the index of the first task in the list that has ended, or -1 if the list is empty.
-static Async<int> RunTogether(std::vector<Async<>> tasks, bool waitsForAll) {
+static Async<int> RunTogether(std::vector<Async<>> given, bool waitsForAll) {
+    // A parameter lives until the result is dropped. A local variable ends with the body, and cancels the others in time.
+    std::vector<Async<>> tasks = std::move(given);
     for (Async<>& task : tasks) task.Begin();
     for (;;) {
         int firstEnded = -1, running = 0;

@@ -108,6 +108,11 @@ struct Screen : Component {
 
     Async<> Either() { got = co_await FirstOf(popup->Answer(), popup->Level, Seconds(0.2)); }
 
+    Async<> EitherAndMore() {
+        co_await AllOf(FirstOf(popup->Answer(), Seconds(0.1)), Seconds(0.3));
+        got = 3;
+    }
+
     Async<> Elsewhere() { name = co_await OnWorker(Repeat, name, 3); }
 
     static std::string Repeat(std::string text, int times) {
@@ -306,6 +311,15 @@ TEST_F(Lives, SeveralThingsAreAwaitedTogether) {
     Steps(1);
     EXPECT_EQ(screen->busy, 0) << "a failure ends the others";
     EXPECT_EQ(Stage::Failures(), 1) << "the failure is passed on";
+}
+
+TEST_F(Lives, TheFirstThatEndsEndsTheOthersThoughMoreIsAwaited) {
+    screen->RunWhileAlive(screen->EitherAndMore());
+    Steps(5);
+    EXPECT_EQ(popup->open, 0);
+    popup->Pressed(1);
+    Steps(10);
+    EXPECT_EQ(screen->got, 3);
 }
 
 TEST_F(Lives, WorkersHandTheirResultToTheMainThread) {
