@@ -15,6 +15,7 @@ Ref<Object> Object::Create(std::string_view name, Ref<Object> parent) {
 }
 
 Object::~Object() {
+    for (auto& component : removed) component->EndAll(); // Their guards use their members, and perhaps the children.
     while (!children.empty()) {
         Object* last = children.back();
         children.pop_back();

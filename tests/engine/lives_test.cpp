@@ -23,6 +23,25 @@ struct Popup : Component {
     void OnLevel(int level) { last = level; }
 };
 
+// Writes down its name when it ends.
+struct Mark {
+    ~Mark() { ended += name; }
+
+    static inline std::string ended;
+    char name;
+};
+
+struct Tenant : Component {
+    COMPONENT(Tenant)
+  public:
+    Mark member{'m'};
+
+    Async<> Stay() {
+        Mark guard{'g'};
+        co_await Seconds(1);
+    }
+};
+
 struct Screen : Component {
     COMPONENT(Screen)
   public:
@@ -145,6 +164,7 @@ struct Screen : Component {
 };
 
 DESCRIBE(Popup, Component);
+DESCRIBE(Tenant, Component);
 DESCRIBE(Screen, Component);
 
 struct Lives : testing::Test {
@@ -219,6 +239,16 @@ TEST_F(Lives, TheWaitingSideTakesWhatItWaitsForWithIt) {
     Steps(5);
     EXPECT_EQ(keeper->busy, 0);
     EXPECT_EQ(keeper->got, 1);
+}
+
+TEST_F(Lives, TheCoroutinesOfADetachedComponentEndBeforeItsMembers) {
+    Ref<Tenant> tenant = Object::Create("tenant")->Add<Tenant>();
+    Ref<Object> object = tenant->ObjectRef();
+    tenant->RunWhileAlive(tenant->Stay());
+    tenant->Detach();
+    object->Destroy();
+    stage.Step(0);
+    EXPECT_EQ(Mark::ended, "gm");
 }
 
 TEST_F(Lives, ASlotEndsTheOldOneFirstAndHidingEndsRoutinesOnly) {
