@@ -34,9 +34,12 @@ struct FileDescriptor {
 
 } // namespace
 
+// A name without a folder is a file in the current one.
+static fs::path FolderOf(const std::string& path) { return fs::absolute(path).parent_path(); }
+
 static void MakeFolderOf(const std::string& path) {
     std::error_code error;
-    fs::create_directories(fs::path(path).parent_path(), error);
+    fs::create_directories(FolderOf(path), error);
     if (error) throw FileError(path, error.value());
 }
 
@@ -102,7 +105,7 @@ std::optional<std::string> ReadFile(std::string path) {
 void WriteFile(std::string path, std::string content) {
     MakeFolderOf(path);
     while (!TryToReplace(path, content)) {}
-    FileDescriptor folder(fs::path(path).parent_path(), O_RDONLY | O_DIRECTORY);
+    FileDescriptor folder(FolderOf(path), O_RDONLY | O_DIRECTORY);
     ::fsync(folder.number); // The file's new name belongs to its folder, which has to reach the disk as well.
 }
 

@@ -32,6 +32,14 @@ TEST_F(Files, AreReadAndWrittenWhole) {
     EXPECT_GT(FreeSpace(folder + "/not/yet/there"), 0);
 }
 
+TEST_F(Files, ABareNameLiesInTheCurrentFolder) {
+    std::filesystem::path before = std::filesystem::current_path();
+    std::filesystem::current_path(folder);
+    EXPECT_NO_THROW(WriteFile("name", "content"));
+    std::filesystem::current_path(before);
+    EXPECT_EQ(ReadFile(folder + "/name"), "content");
+}
+
 TEST_F(Files, KeepTheirOldContentWhenTheDiskIsFullOrTheWriterDies) {
     WriteFile(path, "old");
     int status = 0;
