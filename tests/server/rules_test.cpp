@@ -61,31 +61,28 @@ TEST_F(ServerRules, TheDayChangesAtFive) {
     EXPECT_EQ(call.AccountDay(), 1);
 }
 
-std::string Packed(std::int32_t columns, const std::vector<std::string>& texts) {
+// Returns the bytes of a table's file. The first row names the columns.
+std::string Packed(const std::vector<std::vector<std::string>>& rows) {
     std::string bytes;
-    auto addCount = [&](std::int32_t count) { bytes.append(reinterpret_cast<char*>(&count), sizeof count); };
-    addCount(columns);
-    addCount(std::int32_t(texts.size()) / columns - 1);
-    for (const std::string& text : texts) {
-        addCount(std::int32_t(text.size()));
-        bytes += text;
-    }
+    auto addCount = [&](size_t count) {
+        auto stored = std::int32_t(count);
+        bytes.append(reinterpret_cast<char*>(&stored), sizeof stored);
+    };
+    addCount(rows.front().size());
+    addCount(rows.size() - 1);
+    for (const std::vector<std::string>& row : rows)
+        for (const std::string& text : row) {
+            addCount(text.size());
+            bytes += text;
+        }
     return bytes;
 }
 
 TEST_F(ServerRules, ABoxGivesItsSureRowsAndOneOtherByRate) {
-    engine::WriteFile(folder + "/gd/droplist.bytes", Packed(5, {"box_id",     "product_type",
-                                                                "product_id", "product_count",
-                                                                "rate", //
-                                                                "1",          "5",
-                                                                "0",          "100",
-                                                                "0", //
-                                                                "1",          "6",
-                                                                "0",          "1",
-                                                                "9", //
-                                                                "1",          "6",
-                                                                "0",          "50",
-                                                                "1"}));
+    engine::WriteFile(folder + "/gd/droplist.bytes", Packed({{"box_id", "product_type", "product_id", "product_count", "rate"},
+                                                             {"1", "5", "0", "100", "0"},
+                                                             {"1", "6", "0", "1", "9"},
+                                                             {"1", "6", "0", "50", "1"}}));
     Tables boxes(folder + "/gd");
     Call opening{request, call.player, players, boxes, cdn, Noon, 1};
     int rare = 0;
