@@ -231,14 +231,14 @@ static Tier TierOf(const Row& chapter, Mode mode, long number) {
     constexpr long FilmTier = 4;
     if (mode == SecondSeason && number == FilmTier) return {chapter.Int("Chapter_GetStar_Special"), {}};
     if (number < 1 || number >= FilmTier) throw Refused{INVALID_ARGUMENT};
-    bool isSeason = mode == SecondSeason;
-    std::string name = isSeason ? "GetStar_0" + std::to_string(number) : Ordinals[number - 1];
-    Tier tier{chapter.Int(isSeason ? "Chapter_" + name : name + "_Score"), {}};
-    for (std::string n : {"1", "2", "3"})
-        tier.goods.push_back(isSeason
-                                 ? GoodsOf(chapter, name + "_RewardType_0" + n, name + "_RewardID_0" + n, name + "_RewardValue_0" + n)
-                                 : GoodsOf(chapter, name + "_Product_Type_" + n, name + "_Product_ID_" + n, name + "_Product_Count_" + n));
-    return tier;
+    if (mode == SecondSeason) {
+        std::string name = "GetStar_0" + std::to_string(number);
+        return {chapter.Int("Chapter_" + name),
+                RewardsOfRow(chapter, name + "_RewardType_0#", name + "_RewardID_0#", name + "_RewardValue_0#")};
+    }
+    std::string name = Ordinals[number - 1];
+    return {chapter.Int(name + "_Score"),
+            RewardsOfRow(chapter, name + "_Product_Type_#", name + "_Product_ID_#", name + "_Product_Count_#")};
 }
 
 static void ClaimChapterReward(Call& call) {
@@ -256,7 +256,7 @@ static void ClaimChapterReward(Call& call) {
     DescribeChapter(call, chapter, mode);
     call.LogContext()["StarCount"] = tier.stars;
     call.LogContext()["MyStarCount"] = stars;
-    for (const Goods& goods : tier.goods) Give(call, {goods});
+    Give(call, tier.goods);
 }
 
 // Plays.
