@@ -136,9 +136,8 @@ std::vector<Goods> RewardsOfRow(const Row& row, std::string_view typeColumn, std
 }
 
 bool IsTicket(const Call& call, const Goods& goods) {
-    constexpr long Consumable = 1;
     const Row* item = goods.type == ITEM ? call.Table("ItemData").Find(goods.id) : nullptr;
-    return item && item->Int("ITEM_Type") == Consumable && item->Int("Item_Value") > 0;
+    return item && item->Int("ITEM_Type") == ConsumableItem && item->Int("Item_Value") > 0;
 }
 
 Json Give(Call& call, const std::vector<Goods>& goods) {

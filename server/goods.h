@@ -4,6 +4,9 @@
 
 namespace server {
 
+// The "ITEM_Type" of consumables.
+constexpr long ConsumableItem = 1;
+
 struct Goods {
     GoodsType type = GoodsType::NONE;
     // The id of an item, card or costume. For intimacy, it is the member.

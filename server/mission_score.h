@@ -6,6 +6,8 @@
 namespace server {
 
 constexpr long MaxStars = 3;
+// What marks a mission that is played with cards, in every table of missions.
+constexpr long CardMissionKind = 2;
 
 // One weight for each ability, where 10000 counts once.
 using PartWeights = std::array<long, 4>;

@@ -27,7 +27,6 @@ struct Progress {
 } // namespace
 
 static Progress SeasonStars(Call& call, long chapterId) {
-    constexpr long CardMissionKind = 2;
     Progress stars{0, call.Table("anotherstory_chapter").At(chapterId).Int("Chapter_GetStar_Special")};
     for (const Row* mission : call.Table("anotherstory_mission").Where("ChapterNo", chapterId))
         if (mission->Int("StageType") == CardMissionKind) stars.now += BestStars(call, mission->Id());

@@ -9,8 +9,6 @@
 
 namespace server {
 
-constexpr long CardMissionKind = 2;
-
 static const Row& Event(const Call& call) { return call.Table("EventStage").Rows().front(); }
 
 static long Round(const Call& call) { return call.AccountDay() / Event(call).Int("Days"); }

@@ -12,7 +12,6 @@
 namespace server {
 namespace {
 
-constexpr long CardMissionKind = 2;
 constexpr int SlotCount = 7;
 constexpr long StoryExperience = 30, StoryGold = 200, StoryGems = 5, StoryIntimacy = 40;
 

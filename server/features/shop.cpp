@@ -137,7 +137,7 @@ static void ReadSavedPlayer(Call& call, const Json& file) { call.player["lobby_o
 
 // Packages go to the mailbox's package tab, and the heart shop's consumables to its first.
 static void Deliver(Call& call, const Row& product, const Goods& goods) {
-    constexpr long PackageTab = 2, ConsumableItem = 1;
+    constexpr long PackageTab = 2;
     bool isPackage = product.Int("Product_Type") == PackageProduct;
     bool isConsumable = goods.type == GoodsType::ITEM && call.Table("ItemData").At(goods.id).Int("ITEM_Type") == ConsumableItem;
     if (!isPackage && !(isConsumable && product.Int("Product_Type") == HeartProduct)) {

@@ -1,8 +1,7 @@
 #include "tools/economy/stories.h"
+#include "server/mission_score.h"
 
 namespace economy {
-
-constexpr long CardMissionKind = 2;
 
 // The columns that the three mission tables name differently.
 struct Columns {
@@ -16,7 +15,7 @@ constexpr Columns ColumnsOf[] = {
 
 static const Columns& NamesFor(StoryKind kind) { return ColumnsOf[int(kind)]; }
 
-bool Mission::HasCards() const { return row->Int(NamesFor(kind).kind) == CardMissionKind; }
+bool Mission::HasCards() const { return row->Int(NamesFor(kind).kind) == server::CardMissionKind; }
 
 long Mission::Feathers() const { return row->Int(NamesFor(kind).feathers); }
 
