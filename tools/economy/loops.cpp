@@ -1,6 +1,6 @@
 #include "tools/economy/loops.h"
 #include "server/goods.h"
-#include "tools/economy/stories.h"
+#include "tools/economy/player.h"
 #include <cmath>
 #include <cstdio>
 #include <map>
@@ -103,9 +103,8 @@ static void AddDrawProducts(server::Tables& tables, std::vector<Trade>& trades) 
 }
 
 static void AddTicketsAndExchanges(server::Tables& tables, std::vector<Trade>& trades) {
-    constexpr long Consumable = 1;
     for (const Row& item : tables.Get("ItemData").Rows()) {
-        if (item.Int("ITEM_Type") != Consumable || item.Int("Item_Value") <= 0) continue;
+        if (item.Int("ITEM_Type") != server::ConsumableItem || item.Int("Item_Value") <= 0) continue;
         Trade trade{"ticket " + std::to_string(item.Id()), {GoodsType::ITEM, item.Id()}, 1, {}};
         AddDraws(tables, trade.gives, item.Int("Item_Value"), 1);
         trades.push_back(trade);
@@ -189,7 +188,6 @@ bool PrintLoops(server::Tables& tables) {
     AddDrawProducts(tables, trades);
     AddTicketsAndExchanges(tables, trades);
     AddMissions(tables, trades);
-    constexpr long Hearts = 101602001;
     std::pair<const char*, Thing> currencies[] = {{"crystals", {GoodsType::GEM}},
                                                   {"gold", {GoodsType::GOLD}},
                                                   {"feathers", {GoodsType::AP}},

@@ -1,4 +1,5 @@
 #include "tools/economy/month.h"
+#include "server/call.h"
 #include "tools/economy/player.h"
 #include <cstdio>
 #include <filesystem>
@@ -8,7 +9,7 @@
 namespace economy {
 
 constexpr long FirstMorning = 1767258000; // 2026-01-01, 09:00 UTC
-constexpr long SecondsPerDay = 86400, WakingSeconds = 14 * 3600;
+constexpr long WakingSeconds = 14 * server::SecondsPerHour;
 
 static long CountOf(const Node& saved, long item) {
     const Node* owned = saved["items"].Find("gdid", item);
@@ -16,7 +17,7 @@ static long CountOf(const Node& saved, long item) {
 }
 
 static void PrintDay(int day, const Node& saved, const std::vector<std::string>& news) {
-    constexpr long Hearts = 101602001, Keys = 101608002;
+    constexpr long Keys = 101608002;
     const Node& info = saved["uinfo"];
     long friendship = 0;
     for (const Node& member : info["intimacy"].Items()) friendship = std::max(friendship, member["lv"].Int());
@@ -41,7 +42,7 @@ void PlayMonth(server::Tables& tables, const std::string& content, const Habit& 
     std::printf("\n%s\nday level     gold crystals feathers  hearts  keys cards friendship   what is new\n", habit.name);
     for (int day = 1; day <= days; ++day) {
         for (int visit = 0; visit < habit.visits; ++visit) {
-            player.client.now = FirstMorning + (day - 1) * SecondsPerDay + visit * WakingSeconds / habit.visits;
+            player.client.now = FirstMorning + (day - 1) * server::SecondsPerDay + visit * WakingSeconds / habit.visits;
             player.Visit(habit.secondsPerVisit);
         }
         PrintDay(day, player.Saved(), player.TakeNews());

@@ -1,4 +1,5 @@
 #include "tools/economy/player.h"
+#include "server/mission_score.h"
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -6,15 +7,14 @@
 
 namespace economy {
 
-using server::Row;
+using server::MaxStars, server::Row;
 
 // How long things take, in seconds.
 constexpr long Morning = 60, ReadStory = 120, PlayMission = 45, SweepMissions = 12, AnswerEvent = 50, TrainTeam = 30, VisitAgency = 40;
 
 constexpr long LastTutorialStep = 2100, TutorialDrawStep = 1500, SeasonOpening = 40, FirstSeasonCardMission = 50;
-constexpr long Hearts = 101602001;
 constexpr long PracticeBooks[] = {101600001, 101600002, 101600003};
-constexpr int MemberCount = 7, TeamSlots = 7, AgencyLines = 4, MaxStars = 3;
+constexpr int MemberCount = 7, TeamSlots = 7, AgencyLines = 4;
 
 static Json Members(std::vector<std::pair<std::string, Json>> members) { return Json::Object(std::move(members)); }
 
@@ -165,10 +165,12 @@ void Player::ClaimCardRewards() {
 // The phone.
 
 bool Player::AnswerPhone() {
+    auto isDone = [this](long event) { return (*Saved()["phone"]["events"].Find("gdid", event))["done"].Int() != 0; };
     for (const Node& event : std::list<Node>(Saved()["phone"]["events"].Items())) {
-        if (event["done"].Int() != 0) continue;
-        PlayPhoneEvent(tables.Get("Mobile").At(event["gdid"].Int()));
-        if (Saved()["phone"]["events"].Find("gdid", event["gdid"].Int())->operator[]("done").Int() == 0) continue;
+        long id = event["gdid"].Int();
+        if (isDone(id)) continue;
+        PlayPhoneEvent(tables.Get("Mobile").At(id));
+        if (!isDone(id)) continue;
         Log("phone");
         Spend(AnswerEvent);
         return true;
@@ -344,6 +346,16 @@ bool Player::Sweep() {
     return false;
 }
 
+std::string Player::FestivalTeam(size_t size) {
+    std::vector<std::pair<long, std::string>> cards;
+    for (const Node& card : Saved()["mcards"].Items())
+        if (card["status"].Int() == 1) cards.emplace_back(card["lv"].Int() * 100 + card["z"]["CurActive"].Int(), card["idx"].Text());
+    std::ranges::sort(cards, std::greater());
+    std::string team;
+    for (size_t i = 0; i < std::min(cards.size(), size); ++i) team += (i ? "," : "") + cards[i].second;
+    return team;
+}
+
 void Player::PlayFestival() {
     for (const Row& mission : tables.Get("EventStageMission").Rows()) {
         Json members = Members({{"mission", mission.Id()}});
@@ -351,16 +363,10 @@ void Player::PlayFestival() {
             Spend(SweepMissions);
             continue;
         }
-        bool hasCards = mission.Int("type") == 2;
+        bool hasCards = mission.Int("type") == server::CardMissionKind;
         const Node* log = Saved()["event_stage"]["missions"].Find("gdid", mission.Id());
         if (!hasCards && log && (*log)["stars_max"].Int() > 0) continue;
-        std::vector<std::pair<long, std::string>> cards;
-        for (const Node& card : Saved()["mcards"].Items())
-            if (card["status"].Int() == 1) cards.emplace_back(card["lv"].Int() * 100 + card["z"]["CurActive"].Int(), card["idx"].Text());
-        std::ranges::sort(cards, std::greater());
-        std::string team;
-        for (size_t i = 0; hasCards && i < std::min(cards.size(), size_t(mission.Int("slot_count"))); ++i)
-            team += (i ? "," : "") + cards[i].second;
+        std::string team = hasCards ? FestivalTeam(size_t(mission.Int("slot_count"))) : "";
         if (!client.Do(PacketId::EVENT_STAGE_START, members)) return;
         client.Do(PacketId::EVNET_STAGE_REWARD, Members({{"mission", mission.Id()}, {"cards", team}}));
         Spend(hasCards ? PlayMission : ReadStory);

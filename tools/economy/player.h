@@ -8,6 +8,9 @@
 
 namespace economy {
 
+// The item that buys cards and draw tickets.
+constexpr long Hearts = 101602001;
+
 // Cards as a request names them, with the score that they reach together with the agency.
 struct Team {
     std::string cards;
@@ -64,6 +67,8 @@ class Player {
     // Returns null if all of them have reached their level's cap.
     const Node* CardToTrain();
     void RunAgency();
+    // Returns the cards of the highest levels, as a request names them.
+    std::string FestivalTeam(size_t size);
     void PlayFestival();
     bool Sweep();
     bool CanImprove(const Mission& mission);
