@@ -1,4 +1,5 @@
 #include "server/account.h"
+#include "engine/text/utf.h"
 #include "server/feature.h"
 #include "server/goods.h"
 #include <set>
@@ -117,6 +118,12 @@ Json InfoRecord(const Call& call) {
     long charged = call.now - call.player["ap_charging_since"].Int(call.now);
     record["ap_leave_secs"] = isFull ? 0 : record["ap_loop_secs"].Int() - charged;
     return record;
+}
+
+bool HasNickLength(const std::string& nick) {
+    constexpr int Shortest = 2, Longest = 8;
+    int length = engine::Length(nick);
+    return length >= Shortest && length <= Longest;
 }
 
 bool IsRude(const std::string& text) { return text.find("stupid") != std::string::npos; }

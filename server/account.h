@@ -22,6 +22,8 @@ bool IsAdult(const Call& call);
 void RefillActionPoints(Call& call);
 // Returns the player's record as an answer carries it, with the seconds to the next action point.
 Json InfoRecord(const Call& call);
+// Returns whether a nickname is neither too short nor too long.
+bool HasNickLength(const std::string& nick);
 // Returns whether a player's text holds a forbidden word. The demo's filter knows one.
 bool IsRude(const std::string& text);
 

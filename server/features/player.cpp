@@ -9,8 +9,6 @@ namespace server {
 constexpr long PracticeBook = 101600001;
 constexpr long NameTag = 101640001;
 constexpr int MaxCommentLength = 50;
-constexpr int MinNameLength = 2;
-constexpr int MaxNameLength = 8;
 
 static void GiveFirstThings(Call& call) { Give(call, {{GoodsType::ITEM, PracticeBook, 5}, {GoodsType::ITEM, NameTag, 1}}); }
 
@@ -27,8 +25,7 @@ static void ChangeProfile(Call& call) {
 
 static void ChangeName(Call& call) {
     std::string name = call.request["nick"].Text();
-    int length = engine::Length(name);
-    if (length < MinNameLength || length > MaxNameLength) throw Refused{BAD_STRING_FORM};
+    if (!HasNickLength(name)) throw Refused{BAD_STRING_FORM};
     if (IsRude(name)) throw Refused{PROHIBITED_WORD};
     if (call.all.HasNick(name)) throw Refused{ALREADY_USED_NICK};
     Pay(call, {GoodsType::ITEM, NameTag, 1});

@@ -36,7 +36,8 @@ static void NoteAge(Call& call) {
 
 static void SignIn(Call& call) {
     std::string nick = call.request["nick"].Text();
-    if (nick.empty()) throw Refused{BAD_STRING_FORM};
+    // The launcher has no message of its own for a rude name.
+    if (!HasNickLength(nick) || IsRude(nick)) throw Refused{BAD_STRING_FORM};
     // An account that has never had a session may sign up again: the second half of its sign-up was lost.
     if (call.player["token"].Exists()) throw Refused{ALREADY_JOINED};
     if (call.all.HasNick(nick) && call.Info()["nick"].Text() != nick) throw Refused{ALREADY_USED_NICK};

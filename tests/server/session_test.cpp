@@ -18,6 +18,12 @@ TEST_F(Session, ASignUpWhoseSecondHalfWasLostCanBeRepeated) {
     EXPECT_EQ(RefusalOf([&] { SignIn("Third"); }), ALREADY_JOINED);
 }
 
+TEST_F(Session, ASignUpTakesNoNameThatARenameWouldRefuse) {
+    call.player = Json::Object({{"uid", call.player["uid"]}, {"pid", "P1"}});
+    for (const char* nick : {"", "A", "Andromeda", "stupid"}) EXPECT_EQ(RefusalOf([&] { SignIn(nick); }), BAD_STRING_FORM) << nick;
+    EXPECT_EQ(RefusalOf([&] { SignIn("Vega"); }), SUCCESS);
+}
+
 TEST_F(Session, AChildsAccountHasNoFriends) {
     constexpr long NotAsked = 1, ChildAllowed = 4;
     for (long answer : {NotAsked, ChildAllowed}) {
