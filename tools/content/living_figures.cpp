@@ -19,6 +19,30 @@ struct Patch {
     Bitmap bitmap;
 };
 
+// Some pixels of a picture of this size, and the rectangle around them.
+struct Selection {
+    explicit Selection(const Bitmap& picture)
+        : width(picture.width), height(picture.height), isTaken(size_t(width) * size_t(height)), left(width), top(height) {}
+
+    size_t Index(int x, int y) const { return size_t(y) * size_t(width) + size_t(x); }
+
+    // Takes this pixel and a few around it. In another size a patch's edge is translucent, so it must lie where both pictures are alike.
+    void Take(int x, int y) {
+        constexpr int Margin = 3;
+        int x0 = std::max(x - Margin, 0), x1 = std::min(x + Margin + 1, width);
+        int y0 = std::max(y - Margin, 0), y1 = std::min(y + Margin + 1, height);
+        for (int row = y0; row < y1; ++row) std::fill_n(isTaken.begin() + long(Index(x0, row)), x1 - x0, true);
+        left = std::min(left, x0);
+        right = std::max(right, x1);
+        top = std::min(top, y0);
+        bottom = std::max(bottom, y1);
+    }
+
+    int width, height;
+    std::vector<bool> isTaken;
+    int left, right = 0, top, bottom = 0;
+};
+
 } // namespace
 
 // Rounding makes differences below this, which cannot be seen.
@@ -27,34 +51,28 @@ static bool IsSamePixel(const unsigned char* a, const unsigned char* b) {
     return std::equal(a, a + BytesPerPixel, b, [](int first, int second) { return std::abs(first - second) <= Tolerance; });
 }
 
-// Returns the variant's pixels where they differ from the picture's, and a little around them. All others are transparent.
-static Patch Difference(const Bitmap& picture, const Bitmap& variant) {
-    constexpr int Margin = 3; // In another size a patch's edge is translucent, so it must lie where both pictures are alike.
-    std::vector<bool> taken(size_t(picture.width) * size_t(picture.height));
-    int left = picture.width, right = 0, top = picture.height, bottom = 0;
-    for (int y = 0; y < picture.height; ++y)
-        for (int x = 0; x < picture.width; ++x) {
-            size_t offset = (size_t(y) * size_t(picture.width) + size_t(x)) * BytesPerPixel;
-            if (IsSamePixel(&picture.pixels[offset], &variant.pixels[offset])) continue;
-            int x0 = std::max(x - Margin, 0), x1 = std::min(x + Margin + 1, picture.width);
-            int y0 = std::max(y - Margin, 0), y1 = std::min(y + Margin + 1, picture.height);
-            for (int row = y0; row < y1; ++row)
-                for (int column = x0; column < x1; ++column) taken[size_t(row) * size_t(picture.width) + size_t(column)] = true;
-            left = std::min(left, x0);
-            right = std::max(right, x1);
-            top = std::min(top, y0);
-            bottom = std::max(bottom, y1);
-        }
-    if (left >= right) return {};
-    Patch patch{left, top, BlankBitmap(right - left, bottom - top)};
-    for (int y = top; y < bottom; ++y)
-        for (int x = left; x < right; ++x) {
-            size_t pixel = size_t(y) * size_t(picture.width) + size_t(x);
-            if (!taken[pixel]) continue;
-            size_t offset = (size_t(y - top) * size_t(patch.bitmap.width) + size_t(x - left)) * BytesPerPixel;
-            std::memcpy(&patch.bitmap.pixels[offset], &variant.pixels[pixel * BytesPerPixel], BytesPerPixel);
+// Returns the selected pixels. The others of the rectangle around them are transparent.
+static Patch CutOut(const Bitmap& picture, const Selection& selection) {
+    if (selection.left >= selection.right) return {};
+    Patch patch{selection.left, selection.top, BlankBitmap(selection.right - selection.left, selection.bottom - selection.top)};
+    unsigned char* target = patch.bitmap.pixels.data();
+    for (int y = selection.top; y < selection.bottom; ++y)
+        for (int x = selection.left; x < selection.right; ++x, target += BytesPerPixel) {
+            size_t index = selection.Index(x, y);
+            if (selection.isTaken[index]) std::memcpy(target, &picture.pixels[index * BytesPerPixel], BytesPerPixel);
         }
     return patch;
+}
+
+// Returns the variant's pixels where they differ from the picture's, and a little around them.
+static Patch Difference(const Bitmap& picture, const Bitmap& variant) {
+    Selection differing(picture);
+    for (int y = 0; y < picture.height; ++y)
+        for (int x = 0; x < picture.width; ++x) {
+            size_t offset = differing.Index(x, y) * BytesPerPixel;
+            if (!IsSamePixel(&picture.pixels[offset], &variant.pixels[offset])) differing.Take(x, y);
+        }
+    return CutOut(variant, differing);
 }
 
 namespace {
