@@ -12,8 +12,13 @@ static std::vector<const Row*> DaysOf(const Call& call, long board) { return cal
 
 static bool HasCheckedIn(const Call& call, const Node& state) { return state["day"].Int(-1) == call.Day(); }
 
-// Returns the game day on which the weekly board ends.
-static long EndOfWeek(const Call& call, const Node& state) { return state["first_day"].Int(call.Day()) + DaysPerWeek; }
+// Returns the game day on which the weekly board ends. A board of an earlier version does not know its first day, and counts as one on
+// which no day was missed.
+static long EndOfWeek(const Call& call, const Node& state) {
+    bool hasBegun = state["cnt"].Int() > 0;
+    long firstDay = hasBegun ? state["day"].Int() - state["cnt"].Int() + 1 : call.Day();
+    return state["first_day"].Int(firstDay) + DaysPerWeek;
+}
 
 static Node& BoardState(Call& call, long board) {
     Node& state = call.player["attendance"].FindOrAdd("id", board);

@@ -48,6 +48,16 @@ TEST_F(EventRules, TheSevenDaysOfGiftsBeginWithTheFirst) {
     EXPECT_EQ(board()["cnt"].Int(), 0) << "its week has passed";
 }
 
+TEST_F(EventRules, ABoardOfAnEarlierVersionEndsSevenDaysAfterItsFirstGift) {
+    call.player["attendance"].Append(Json::Object({{"id", 1}, {"cnt", 3}, {"week", 0}, {"day", call.Day()}}));
+    for (int daysLeft : {4, 3}) {
+        EXPECT_EQ(Send(PacketId::TOP)["main"]["attendance"][0]["remain_day"].Int() / 86400, daysLeft);
+        PassDays(1);
+    }
+    PassDays(3);
+    EXPECT_EQ(Send(PacketId::TOP)["main"]["attendance"][0]["cnt"].Int(), 0);
+}
+
 TEST_F(EventRules, HotTimesRaiseOnlyTheirOwnGoodsOnTheirOwnDays) {
     auto gold = [this] { return RaisedByHotTimes(call, {{GoodsType::GOLD, 0, 100}}).front().count; };
     EXPECT_EQ(gold(), 200);
