@@ -25,9 +25,16 @@ static void AddExperience(Node& record, long amount, const Table& levels, std::s
     record["exp_max"] = needed;
 }
 
-static void FillActionPoints(Call& call) {
+// Sets the members of the record that are the tables' own, which may have changed since the player's last packet.
+static void ReadActionPointRules(Call& call) {
     Node& info = call.Info();
     info["ap_max"] = call.Table("ExpData").At(info["lv"].Int()).Int("Max_AP");
+    info["ap_loop_secs"] = call.SettingValue("AP_CHARGING_SECONDS");
+}
+
+static void FillActionPoints(Call& call) {
+    ReadActionPointRules(call);
+    Node& info = call.Info();
     info["ap"] = std::max(info["ap"].Int(), info["ap_max"].Int());
 }
 
@@ -43,7 +50,6 @@ void CreateAccount(Call& call, const std::string& nick) {
     info["uid"] = call.player["uid"];
     info["sovel"] = "S" + call.player["uid"].Text();
     info["nick"] = nick;
-    info["ap_loop_secs"] = call.SettingValue("AP_CHARGING_SECONDS");
     call.player["joined"] = call.now;
     GainExperience(call, 0);
     FillActionPoints(call);
@@ -102,6 +108,7 @@ bool IsAdult(const Call& call) {
 }
 
 void RefillActionPoints(Call& call) {
+    ReadActionPointRules(call);
     Node& info = call.Info();
     Node& chargingSince = call.player["ap_charging_since"];
     long period = std::max(1L, info["ap_loop_secs"].Int());

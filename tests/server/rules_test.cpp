@@ -39,16 +39,17 @@ TEST_F(ServerRules, LevelsFollowTheTable) {
 }
 
 TEST_F(ServerRules, ActionPointsComeBackAndKeepTheBegunPeriod) {
-    call.Info().Merge(Json::Object({{"ap_loop_secs", 60}, {"ap_max", 60}}));
+    long period = call.SettingValue("AP_CHARGING_SECONDS"), full = call.Table("ExpData").At(1).Int("Max_AP");
+    call.Info().Merge(Json::Object({{"ap_loop_secs", 7}, {"ap_max", 7}})); // as the tables once were
     RefillActionPoints(call);
-    Pay(call, {AP, 0, 50});
-    call.now += 150;
+    Pay(call, {AP, 0, full});
+    call.now += period * 5 / 2;
     RefillActionPoints(call);
-    EXPECT_EQ(InfoRecord(call)["ap"].Int(), 12);
-    EXPECT_EQ(InfoRecord(call)["ap_leave_secs"].Int(), 30);
+    EXPECT_EQ(InfoRecord(call)["ap"].Int(), 2);
+    EXPECT_EQ(InfoRecord(call)["ap_leave_secs"].Int(), period / 2);
     call.now += 24 * 60 * 60;
     RefillActionPoints(call);
-    EXPECT_EQ(InfoRecord(call)["ap"].Int(), 60);
+    EXPECT_EQ(InfoRecord(call)["ap"].Int(), full);
     EXPECT_EQ(InfoRecord(call)["ap_leave_secs"].Int(), 0);
     EXPECT_EQ(call.Setting("AP_CHARGING_MIMUTE").Int("str_value"), 1) << "the game would count another number of points a period";
 }
