@@ -20,7 +20,11 @@ Preferences::Preferences() {
     if (folder.empty()) return;
     file = folder + "/preferences";
     Json stored = Json::Parse(ReadWithBackup(file).value_or(""));
-    if (!stored && ExistsWithBackup(file)) SetAside(file);
+    if (!stored && ExistsWithBackup(file)) {
+        SetAside(file);
+        stored = Json::Object({{LostKey, 1}});
+        hasChanged = true;
+    }
     for (int i = 0; i < stored.Size(); ++i) {
         values[stored.Name(i)] = stored[i];
         storedSize += SizeOf(stored.Name(i), stored[i]);

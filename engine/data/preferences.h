@@ -8,6 +8,9 @@ namespace engine {
 
 class Preferences : public Singleton<Preferences> {
   public:
+    // This key is set at the start that finds the file and its backup damaged. Whoever has told the player deletes it.
+    static constexpr const char* LostKey = "preferences_lost";
+
     Preferences();
     ~Preferences() override;
     static int Int(std::string_view key, int otherwise = 0);

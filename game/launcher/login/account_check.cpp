@@ -8,6 +8,7 @@
 #include "game/launcher/title/auth_canvas_manager.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/packet_id.h"
+#include "game/net/packet/refusals.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
 #include "game/publisher/corvane_sdk.h"
@@ -55,12 +56,22 @@ static Async<bool> WantsNewGame() {
     co_return co_await question->Confirmed();
 }
 
+// A device that has lost its preferences signs in as somebody new. To its player, this is a saved game that cannot be read.
+static ERROR_CODE WithoutLostPreferences(ERROR_CODE refusal) {
+    if (refusal != ERROR_CODE::NOT_EXIST_ACCOUNT || !Preferences::Has(Preferences::LostKey)) return refusal;
+    ShowErrorPopup(int(PACKET_ID::CHECK), ERROR_CODE::DB_ERROR, {});
+    return ERROR_CODE::DB_ERROR;
+}
+
 // Returns whether the sign-in goes on as for a player without an account.
 static Async<bool> GoesOnAfter(ERROR_CODE refusal) {
+    refusal = WithoutLostPreferences(refusal);
     if (refusal == ERROR_CODE::NOT_EXIST_ACCOUNT) co_return true;
     co_await ShowRefusal(refusal);
     if (refusal != ERROR_CODE::DB_ERROR) co_return false;
-    co_return co_await WantsNewGame();
+    if (!co_await WantsNewGame()) co_return false;
+    Preferences::Delete(Preferences::LostKey);
+    co_return true;
 }
 
 Async<> CAuthCanvasManager::SignProcessingCompleted() {
