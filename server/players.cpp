@@ -1,6 +1,7 @@
 #include "server/players.h"
 #include "engine/data/backup.h"
 #include "engine/data/files.h"
+#include "engine/data/words.h"
 #include <algorithm>
 #include <iostream>
 #include <set>
@@ -10,6 +11,9 @@ namespace server {
 namespace fs = std::filesystem;
 
 constexpr long FirstUserId = 10000001;
+
+// This file exists while Commit replaces the files of several players, and names them. After a kill, the next start replaces the rest.
+constexpr const char* CommitList = "commit";
 
 static std::string FileNameOf(long uid) { return std::to_string(uid) + ".json"; }
 
@@ -25,6 +29,8 @@ static long UserIdOf(const std::string& fileName) {
 Players::Players(fs::path folder) : folder(std::move(folder)) {
     fs::create_directories(this->folder);
     fs::permissions(this->folder, fs::perms::owner_all); // The files hold the players' tokens.
+    Replace(engine::ReadFile(this->folder / CommitList).value_or(""));
+    engine::DeleteAll(this->folder / CommitList);
     std::set<long> saved;
     for (const fs::path& file : fs::directory_iterator(this->folder)) saved.insert(UserIdOf(file.filename()));
     saved.erase(0);
@@ -88,21 +94,32 @@ Node& Players::EditAccount(const std::string& pid) {
     return player;
 }
 
+void Players::Replace(const std::string& files) {
+    for (std::string_view name : engine::Words(files)) {
+        std::string file = folder / name;
+        if (fs::exists(PendingFileOf(file))) fs::rename(PendingFileOf(file), file);
+    }
+}
+
 // All files are written aside before the first is replaced, so that a full disk changes none of them.
 void Players::Commit() {
-    std::vector<std::string> changed;
-    auto writeAside = [&changed](const std::string& file, const std::string& content) {
-        engine::WriteFile(PendingFileOf(file), content);
-        changed.push_back(file);
+    std::string changedFiles;
+    auto writeAside = [&](const std::string& name, const std::string& content) {
+        engine::WriteFile(folder / PendingFileOf(name), content);
+        changedFiles += name + " ";
     };
+    int changedPlayers = 0;
     for (const auto& [uid, before] : beforeEdit) {
         std::string text = Json(players.at(uid)).Print(true);
         if (text == Json(before).Print(true)) continue;
-        std::string file = folder / FileNameOf(uid);
-        writeAside(engine::BackupPath(file), engine::BackupOf(text));
-        writeAside(file, text);
+        writeAside(engine::BackupPath(FileNameOf(uid)), engine::BackupOf(text));
+        writeAside(FileNameOf(uid), text);
+        ++changedPlayers;
     }
-    for (const std::string& file : changed) fs::rename(PendingFileOf(file), file);
+    bool needsList = changedPlayers > 1; // One player's backup, which is replaced first, is enough.
+    if (needsList) engine::WriteFile(folder / CommitList, changedFiles);
+    Replace(changedFiles);
+    if (needsList) engine::DeleteAll(folder / CommitList);
     beforeEdit.clear();
 }
 

@@ -30,6 +30,8 @@ class Players {
 
   private:
     void Load(long uid);
+    // Replaces these files, whose names are separated by blanks, with what Commit has written aside. Files without such a text stay.
+    void Replace(const std::string& files);
     // Returns null if the account has no player.
     const Node* FindAccount(const std::string& pid) const;
 

@@ -21,6 +21,27 @@ TEST(PlayerFiles, AChangeOfTwoPlayersIsSavedForBothOrForNeither) {
     EXPECT_FALSE(Players(temp.folder).All().at(giver)["gift"].Exists());
 }
 
+// A kill leaves the same files as a folder that keeps one of them from being replaced.
+TEST(PlayerFiles, AChangeOfTwoPlayersThatAKillHasHalvedIsCompletedAtTheNextStart) {
+    TempFolder temp;
+    Players players(temp.folder);
+    long giver = players.EditAccount("giver")["uid"].Int();
+    long taker = players.EditAccount("taker")["uid"].Int();
+    players.Commit();
+
+    (*players.Edit(giver))["gift"] = "sent";
+    (*players.Edit(taker))["gift"] = "received";
+    std::string blocked = engine::BackupPath(temp.folder + "/" + std::to_string(taker) + ".json");
+    engine::DeleteAll(blocked);
+    std::filesystem::create_directories(blocked + "/in the way");
+    EXPECT_ANY_THROW(players.Commit());
+    engine::DeleteAll(blocked);
+
+    Players restarted(temp.folder);
+    EXPECT_EQ(restarted.All().at(giver)["gift"].Text(), "sent");
+    EXPECT_EQ(restarted.All().at(taker)["gift"].Text(), "received");
+}
+
 // Each of these is what a power failure, a full disk or a worn one leaves of a player's file and its backup.
 TEST(PlayerFiles, NoSavedPlayerIsEverReplacedByANewOne) {
     constexpr const char *Whole = nullptr, *Missing = "missing";
