@@ -25,13 +25,10 @@ Response Faults::Serve(const Request& request, const HttpServer::Handler& serve)
     if (order["code"])
         return {.type = "application/json", .body = Json::Object({{"e", order["code"]}, {"a", long(Game::PacketIdOf(request))}}).Print()};
 
-    std::string key = request.path + request.body;
-    auto lost = lostAnswers.extract(key);
-    Response response = lost ? lost.mapped() : serve(request);
+    Response response = serve(request);
     response.cutAfter = order["cut"].Int(-1);
-    if (!order["drop"]) return response;
-    if (Json::Parse(response.body)["e"].Int() == SUCCESS) lostAnswers[key] = response;
-    return {.raw = ""};
+    if (order["drop"]) response = {.raw = ""};
+    return response;
 }
 
 } // namespace server

@@ -6,7 +6,6 @@
 #pragma once
 #include "engine/data/json.h"
 #include "server/http.h"
-#include <map>
 
 namespace server {
 
@@ -21,8 +20,6 @@ class Faults {
   private:
     engine::Json TakeOrderFor(const Request& request);
     std::vector<engine::Json> orders;
-    // A request that is repeated after its answer was lost gets that answer, once, and is not carried out again.
-    std::map<std::string, Response> lostAnswers;
 };
 
 } // namespace server

@@ -2,6 +2,7 @@
 // A player's "agency" holds "refresh_at", "lines" {kind, gdid, ends_at, expires_at} and "members" {member, condition, kind, rested_at}.
 #include "server/feature.h"
 #include "server/goods.h"
+#include "server/replay.h"
 #include <algorithm>
 #include <cmath>
 #include <ranges>
@@ -384,10 +385,10 @@ static void CountCompleteLines(Call& call, Node& badge) {
 
 static const RegisteredFeature agency({.packets = {{PacketId::AGENCY_TOP, ListSchedules},
                                                    {PacketId::AGENCY_FORCE_CHECK, CheckSchedule},
-                                                   {PacketId::AGENCY_FORCE, StartSchedule},
-                                                   {PacketId::AGENCY_FINISH, FinishSchedule},
-                                                   {PacketId::AGENCY_SCHEDULE_REFRESH, RefreshSchedules},
-                                                   {PacketId::AGENCY_MEMBER_CONDITION_UP, RaiseCondition}},
+                                                   {PacketId::AGENCY_FORCE, Replayed<StartSchedule>},
+                                                   {PacketId::AGENCY_FINISH, Replayed<FinishSchedule>},
+                                                   {PacketId::AGENCY_SCHEDULE_REFRESH, Replayed<RefreshSchedules>},
+                                                   {PacketId::AGENCY_MEMBER_CONDITION_UP, Replayed<RaiseCondition>}},
                                        .onNewAccount = FoundAgency,
                                        .onSavedPlayer = ReadSavedAgency,
                                        .onNewDay = ExchangeNamelessSnacks,

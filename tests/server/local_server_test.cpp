@@ -220,11 +220,14 @@ TEST_F(LocalServer, ADamagedPlayerFileIsNamedAndReadFromItsBackup) {
 TEST_F(LocalServer, ALostAnswerIsNotCarriedOutTwice) {
     SignIn();
     long gold = Packet(100)["c"]["uinfo"]["gold"].Int();
-    Json gift = Json::Object({{"uid", uid}, {"token", token}, {"wanted", R"({"gold": 5})"}});
+    Json gift = Json::Object({{"uid", uid}, {"token", token}, {"n", 5}, {"wanted", R"({"gold": 5})"}});
     PostRaw("/tour/fail", R"({"packet": 9999, "drop": true})");
     EXPECT_EQ(PostRaw("/pt/9999/", gift.Print()), "");
+    Kill();
+    Start();
     EXPECT_EQ(Post("/pt/9999/", gift)["c"]["uinfo"]["gold"].Int(), gold + 5) << "the repetition gets the lost answer";
-    EXPECT_EQ(Post("/pt/9999/", gift)["c"]["uinfo"]["gold"].Int(), gold + 10) << "once only";
+    gift.Set("n", 6);
+    EXPECT_EQ(Post("/pt/9999/", gift)["c"]["uinfo"]["gold"].Int(), gold + 10) << "another request";
 }
 
 TEST_F(LocalServer, AnOrderedFaultHitsOneRequest) {
