@@ -30,6 +30,16 @@ static void PassTime(Call& call) {
     RunHook(&Feature::onNewDay, call);
 }
 
+// A failure changes nothing, and the player may try again.
+static void Save(Players& players) {
+    try {
+        players.Commit();
+    } catch (const std::runtime_error& failure) {
+        std::cerr << failure.what() << "\n";
+        throw Refused{SERVER_ERROR};
+    }
+}
+
 static bool AlwaysTellsTutorialStep(PacketId id) {
     return id == PacketId::LOGIN || id == PacketId::GAME_SIGN || id == PacketId::ON_LOGIN || id == PacketId::TUTORIAL_STEP_SAVE;
 }
@@ -114,7 +124,7 @@ Json Game::Answer(PacketId id, const Json& request, long now) {
         Call call{request, Sender(id, request), players, tables, cdn, now, options.seed};
         if (savedPlayer && HasOnlyDemoPlayers()) CreateSavedAccount(call, savedPlayer);
         Handle(id, handler->second, call);
-        players.Commit();
+        Save(players);
         return Json::Object({{"c", InOrderOfApplication(call.common)}, {"d", call.data}});
     } catch (...) {
         players.RollBack();

@@ -153,6 +153,7 @@ enum class PacketId {
 
 enum ErrorCode {
     SUCCESS = 0,
+    SERVER_ERROR = 99,
     INVALID_ACTION = 100,
     INVALID_ARGUMENT = 101,
     BAD_STRING_FORM = 102,

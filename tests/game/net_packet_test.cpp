@@ -1,5 +1,6 @@
 // Requests and answers, against a server that is a function.
 #include "engine/device/notifications.h"
+#include "engine/device/scripted_device.h"
 #include "engine/net/scripted_http.h"
 #include "engine/ui/text.h"
 #include "game/common/server_time_mgr.h"
@@ -141,6 +142,15 @@ TEST_F(PacketsOnAFullDisk, AreTakenThoughTheirReminderCannotBeSaved) {
     Answer(R"({"e": 0, "a": 410, "c": {"uinfo": {"ap": 1, "ap_max": 60, "ap_leave_secs": 100, "ap_loop_secs": 300}}, "d": {}})");
     EXPECT_EQ(Ask()->code, 0);
     EXPECT_EQ(Notifications::Instance().List(int(eNotiType::FEATHER)).size(), 1u);
+}
+
+TEST_F(PacketsOnAFullDisk, AskForFreeStorageWhenTheServerCannotSave) {
+    auto device = std::make_unique<ScriptedDevice>();
+    device->megabytes = 0;
+    Stage::Use<Device>(std::move(device));
+    Answer(R"({"e": 99, "a": 410})");
+    Ask();
+    EXPECT_EQ(Shown(), "Download_UI_009|Download_UI_010|Common_OK");
 }
 
 TEST(PacketLogs, TellWhatWasGotAndUsed) {

@@ -261,7 +261,8 @@ TEST_F(LocalServer, AChangeThatCannotBeSavedIsTakenBack) {
     fs::remove(file);
     fs::create_directories(file / "in the way");
     Json gift = Json::Object({{"uid", uid}, {"token", token}, {"wanted", R"({"gold": 5})"}});
-    EXPECT_TRUE(PostRaw("/pt/9999/", gift.Print()).starts_with("HTTP/1.1 500 "));
+    constexpr int ServerError = 99; // for which the game asks its player to try again
+    EXPECT_EQ(Post("/pt/9999/", gift)["e"].Int(), ServerError);
     fs::remove_all(file);
     EXPECT_EQ(Packet(100)["c"]["uinfo"]["gold"].Int(), gold);
 }

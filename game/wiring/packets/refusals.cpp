@@ -2,6 +2,7 @@
 #include "engine/text/format.h"
 #include "game/app/core/core_services.h"
 #include "game/app/core/director.h"
+#include "game/app/helpers/file_helpers.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/common/singleton.h"
 #include "game/common/types/main_stream_type.h"
@@ -77,6 +78,9 @@ static bool IsForAttendance(Refusal refusal) { return refusal.Id == int(PACKET_I
 
 static bool IsAccountCheck(Refusal refusal) { return refusal.Id == int(PACKET_ID::CHECK); }
 
+// The local server saves on the same disk as the game.
+static bool IsStorageFull(Refusal) { return !FileHelpers::HasEnoughFreeSpace(1); }
+
 static bool IsSignUp(Refusal refusal) { return refusal.Id == int(PACKET_ID::SIGNIN); }
 
 // The player is told once, however many requests fail.
@@ -104,6 +108,7 @@ constexpr const char* TryLogin = "Error_Game_Disconnect_Try_Login";
 
 constexpr Row Rows[] = {
     {SERVER_RESTART, "Common_Server_Error_006", Restart},
+    {.Code = SERVER_ERROR, .Message = "Download_UI_010", .If = IsStorageFull, .Title = "Download_UI_009"},
     {SERVER_ERROR, TryLogin},
     {INVALID_ACTION, TryLogin},
     {INVALID_ARGUMENT, TryLogin},
