@@ -83,25 +83,27 @@ Async<bool> CResourceDownloadCanvasManager::UpdateAll() {
             DownloadLogManager::SendDownloadLog(CORVANE_LOG_DOWNLOAD_TYPE::START, TAG_FOR_DOWNLOAD_ON_START);
             co_return true;
         }
-        try {
-            co_await SelectWillDownloadData(data);
-        } catch (const FirstUserCancelFirstPatchExceptoin&) {
-            if (_ActNotDown) _ActNotDown();
-            else LauncherLink::Instance().StartIntro();
-            co_return false;
-        } catch (const PredownloadAndMaintenance&) {
-            if (_ActNotDown) {
-                _ActNotDown();
-                co_return false;
-            }
-            // The launch of a player whom the maintenance lets through.
-        } catch (const UserCancelFirstPatchException&) {
-            // A returning player cannot play without the files, and is asked again.
-        }
-    } while (isNotDownload);
+        if (co_await GoesOnWithoutFiles(data)) co_return false;
+    } while (isNotDownload); // A returning player cannot play without the files.
 
     co_await StartResourcesDownload(data);
     co_return true;
+}
+
+// Asks the player. Returns whether the player has declined and may go on without the files.
+Async<bool> CResourceDownloadCanvasManager::GoesOnWithoutFiles(Record data) {
+    try {
+        co_await SelectWillDownloadData(data);
+    } catch (const FirstUserCancelFirstPatchExceptoin&) {
+        if (_ActNotDown) _ActNotDown();
+        else LauncherLink::Instance().StartIntro();
+        co_return true;
+    } catch (const PredownloadAndMaintenance&) {
+        if (!_ActNotDown) co_return false; // The launch of a player whom the maintenance lets through.
+        _ActNotDown();
+        co_return true;
+    } catch (const UserCancelFirstPatchException&) {}
+    co_return false;
 }
 
 // Downloads the record that the player has accepted, once the network allows it.

@@ -42,6 +42,7 @@ class CResourceDownloadCanvasManager : public ICanvasManager {
     void Begin(Async<> check);
     Async<> UntilReplaced(Async<> check);
     Async<bool> UpdateAll();
+    Async<bool> GoesOnWithoutFiles(Record data);
     Async<> StartResourcesDownload(Record data);
     Async<> SelectWillDownloadData(Record data);
     Async<> ConfirmUseLteIfCanNotUseNetowrk();
