@@ -323,7 +323,7 @@ class LayoutReader {
     void AddItem(Node element, const FieldOwner& owner, const TypeInfo& type) {
         const Member* list = type.FindMember(element.name());
         bool isRecordList = list && list->shape.items && list->shape.kind != Kind::Map && list->shape.item->kind == Kind::Record;
-        if (!isRecordList) file.Fail(element, std::string(type.name) + " has no list \"" + element.name() + "\"");
+        if (!isRecordList) file.Fail(element, std::string("no component or list \"") + element.name() + "\" for " + type.name);
         list->shape.items->add(FieldOf(owner.Find(), *list), "");
         FillRecord(element, owner.LastItem(*list), list->shape.item->type());
     }

@@ -134,6 +134,7 @@ TEST_F(Layouts, TellTheirMistakesWithFileAndLine) {
         {"<Text name='a' alpha='nan'/>", "t.xml:1: alpha=\"nan\" cannot be read"},
         {"<Text name='a' size='10 inf'/>", "t.xml:1: size=\"10 inf\" cannot be read"},
         {"<Object name='a'><Pagee/></Object>", "t.xml:1: no component or list \"Pagee\""},
+        {"<Object name='a'><Slider><Pagee/></Slider></Object>", "t.xml:1: no component or list \"Pagee\" for Slider"},
         {"<Object name='a'>\n\n<Use name='b' template='UI/none'/></Object>", "t.xml:3: no layout \"UI/none\""},
         {"<Object name='a'><Slider fill='Gone'/></Object>", "t.xml:1: Slider.fill: no object at \"Gone\""},
         {"<Object name='a'><Slider fill='@gone'/></Object>", "t.xml:1: Slider.fill: no object at \"@gone\""},
