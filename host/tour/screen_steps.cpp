@@ -113,11 +113,15 @@ Async<> Tour::Picture() {
 }
 
 Async<> Tour::Heard() {
-    auto isWanted = [this](Ref<AudioSource> source) {
-        return source->IsPlaying() && source->volume > 0 && source->GetSound() && Matches(source->GetSound().Name(), Word(1));
-    };
-    auto whyNot = [this, isWanted] {
-        return std::ranges::any_of(Stage::FindAll<AudioSource>(), isWanted) ? "" : "no sound \"" + Word(1) + "\" plays";
+    auto whyNot = [this]() -> std::string {
+        std::string others;
+        for (Ref<AudioSource> source : Stage::FindAll<AudioSource>()) {
+            if (!source->IsPlaying() || source->volume <= 0 || !source->GetSound()) continue;
+            std::string name = source->GetSound().Name();
+            if (Matches(name, Word(1))) return "";
+            others += " \"" + name + "\"";
+        }
+        return "no sound \"" + Word(1) + "\" plays" + (others.empty() ? "" : ", only" + others);
     };
     return Expect(whyNot, Number(2, patience));
 }
