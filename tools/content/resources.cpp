@@ -115,8 +115,7 @@ void Resources::AddLayouts(const Tables& tables) {
                 if (!tables.HasText(key)) builder.ReportError({file, line, "expected the key of a text, found " + key});
             });
         ForEachValue(layout, "sound", [&](const std::string& sound, int line) {
-            if (!sounds.Has(sound) && !tables.HasRow("SoundData", sound))
-                builder.ReportError({file, line, "expected an ID of SoundData or a sound of sounds/, found " + sound});
+            if (!tables.HasRow("SoundData", sound)) builder.ReportError({file, line, "expected an ID of SoundData, found " + sound});
         });
         builder.Write("builtin" / name, layout);
         std::string top = engine::ToLower(name.begin()->string());
