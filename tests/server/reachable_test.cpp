@@ -219,7 +219,8 @@ TEST_F(DemoWorld, EveryGoalNamesADeedThatIsCounted) {
     }
     for (const auto& [table, columns] : Deeds)
         for (const Row& goal : call.Table(table).Rows())
-            EXPECT_TRUE(counted.contains(goal.Text(columns[0]))) << table << " " << goal.Id() << " waits for " << goal.Text(columns[0]);
+            EXPECT_TRUE(counted.contains(goal.Text(columns[0])))
+                << table << " " << goal.Id() << " waits for " << goal.Text(columns[0]) << ", which no Did() reports";
 }
 
 } // namespace
