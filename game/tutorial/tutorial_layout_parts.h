@@ -1,4 +1,4 @@
-// Small components that the tutorials' layouts may carry.
+// Small components that the tutorials' layouts may carry. The program does not use them.
 #pragma once
 #include "engine/core/object.h"
 

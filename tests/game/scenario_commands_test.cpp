@@ -1,5 +1,3 @@
-#include "engine/ui/input_field.h"
-#include "engine/ui/text.h"
 // The general commands and the event handlers.
 #include "engine/anim/animator.h"
 #include "engine/device/scripted_device.h"
@@ -8,6 +6,8 @@
 #include "engine/input/keyboard.h"
 #include "engine/physics/body.h"
 #include "engine/ui/graphic.h"
+#include "engine/ui/input_field.h"
+#include "engine/ui/text.h"
 #include "game/scenario/narvo/commands/music_manager.h"
 #include "game/scenario/narvo/commands/rect_transform_extension.h"
 #include "game/scenario/narvo/commands/transform_tweens.h"

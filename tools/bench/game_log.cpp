@@ -22,7 +22,7 @@ static LogInfoDB FullContext() {
 }
 
 static const Bench gameLog("game_log", [] {
-    const std::string folder = "build/bench_game_log";
+    std::string folder = "build/bench_game_log";
     DeleteAll(folder);
     Stage stage({.data = folder});
     CPlayer::SetLogInfo(FullContext());

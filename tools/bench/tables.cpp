@@ -30,7 +30,7 @@ template <class F> static std::string Table(std::vector<std::string> columns, in
 
 // Compares reading a table with a checksum of the same bytes.
 static const Bench reading("table", [] {
-    const std::string bytes = Table({"a", "b", "c", "d", "e", "f", "g", "h", "i", "j"}, 200'000, [](int row, int column) {
+    std::string bytes = Table({"a", "b", "c", "d", "e", "f", "g", "h", "i", "j"}, 200'000, [](int row, int column) {
         return std::string(size_t((row * 10 + column) * 7919 % 33), 'x'); // 16 bytes on average
     });
     double crc = Median(9, [&] {

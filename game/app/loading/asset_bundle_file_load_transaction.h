@@ -1,4 +1,4 @@
-// Loads whole packages, as a step of what a scene loads before it may enter.
+// Loads whole packages, as a step of what a scene loads before it may enter. The program does not use it.
 #pragma once
 #include "game/app/loading/transaction.h"
 #include <string>

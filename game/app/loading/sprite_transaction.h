@@ -1,4 +1,4 @@
-// Loads a sprite into the static pool, by its kind and index.
+// Loads a sprite into the static pool, by its kind and index. The program does not use it.
 #pragma once
 #include "game/app/loading/transaction.h"
 

@@ -1,4 +1,4 @@
-// Up to three stars, one after another.
+// Up to three stars, one after another. The program does not use it.
 #pragma once
 #include "engine/core/component.h"
 #include "engine/core/value.h"

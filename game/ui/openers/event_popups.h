@@ -1,5 +1,5 @@
 // The popups of events, attendance and quests.
-// Defined in events/openers.cpp, and those of the event stage in story/event/openers.cpp.
+// Defined in the openers.cpp of events/, quests/ and, for the event stage, story/event/.
 #pragma once
 #include "engine/core/ref.h"
 #include <string>

@@ -30,7 +30,7 @@ struct RewardDB;
 
 struct PlayerPopups {
     static Ref<PopupUserInfoProfile> UserInfoProfile();
-    static Ref<PopupPfofileSelect> UserInfoProfileSelect();
+    static Ref<PopupPfofileSelect> UserInfoProfileSelect(); // Defined in cards/openers.cpp.
     static Ref<PopupIntroduction> UserInfoIntroduction(Ref<PopupUserInfoProfile> parent);
     static Ref<PopupUserNameChange> UserNameChange(Ref<PopupUserInfoProfile> parent);
     // Opens an empty item slot as a popup of its own.

@@ -1,5 +1,5 @@
 // The popups of the stories, their maps and their missions.
-// Defined in the openers.cpp of each part of story/.
+// Defined in the openers.cpp of scenario/ and of each part of story/.
 #pragma once
 #include "engine/core/ref.h"
 #include "game/app/core/callback.h"

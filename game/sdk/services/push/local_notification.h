@@ -1,4 +1,4 @@
-// Notifications that the device shows after a delay.
+// Notifications that the device shows after a delay. The program does not use them.
 #pragma once
 #include "engine/data/json.h"
 #include <optional>

@@ -1,4 +1,4 @@
-// Small parts of the buttons that lead to and from missions.
+// Small parts of the buttons that lead to and from missions. The program does not use them.
 #pragma once
 #include "engine/core/object.h"
 #include "game/common/types/ids.h"
