@@ -171,28 +171,20 @@ void Host::Begin(Async<> work, bool isRoutine) const {
     }
 }
 
-void Host::StopRoutines() const {
+// Ending one coroutine may end others, so the search starts again after each.
+static void EndCoroutines(const IntrusiveList<Frame>& frames, bool onlyRoutines) {
     Frame* frame = frames.First();
     while (frame) {
-        if (!frame->isRoutine || frame->stopping) {
-            frame = frames.After(*frame);
-            continue;
-        }
-        frame->End();
-        frame = frames.First(); // Ending one may have ended others, so the search starts again.
+        bool isMeant = !frame->stopping && (frame->isRoutine || !onlyRoutines);
+        if (isMeant) frame->End();
+        frame = isMeant ? frames.First() : frames.After(*frame);
     }
 }
 
+void Host::StopRoutines() const { EndCoroutines(frames, true); }
+
 void Host::EndAll() const {
-    Frame* frame = frames.First();
-    while (frame) {
-        if (frame->stopping) {
-            frame = frames.After(*frame);
-            continue;
-        }
-        frame->End();
-        frame = frames.First(); // Ending one may have ended others, so the search starts again.
-    }
+    EndCoroutines(frames, false);
     // The remaining coroutines are still on the stack, and end at their next await.
     while (Frame* running = frames.First()) {
         running->host = nullptr;
