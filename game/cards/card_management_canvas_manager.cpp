@@ -68,7 +68,6 @@ void CardManagementCanvasManager::BackEventProcess() {
 
 void CardManagementCanvasManager::ForceBackFromContent() {
     _bBlockBackBtn = true;
-    CSoundManager::PlayTouchSound();
     ReleaseUI();
     CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
     NavigationManager::BackEventFromContent();

@@ -33,7 +33,6 @@ void BannerScreen::Enter(std::string_view titleKey) {
 
 void BannerScreen::GoBack() {
     if (HasBackEvent()) return RemoveBackEvent();
-    CSoundManager::PlayTouchSound();
     Release();
     CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
     NavigationManager::BackEventFromContent();

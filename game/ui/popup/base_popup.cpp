@@ -4,6 +4,7 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_manager.h"
 #include "game/ui/popup/popup_input_field.h"
 #include "game/ui/popup/popup_msg_layout.h"
 #include "game/ui/popup/popup_value_amount.h"
@@ -72,9 +73,14 @@ Async<int> BasePopup::WaitForButton() {
     co_return co_await ButtonPressed;
 }
 
-void BasePopup::OnBackKeyPress() {
+PopupButton BasePopup::BackKeyButton() const {
     PopupButton refusing = RefusingButton();
-    Press(refusing == NoButton ? FirstButton : refusing);
+    return refusing == NoButton ? FirstButton : refusing;
+}
+
+void BasePopup::OnBackKeyPress() {
+    CSoundManager::PlayTouchSound();
+    Press(BackKeyButton());
 }
 
 Ref<Object> BasePopup::InitPopupItemSlotLayout() {

@@ -37,6 +37,7 @@ class BasePopup : public Popup {
     virtual void SetCloseButton();
     // Changes the member who looks over the frame, if the layout has one.
     void SetHost(std::string_view picture);
+    // Presses the BackKeyButton, with the sound of a tap.
     void OnBackKeyPress() override;
     // Waits for a button or the back key and returns the button. From now on, neither closes the popup: the caller does.
     Async<int> WaitForButton();
@@ -54,6 +55,8 @@ class BasePopup : public Popup {
     bool IsAccepting(int answer) const override;
     // Answers as if this button had been tapped.
     void Press(int button);
+    // Returns the button that refuses, or the only one.
+    virtual PopupButton BackKeyButton() const;
 
   private:
     PopupButton RefusingButton() const;

@@ -11,7 +11,7 @@ DESCRIBE(PopupBaseThreeButton, BasePopup);
 DESCRIBE(PopupAlert, BasePopup);
 DESCRIBE(PopupTitleNotice, BasePopup);
 
-void PopupBaseTwoButton::OnBackKeyPress() { Press(PopupType == POPUP_TYPE::PAUSE ? ThirdButton : SecondButton); }
+PopupButton PopupBaseTwoButton::BackKeyButton() const { return PopupType == POPUP_TYPE::PAUSE ? ThirdButton : SecondButton; }
 
 void PopupAlert::SetCloseButton() { SetButton1("Common_OK"); }
 

@@ -16,8 +16,9 @@ class PopupBaseTwoButton : public BasePopup {
   public:
     void Init() { SetButtonLayoutType(ButtonLayOutType::TWO); }
 
+  private:
     // Refuses, except on the pause popup, where the back key continues the game.
-    void OnBackKeyPress() override;
+    PopupButton BackKeyButton() const override;
 };
 
 // A question whether to give something up. Button 2, the pale one, does so. Button 3 and the back key refuse.
@@ -26,9 +27,9 @@ class PopupGiveUp : public BasePopup {
   public:
     void Init() { SetButtonLayoutType(ButtonLayOutType::TWO); }
 
-    void OnBackKeyPress() override { Press(ThirdButton); }
-
   private:
+    PopupButton BackKeyButton() const override { return ThirdButton; }
+
     bool IsAccepting(int answer) const override { return answer == SecondButton; }
 };
 

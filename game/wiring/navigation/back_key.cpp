@@ -1,4 +1,5 @@
 // Who answers the back key: nobody while something is under way, else an open popup, the lobby's menu, or the content.
+#include "engine/input/input.h"
 #include "engine/ui/button.h"
 #include "game/app/core/director.h"
 #include "game/app/navigation/canvas_manager.h"
@@ -108,7 +109,9 @@ void NavigationManager::BackEventProcess() {
             }
             [[fallthrough]];
         default:
-            if (IsContentScreen(contents) && self.canvasManager) self.canvasManager->BackEventProcess();
+            if (!IsContentScreen(contents) || !self.canvasManager) return;
+            if (Input::IsPressed(Key::Back)) CSoundManager::PlayTouchSound(); // The header's back button has a sound of its own.
+            self.canvasManager->BackEventProcess();
     }
 }
 
@@ -167,9 +170,7 @@ static Async<bool> AgreesTo(std::string question) {
 }
 
 Async<> NavigationManager::AskToGiveUp(std::string question) {
-    bool gaveUp = co_await AgreesTo(question);
-    CSoundManager::PlayTouchSound();
-    if (!gaveUp) co_return;
+    if (!co_await AgreesTo(question)) co_return;
     CorvaneLog::SendCorvaneLog_Mission_Result(nullptr, LogMissionResult::GivenUp, 0);
     CorvaneLog::SendCorvaneLog_Mission_Fail(LogFailAction::GivenUp, CurrentLogStageMode());
     co_await IsGranted(ReturnToMissionEntry());
