@@ -275,7 +275,7 @@ Async<> PopupBingoChoice::EffectOn() {
     m_Animator_Slot->SetActive(false);
     co_await FixedStep();
     m_Animator_Slot->SetActive(true);
-    CSoundManager::PlayEffect(effect_item_reward);
+    if (!m_PopupBingoManager) CSoundManager::PlayEffect(effect_item_reward); // Over the board, the reward plays it.
     m_Animator_Slot->PlayClaim();
     co_await Seconds(EffectSeconds);
     co_await FixedStep();

@@ -276,7 +276,6 @@ void EventGachaSubUI::OnBtnCancel() {
 
 Async<> EventGachaSubUI::RevertPosition() {
     Enter(State::Moving);
-    CSoundManager::PlayTouchSound();
     co_await grid->ZoomOut();
     Enter(State::Overview);
 }
@@ -349,10 +348,9 @@ Async<EventGachaSubUI::State> EventGachaSubUI::FxGetMemberCard(std::optional<Rew
 
 void EventGachaSubUI::OnBtnAutoFind() {
     if (state != State::Overview || _iMaxAutoCount <= 0) return;
-    CSoundManager::PlayTouchSound();
     _iCurAutoCount = _iMaxAutoCount;
     SetButtonState(CurrentButtons());
-    StartAutoFind();
+    StartAutoFind(); // The first slot that it selects plays the sound of the tap.
 }
 
 void EventGachaSubUI::StartAutoFind() {

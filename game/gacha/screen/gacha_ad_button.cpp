@@ -1,7 +1,6 @@
 #include "game/gacha/screen/gacha_ad_button.h"
 #include "engine/core/describe.h"
 #include "game/gacha/gacha_manager.h"
-#include "game/media/sound_manager.h"
 #include "game/publisher/log_codes.h"
 #include "game/shared_ui/ads/inapp_ads_manager.h"
 
@@ -21,9 +20,6 @@ void stADBtn::Show(const GachaData& data) {
     AdButton::Show(state, AdPlacement::Gacha, CGachaManager::ADTimerName(data));
 }
 
-void stADBtn::OnClickGacha_AD(std::string transactionId) {
-    CSoundManager::PlayTouchSound();
-    CGachaManager::Instance().SendGachaPacketbyAD(productId, transactionId);
-}
+void stADBtn::OnClickGacha_AD(std::string transactionId) { CGachaManager::Instance().SendGachaPacketbyAD(productId, transactionId); }
 
 } // namespace game

@@ -78,8 +78,14 @@ Async<> LandingIntroNickName::OnSign() {
     co_await RealSeconds(repeatPause);
 }
 
+// The intro answers a tap with its own sounds.
+static Ref<BasePopup> WithoutTapSounds(Ref<BasePopup> popup) {
+    for (Ref<Button> button : popup->GetObject().AllInChildren<Button>(true)) button->sound.clear();
+    return popup;
+}
+
 Async<> LandingIntroNickName::RefuseLength() {
-    co_await CPopupManager::ShowOneButton("Common_Launcher_Nickname_Length", "Common_OK")->Answer();
+    co_await WithoutTapSounds(CPopupManager::ShowOneButton("Common_Launcher_Nickname_Length", "Common_OK"))->Answer();
     PlayButtonSound();
 }
 
@@ -87,7 +93,7 @@ Async<> LandingIntroNickName::RefuseLength() {
 Async<> LandingIntroNickName::AskToConfirm() {
     std::string typed = nick_input_field->GetText();
     std::string message = Format(GetString("Common_Launcher_Confirm_Nickname"), Literal(typed));
-    Ref<BasePopup> question = CPopupManager::ShowTwoButton(message, "Common_Cancel", "Common_OK");
+    Ref<BasePopup> question = WithoutTapSounds(CPopupManager::ShowTwoButton(message, "Common_Cancel", "Common_OK"));
     while (co_await question->WaitForButton() == ThirdButton) {
         PlayButtonSound();
         co_await IsGranted(SignIn(std::string(Trimmed(typed)), question));

@@ -129,10 +129,8 @@ void PopupMainQuestInfo::SetBadge(int state) {
 }
 
 void PopupMainQuestInfo::EffectOn() {
-    for (Ref<QuestRewardSlot> slot : ObjRewardList->AllInChildren<QuestRewardSlot>()) {
-        slot->PlayClaim();
-        CSoundManager::PlayEffect(UI_Common_Get_NC);
-    }
+    for (Ref<QuestRewardSlot> slot : ObjRewardList->AllInChildren<QuestRewardSlot>()) slot->PlayClaim();
+    CSoundManager::PlayEffect(UI_Common_Get_NC);
     SendRequestNextQuest();
     PlayRewardEntries(listServerReward);
 }

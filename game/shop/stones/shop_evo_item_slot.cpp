@@ -7,7 +7,6 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/resource_lookups.h"
 #include "game/data/resources/strings.h"
-#include "game/media/sound_manager.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/shop/product_views.h"
 #include "game/shop/stones/popup_buy_evolution.h"
@@ -31,13 +30,6 @@ static std::optional<int> ParseCount(std::string_view text) {
     return count;
 }
 
-static Async<> ReportShortage() {
-    Ref<BasePopup> notice = PopupBuyEvolution::ShowShortageNotice();
-    if (!notice) co_return;
-    co_await notice->Answer();
-    CSoundManager::PlayTouchSound();
-}
-
 void ShopEvoItemSlot::InitUI(Ref<PopupBuyEvolution> owner) {
     if (popup) return;
     popup = owner;
@@ -48,10 +40,7 @@ void ShopEvoItemSlot::InitUI(Ref<PopupBuyEvolution> owner) {
 }
 
 void ShopEvoItemSlot::BindStepButton(Ref<Button> button, int step) {
-    button->Bind(this, [this, step] {
-        CSoundManager::PlayTouchSound();
-        CheckDNAAmount(_BuyCnt + step, false);
-    });
+    button->Bind(this, [this, step] { CheckDNAAmount(_BuyCnt + step, false); });
     auto trigger = button->GetObject().GetOrAdd<ObservableLongPointerDownTrigger>();
     trigger->onLongPointerDown.Bind(this, [this, step] { mayRepeat = IsActivate && (step > 0 || _BuyCnt > 0); });
     trigger->onLongPointerDownUpdate.Bind(this, [this, step] {
@@ -153,7 +142,7 @@ void ShopEvoItemSlot::GetInputItemCount(std::string text) {
     if (text.empty()) return SetCount(0);
     popup->SetSelectItemCnt(Data->gdid, 0);
     std::optional<int> count = ParseCount(text);
-    if (!count) popup->RunWhileAlive(ReportShortage());
+    if (!count) PopupBuyEvolution::ShowShortageNotice();
     CheckDNAAmount(count.value_or(GetAvaliableBuyMaxCnt()), true);
 }
 
@@ -168,7 +157,7 @@ void ShopEvoItemSlot::CheckDNAAmount(int count, bool isTyped) {
     else if (isTyped) chosen = freeHearts;
     popup->SetSelectItemCnt(Data->gdid, chosen);
     SetCount(chosen);
-    if (!isAllowed) popup->RunWhileAlive(ReportShortage());
+    if (!isAllowed) PopupBuyEvolution::ShowShortageNotice();
 }
 
 } // namespace game

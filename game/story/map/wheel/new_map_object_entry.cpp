@@ -83,9 +83,7 @@ void NewMapObjectControl::Enter() {
     if (Ref<CMainStreamMapCanvasManager> map = CMainStreamMapCanvasManager::Instance(); map && map->RunCardTutorial()) return;
     if (IsHeldByTutorial(number)) return;
     CSoundManager::PlayEffect(SE_BTN_Touch);
-    if (ReportSkippedTutorial(number)) return;
-    CSoundManager::PlayEffect(SE_BTN_Touch);
-    if (!Data) return;
+    if (ReportSkippedTutorial(number) || !Data) return;
 
     MissionManager::Instance().Current.SetData(Data);
     int kind = Data->Mission_Att;

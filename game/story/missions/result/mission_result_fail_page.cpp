@@ -54,7 +54,6 @@ void MissionResultFailPage::ShowRecommendations(bool shown) {
 
 void MissionResultFailPage::RewardProcess() {
     constexpr int CardShortcutStep = 903;
-    CSoundManager::PlayTouchSound();
     ShowRecommendations(true);
     if (MissionManager::CheckTutorialClear(TutorialSteps::PhoneHome) &&
         !MissionManager::CheckTutorialClear(MissionManager::MISSION_TUTORIAL_900)) {
