@@ -12,7 +12,6 @@
 #include "game/collections/archive/archive_requirements.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/resources/strings.h"
-#include "game/media/sound_manager.h"
 #include "game/patch/screens/foreground_download.h"
 #include "game/publisher/corvane_log.h"
 #include "game/shared_ui/hud/hud_manager.h"
@@ -54,8 +53,8 @@ void PopupArchive::SetData(ArchiveEntry video) {
 }
 
 void PopupArchive::InitObserver() {
-    BtnClose->Bind(this, &Self::OnCloseTapped);
-    btnDim->Bind(this, &Self::OnCloseTapped);
+    BtnClose->Bind(this, &Self::OnBackKeyPress);
+    btnDim->Bind(this, &Self::OnBackKeyPress);
     btnNavi->Bind(this, &Self::OnShortcutTapped);
     btnOk->Bind(this, &Self::CheckVideo);
     CPauseManager::Instance().isArchivePauseState.Bind(this, &Self::OnPauseState);
@@ -90,13 +89,8 @@ void PopupArchive::SetSlider() {
 
 // Closing.
 
-void PopupArchive::OnCloseTapped() {
-    CSoundManager::PlayTouchSound();
-    OnBackKeyPress();
-}
-
 void PopupArchive::OnShortcutTapped() {
-    OnCloseTapped();
+    OnBackKeyPress();
     CPopupManager::RemoveAllPopup();
     NavigationManager::GoNavi(NavigationManager::returnMainType(InfoData->z.ShortCutID), InfoData->z.ShortCutID_Sub);
 }

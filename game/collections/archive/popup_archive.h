@@ -33,7 +33,6 @@ class PopupArchive : public Popup {
     void SetButtons();
     void SetReq();
     void SetSlider();
-    void OnCloseTapped();
     void OnShortcutTapped();
     Async<> CheckVideo();
     void PlayMovie();

@@ -2,7 +2,6 @@
 #include "engine/text/format.h"
 #include "engine/ui/button.h"
 #include "game/launcher/login/auth_manager.h"
-#include "game/media/sound_manager.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/quests/achievement_manager.h"
 #include "game/sdk/session/channels.h"
@@ -70,11 +69,9 @@ void PopupAccountLink::CheckGameCenterAuthenticated() {
 }
 
 void PopupAccountLink::OnClose() {
-    if (!CAuthManager::IsConnecting()) {
-        Close();
-        CSoundManager::PlayTouchSound();
-        backAction();
-    }
+    if (CAuthManager::IsConnecting()) return;
+    Close();
+    backAction();
 }
 
 void PopupAccountLink::OnBackKeyPress() {

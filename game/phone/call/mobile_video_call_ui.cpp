@@ -66,8 +66,8 @@ void MobileVideoCallUI::OnDisable() { DevicePermissionCheckManager::SetChecking(
 // The overlay.
 
 void VideoCallController::OnWake() {
-    CameraOnButton->Bind(this, [this] { OnCameraButton(true); }, ShortRest);
-    CameraOffButton->Bind(this, [this] { OnCameraButton(false); }, ShortRest);
+    CameraOnButton->Bind(this, [this] { ShowFrontCamera(true); }, ShortRest);
+    CameraOffButton->Bind(this, [this] { ShowFrontCamera(false); }, ShortRest);
     EndCallButton->Bind(this, [this] {
         CSoundManager::PlayEffect(SE_BTN_Call_End);
         OnExitCall();
@@ -120,11 +120,6 @@ void VideoCallController::ShowFrontCamera(bool isOn) {
     CameraOnButton->SetActive(!isOn);
     CameraOffButton->SetActive(isOn);
     CameraImgObj->ShowCamera(isOn);
-}
-
-void VideoCallController::OnCameraButton(bool turnsOn) {
-    CSoundManager::PlayEffect(SE_BTN_Camera);
-    ShowFrontCamera(turnsOn);
 }
 
 void VideoCallController::SetPaused(bool paused) {

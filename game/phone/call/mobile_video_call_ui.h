@@ -58,7 +58,6 @@ class VideoCallController : public Component {
     void SetCallCamera();
     void DisableCamera();
     void ShowFrontCamera(bool isOn);
-    void OnCameraButton(bool turnsOn);
 
     Ref<Button> EndCallButton, CameraOnButton, CameraOffButton;
     Ref<VideoCaption> CaptionObj;

@@ -102,9 +102,7 @@ void PopupBuyEvolution::FollowTyping() {
 }
 
 Async<> PopupBuyEvolution::OnBtnBuyItem(Product product, int count) {
-    if (_isWaitPacket) co_return;
-    CSoundManager::PlayTouchSound();
-    if (count == 0) co_return;
+    if (_isWaitPacket || count == 0) co_return;
     if (_haveHeartCount == 0 || _haveHeartCount < long(product->TableData->Price_Value) * count) {
         ShowShortageNotice();
         co_return;

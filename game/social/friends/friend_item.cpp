@@ -88,10 +88,7 @@ void CFriendItem::SetApState(bool canSend) {
     m_ApButtonOff->SetActive(!canSend);
 }
 
-void CFriendItem::OnClickDeleteFriend() {
-    CSoundManager::PlayEffect(SE_BTN_Tab);
-    CFriendCanvasManager::Instance()->FriendDeletePopup(player.m_NickName, player.m_UserID);
-}
+void CFriendItem::OnClickDeleteFriend() { CFriendCanvasManager::Instance()->FriendDeletePopup(player.m_NickName, player.m_UserID); }
 
 void CFriendItem::OnclickApGive() {
     if (!player.m_bApState) return;

@@ -11,8 +11,6 @@
 #include "game/app/system/sys_defines.h"
 #include "game/common/time_units.h"
 #include "game/data/resources/strings.h"
-#include "game/media/sound_effect_type.h"
-#include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/shared_ui/player/slot_item.h"
 #include "game/social/mail/mail_string.h"
@@ -59,10 +57,7 @@ static const char* KeyOfTag(MAILDB_TYPE tag) {
 
 void MailListViewItem::OnWake() { ReadButton->Bind(this, &Self::OnReceive, ShortRest); }
 
-void MailListViewItem::OnReceive() {
-    CSoundManager::PlayEffect(SE_BTN_Mail);
-    ReceiveTapped(mailDB);
-}
+void MailListViewItem::OnReceive() { ReceiveTapped(mailDB); }
 
 void MailListViewItem::SetData(CMailManager::Mail mail, MailTab tab) {
     if (!mail) return;

@@ -10,7 +10,6 @@
 #include "game/collections/closet/editor/sticker_view_cells.h"
 #include "game/collections/closet/page/cosmetic_page_obj_info.h"
 #include "game/data/resources/strings.h"
-#include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/state/member.h"
 #include "game/ui/feedback/toast.h"
@@ -192,11 +191,6 @@ void StickerViewController::AddSpeech(long type) {
 }
 
 void StickerViewController::DeleteSpeech() {
-    CSoundManager::PlayTouchSound();
-    RemoveSpeech();
-}
-
-void StickerViewController::RemoveSpeech() {
     Ref<Page> page = Page::Current();
     if (!page) return;
     page->RemoveBubble();
@@ -216,7 +210,7 @@ Async<> StickerViewController::AllDelete() {
     if (!page || (isBubble ? !page->GetBubble() : page->GetStickers().empty())) co_return;
     const char* question = isBubble ? "Styling_Popup_ClearTextbox" : "Styling_Popup_ClearSticker";
     if (!co_await CPopupManager::ShowTwoButton(question, "Common_Cancel", "Common_OK")->Confirmed()) co_return;
-    if (isBubble) co_return RemoveSpeech();
+    if (isBubble) co_return DeleteSpeech();
     page->RemoveStickers();
     CCosmeticManager::Instance().isChangeStickersInfo = true;
     CCosmeticCanvasManager::Instance()->UpdateClothesSystemButton();

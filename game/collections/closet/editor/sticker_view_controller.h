@@ -56,7 +56,6 @@ class StickerViewController : public Component {
     void OnToggleTapped();
     // Marks the toggle if the other mode has unseen items.
     void ShowToggleMark();
-    void RemoveSpeech();
     Component* onGetTabItemByIndex(int index);
     Component* onGetItemByIndex(int row);
 
