@@ -162,18 +162,12 @@ Ref<CSoundObject> CSoundManager::PlayEffect(Sound clip, SoundRecord record) {
     return PlayEffect(std::move(clip), 0, std::move(record), Repeat::Once);
 }
 
-// Equal sounds that begin together are one sound, only louder: a button's layout and its handler may both play the tap's. All but the
-// first are silent.
 Ref<CSoundObject> CSoundManager::PlayEffect(Sound clip, long soundID, SoundRecord record, Repeat repeat) {
-    constexpr double TogetherSeconds = 0.02;
-    bool isHeard = std::ranges::any_of(ObjectsOf(SoundCategory::Effect), [soundID](Ref<CSoundObject> other) {
-        return soundID > 0 && other->GetSoundID() == soundID && other->IsSoundPlaying() && other->GetSoundPlayingTime() < TogetherSeconds;
-    });
     Ref<CSoundObject> object = GetSoundObject(SoundCategory::Effect);
     if (!object) return {};
     object->SetSoundAttr(std::move(record));
     object->SetAudioClip(soundID, std::move(clip));
-    object->SoundVolume(isHeard ? 0 : GetVolumeBySoundType(SOUND_TYPE::FX));
+    object->SoundVolume(GetVolumeBySoundType(SOUND_TYPE::FX));
     object->SoundPlay(repeat == Repeat::Loop, false);
     return object;
 }

@@ -1,4 +1,7 @@
 #include "host/tour/watchdog.h"
+#include "engine/core/time.h"
+#include "engine/input/input.h"
+#include "engine/media/audio_source.h"
 #include "engine/ui/text.h"
 #include "host/tour/finder.h"
 #include "host/tour/script.h"
@@ -19,7 +22,10 @@ static bool ReportsMissingContent(const std::string& text) {
     return std::ranges::any_of(Patterns, [&](const char* pattern) { return Matches(text, pattern); });
 }
 
-Watchdog::Watchdog() { Stage::Logged().Bind(this, &Watchdog::OnLogLine); }
+Watchdog::Watchdog() {
+    Stage::Logged().Bind(this, &Watchdog::OnLogLine);
+    Input::Instance().tapSound.Bind(this, &Watchdog::OnTapSound);
+}
 
 void Watchdog::Allow(std::string text) { allowed.push_back("*" + text + "*"); }
 
@@ -29,6 +35,18 @@ void Watchdog::Report(std::string problem) {
 
 void Watchdog::OnLogLine(LogLine line) {
     if (line.level == LogLevel::Error || ReportsMissingContent(line.text)) Report(line.text);
+}
+
+static long CountTapSounds() {
+    auto isTapSound = [](Ref<AudioSource> source) { return source->GetSound() && Matches(source->GetSound().Name(), "*touch"); };
+    return std::ranges::count_if(Stage::FindAll<AudioSource>(), isTapSound);
+}
+
+// A button has its sound from its layout. If its handler plays it too, the tap is twice as loud.
+Async<> Watchdog::OnTapSound() {
+    long before = CountTapSounds();
+    co_await EndOfFrame();
+    if (CountTapSounds() > before + 1) Report("a tap sounds twice: from its layout and from its handler");
 }
 
 void Watchdog::Check() {

@@ -1,5 +1,5 @@
 // Notices what no step asks about: error lines in the log, placeholder pictures, text keys shown in place of their texts,
-// and texts that do not fit.
+// texts that do not fit, and taps that sound twice.
 #pragma once
 #include "engine/core/stage.h"
 
@@ -16,6 +16,7 @@ class Watchdog : public engine::Host {
 
   private:
     void OnLogLine(engine::LogLine line);
+    engine::Async<> OnTapSound();
     std::vector<std::string> allowed;
     std::string problems;
 };

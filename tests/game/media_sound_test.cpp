@@ -200,9 +200,6 @@ TEST_F(GameSounds, AllFollowTheSlidersWhileTheySound) {
     CSoundManager::ControlVolume(Effect, 40);
     listen("effect at 40", 0.1f);
     CSoundManager::StopSound(Effect);
-    for (int time = 0; time < 2; ++time) CSoundManager::PlayEffect(SE_BTN_OK, Repeat::Loop);
-    listen("the same effect twice at once", 0.1f);
-    CSoundManager::StopSound(Effect);
     CSoundManager::ControlVolume(Voice, 50);
     MakeVoice(77, 5);
     Ref<VoicePlayer> voice = CSoundManager::PlayMobileSound(77);
