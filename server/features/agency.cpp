@@ -383,7 +383,7 @@ static void CountCompleteLines(Call& call, Node& badge) {
     badge["agent"] = long(std::ranges::count_if(Lines(call), [&call](const Node& line) { return IsComplete(call, line); }));
 }
 
-static const RegisteredFeature agency({.packets = {{PacketId::AGENCY_TOP, ListSchedules},
+static const RegisteredFeature agency({.packets = {{PacketId::AGENCY_TOP, Replayed<ListSchedules>},
                                                    {PacketId::AGENCY_FORCE_CHECK, CheckSchedule},
                                                    {PacketId::AGENCY_FORCE, Replayed<StartSchedule>},
                                                    {PacketId::AGENCY_FINISH, Replayed<FinishSchedule>},

@@ -187,7 +187,7 @@ static const RegisteredFeature closet({.packets = {{PacketId::COSTUME_GET_COS, L
                                                    {PacketId::COSTUME_READ, MarkSeen},
                                                    {PacketId::COLLECTION_LIST, ListCollections},
                                                    {PacketId::COLLECTION_REWARD, Replayed<ClaimCollection>},
-                                                   {PacketId::COSTUME_SHARE, RegisterShare}},
+                                                   {PacketId::COSTUME_SHARE, Replayed<RegisterShare>}},
                                        .onNewAccount = GiveFirstWardrobe,
                                        .onSavedPlayer = GiveWholeWardrobe,
                                        .onLogin = CompleteFirstWardrobe,

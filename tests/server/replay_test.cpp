@@ -17,6 +17,7 @@ TEST_F(AccountFixture, ARequestThatIsSentAgainPaysAndGivesOnce) {
                  {PacketId::CARD_MAKING, R"({"gdid": 1})"},
                  {PacketId::CARD_BREAKUP, R"({"gdid": 302100003, "cnt": 1})"},
                  {PacketId::CARD_BREAKUP_MUILTI, R"({"list": "[{\"gdid\": 302100003, \"cnt\": 1}]"})"},
+                 {PacketId::AGENCY_TOP, "{}"}, // The first visit brings a gift.
                  {PacketId::AGENCY_SCHEDULE_REFRESH, "{}"},
                  {PacketId::USERNAME_CHANGE, R"({"nick": "Dusk"})"}};
 
@@ -26,11 +27,14 @@ TEST_F(AccountFixture, ARequestThatIsSentAgainPaysAndGivesOnce) {
         Json sent = Json::Parse(text);
         sent.Set("n", ++requests);
         std::string before = Json(call.player).Print();
-        Json answer;
-        ASSERT_EQ(RefusalOf([&] { answer = Send(id, sent); }), SUCCESS) << int(id);
+        std::string answer;
+        auto send = [&] { answer = Send(id, sent).Print() + Json(call.common)["rw"].Print(); };
+        ASSERT_EQ(RefusalOf(send), SUCCESS) << int(id);
+        std::string firstAnswer = answer;
         std::string after = Json(call.player).Print();
-        EXPECT_NE(after, before);
-        EXPECT_EQ(Send(id, sent).Print(), answer.Print()) << int(id);
+        EXPECT_NE(after, before) << int(id);
+        EXPECT_EQ(RefusalOf(send), SUCCESS) << int(id);
+        EXPECT_EQ(answer, firstAnswer) << int(id);
         EXPECT_EQ(Json(call.player).Print(), after) << int(id);
     }
 }
