@@ -83,17 +83,22 @@ bool ServerProgram::ReadPort(int pipe) {
 }
 
 void ServerProgram::KeepRunning() {
-    bool hasEnded = process > 0 && waitpid(process, nullptr, WNOHANG) == process;
-    if (!hasEnded) return;
-    process = 0;
+    auto now = std::chrono::steady_clock::now();
+    if (process > 0 && waitpid(process, nullptr, WNOHANG) == process) {
+        process = 0;
+        nextStart = now;
+    }
+    if (!nextStart || now < *nextStart) return;
     try {
         Start(answers);
     } catch (const std::runtime_error& failure) {
         std::fprintf(stderr, "%s\n", failure.what()); // The game tells its player that the server is away.
+        nextStart = now + std::chrono::seconds(1);
     }
 }
 
 void ServerProgram::Stop() {
+    nextStart.reset();
     if (process <= 0) return;
     kill(process, SIGTERM);
     waitpid(process, nullptr, 0);
