@@ -1,6 +1,7 @@
 #include "engine/core/host.h"
 #include "engine/core/together.h"
 #include "engine/core/world.h"
+#include <algorithm>
 #include <utility>
 
 namespace engine {
@@ -20,12 +21,21 @@ Frame::~Frame() {
     if (result) result->frame = nullptr;
 }
 
+// Returns null unless End is destroying the coroutine.
+static World::Cancellation* FindCancellation(const Frame& frame) {
+    if (!world) return nullptr;
+    auto found = std::ranges::find(world->cancellations, &frame, &World::Cancellation::frame);
+    return found == world->cancellations.end() ? nullptr : &*found;
+}
+
 void Frame::End() {
     stopping = true;
-    if (running) return; // Suspend ends it at its next await.
-    auto cancelled = waiter;
+    if (running || FindCancellation(*this)) return; // Suspend ends a running one at its next await.
     if (result) result->failure = std::make_exception_ptr(Cancelled());
-    coroutine.destroy(); // This also destroys `this`.
+    world->cancellations.push_back({this, waiter});
+    coroutine.destroy(); // This also destroys `this`. Its guards may end other coroutines, even the waiter.
+    auto cancelled = world->cancellations.back().waiter;
+    world->cancellations.pop_back();
     if (cancelled) cancelled.resume();
 }
 
@@ -60,9 +70,16 @@ void AsyncBase::Drop() {
     if (!dropped) return;
     dropped->result = nullptr;
     dropped->waiter = nullptr;
-    if (dropped->running) dropped->stopping = !dropped->outlives; // A running coroutine ends at its next await, or goes on alone.
-    else if (!dropped->outlives || dropped->coroutine.done() || world->ending) dropped->coroutine.destroy();
-    else if (!dropped->host) dropped->Attach(Stage::Get<Host>());
+    if (World::Cancellation* cancellation = FindCancellation(*dropped)) {
+        cancellation->waiter = nullptr;
+    } else if (dropped->running) {
+        dropped->stopping = !dropped->outlives; // A running coroutine ends at its next await, or goes on alone.
+    } else if (!dropped->outlives || dropped->coroutine.done() || world->ending) {
+        dropped->stopping = true; // Its guards may stop the host's coroutines, but must not end this one again.
+        dropped->coroutine.destroy();
+    } else if (!dropped->host) {
+        dropped->Attach(Stage::Get<Host>());
+    }
 }
 
 void AsyncBase::Begin() {
@@ -92,6 +109,9 @@ namespace {
 // Waits until one of the running tasks ends.
 struct NextToEnd {
     std::vector<Async<>>& tasks;
+
+    // The tasks that still run must not wake a coroutine that has gone on or has been destroyed.
+    ~NextToEnd() { await_suspend(nullptr); }
 
     bool await_ready() { return false; }
 

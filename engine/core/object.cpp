@@ -15,7 +15,8 @@ Ref<Object> Object::Create(std::string_view name, Ref<Object> parent) {
 }
 
 Object::~Object() {
-    for (auto& component : removed) component->EndAll(); // Their guards use their members, and perhaps the children.
+    // Their guards use their members, and perhaps the children. They may also remove further components.
+    for (unsigned i = 0; i < removed.size(); ++i) removed[i]->EndAll();
     while (!children.empty()) {
         Object* last = children.back();
         children.pop_back();

@@ -11,6 +11,14 @@ struct World {
 
     StageSettings settings;
 
+    // The coroutines that are being cancelled, the innermost last, with whoever awaits them, or null.
+    struct Cancellation {
+        const Frame* frame;
+        std::coroutine_handle<> waiter;
+    };
+
+    std::vector<Cancellation> cancellations;
+
     // Counts what is alive, so that tests can find leaks.
     struct {
         int targets = 0, coroutines = 0, handlers = 0, pictures = 0;

@@ -132,6 +132,40 @@ struct Screen : Component {
         got = 3;
     }
 
+    // Its guard wakes whoever waits for the button.
+    Async<> PressesAtItsEnd() {
+        struct Press {
+            ~Press() { popup->Pressed(1); }
+
+            Ref<Popup> popup;
+        } guard{popup};
+
+        co_await Seconds(1);
+    }
+
+    Async<> FirstOfThree() { got = co_await FirstOf(Seconds(0.1), PressesAtItsEnd(), popup->Answer()); }
+
+    Async<> ShowsItself() {
+        Shown guard(ObjectRef());
+        ScopedValue running(busy, busy + 1, 0);
+        co_await Seconds(1);
+    }
+
+    Async<> HidesAtItsEnd(Ref<Screen> waiting) {
+        struct Hide {
+            ~Hide() { waiting->SetActive(false); }
+
+            Ref<Screen> waiting;
+        } guard{waiting};
+
+        co_await Seconds(1);
+    }
+
+    Async<> WaitsFor(Ref<Screen> hiding) {
+        co_await hiding->HidesAtItsEnd(this);
+        got = 1;
+    }
+
     Async<> Elsewhere() { name = co_await OnWorker(Repeat, name, 3); }
 
     static std::string Repeat(std::string text, int times) {
@@ -350,6 +384,24 @@ TEST_F(Lives, TheFirstThatEndsEndsTheOthersThoughMoreIsAwaited) {
     popup->Pressed(1);
     Steps(10);
     EXPECT_EQ(screen->got, 3);
+}
+
+TEST_F(Lives, AGuardMayWakeOrEndOthersAtItsEnd) {
+    screen->RunWhileAlive(screen->FirstOfThree());
+    Steps(10);
+    EXPECT_EQ(screen->got, 0) << "the branches that are cancelled wake nobody";
+
+    other->SetActive(false);
+    other->slot = other->ShowsItself();
+    other->slot = other->ShowsItself(); // Hides the object in between, which stops its routines.
+    EXPECT_TRUE(other->GetObject().IsActive());
+    EXPECT_EQ(other->busy, 1);
+    other->slot.Stop();
+    EXPECT_EQ(other->busy, 0);
+
+    screen->RunWhileShown(screen->WaitsFor(other));
+    Remove(*other); // Ends the routine that waits for it, too.
+    EXPECT_EQ(screen->got, 0);
 }
 
 TEST_F(Lives, WorkersHandTheirResultToTheMainThread) {
