@@ -9,11 +9,15 @@ Response Faults::Order(const Request& request) {
     return {};
 }
 
+bool Faults::IsFor(const Json& order, const Request& request) const {
+    if (!Game::IsPacket(request)) return order["file"] && request.path.find(order["file"].Text()) != std::string::npos;
+    if (order["packet"]) return order["packet"].Int() == Game::PacketIdOf(request);
+    bool wasCarriedOut = request.path + request.body == unansweredPacket;
+    return !order["file"] && !(order["code"] && wasCarriedOut);
+}
+
 Json Faults::TakeOrderFor(const Request& request) {
-    auto found = std::ranges::find_if(orders, [&](const Json& order) {
-        if (Game::IsPacket(request)) return order["packet"] ? order["packet"].Int() == Game::PacketIdOf(request) : !order["file"];
-        return order["file"] && request.path.find(order["file"].Text()) != std::string::npos;
-    });
+    auto found = std::ranges::find_if(orders, [&](const Json& order) { return IsFor(order, request); });
     if (found == orders.end()) return {};
     Json order = *found;
     orders.erase(found);
@@ -27,8 +31,9 @@ Response Faults::Serve(const Request& request, const HttpServer::Handler& serve)
 
     Response response = serve(request);
     response.cutAfter = order["cut"].Int(-1);
-    if (order["drop"]) response = {.raw = ""};
-    return response;
+    if (!order["drop"]) return response;
+    unansweredPacket = request.path + request.body;
+    return {.raw = ""};
 }
 
 } // namespace server

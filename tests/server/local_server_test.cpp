@@ -243,6 +243,16 @@ TEST_F(LocalServer, AnOrderedFaultHitsOneRequest) {
     EXPECT_EQ(Body(Get("/cdn/gd/1/long")).size(), 1000u);
 }
 
+TEST_F(LocalServer, ARefusalOfAnyPacketSparesOneThatWasCarriedOut) {
+    SignIn();
+    PostRaw("/tour/fail", R"({"drop": true})");
+    PostRaw("/tour/fail", R"({"code": 117})");
+    Json gift = Json::Object({{"uid", uid}, {"token", token}, {"n", 5}, {"wanted", R"({"gold": 5})"}});
+    EXPECT_EQ(PostRaw("/pt/9999/", gift.Print()), "");
+    EXPECT_EQ(Post("/pt/9999/", gift)["e"].Int(), 0);
+    EXPECT_EQ(Packet(100)["e"].Int(), 117) << "the refusal waits for another packet";
+}
+
 TEST_F(LocalServer, GivesNoGoodsAndNoFaultsUnlessStartedForATour) {
     constexpr int Top = 100, TourGive = 9999;
     SignIn();
