@@ -87,9 +87,9 @@ void ContentBuilder::Write(const Path& output, const std::string& bytes) {
     if (fs::exists(file) && fs::file_size(file) == bytes.size() && ReadFile(file) == bytes)
         return fs::last_write_time(file, fs::file_time_type::clock::now());
     fs::create_directories(file.parent_path());
-    std::ofstream out(temporary, std::ios::binary);
-    out << bytes << std::flush;
-    if (!out) throw ContentError{temporary, 1, "expected to be able to write here"};
+    std::ofstream stream(temporary, std::ios::binary);
+    stream << bytes << std::flush;
+    if (!stream) throw ContentError{temporary, 1, "expected to be able to write here"};
     fs::rename(temporary, file);
     std::lock_guard lock(mutex);
     rebuilt.insert(output);
