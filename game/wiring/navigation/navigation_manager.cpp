@@ -158,6 +158,8 @@ Async<> NavigationManager::ChangeContentsSceneUI(int uiId) {
         co_await FadeOut();
         if (isStillHere()) co_await ReplaceContent(uiId);
         if (isStillHere()) co_return ExecuteContentsSceneUI(uiId);
+    } catch (const Cancelled&) { // A new scene gives up the loads of the old one.
+        if (isStillHere()) throw;
     } catch (const std::exception& error) {
         failure = error.what();
     }
