@@ -42,11 +42,12 @@ static long CountTapSounds() {
     return std::ranges::count_if(Stage::FindAll<AudioSource>(), isTapSound);
 }
 
-// A button has its sound from its layout. If its handler plays it too, the tap is twice as loud.
-Async<> Watchdog::OnTapSound() {
-    long before = CountTapSounds();
-    co_await EndOfFrame();
-    if (CountTapSounds() > before + 1) Report("a tap sounds twice: from its layout and from its handler");
+// A button has its sound from its layout. If its handler plays it too, the tap is twice as loud. The posted work runs right after the
+// frame's input, before a message can arrive with the same sound.
+void Watchdog::OnTapSound() {
+    Stage::Post([self = Ref(this), before = CountTapSounds()] {
+        if (self && CountTapSounds() > before + 1) self->Report("a tap sounds twice: from its layout and from its handler");
+    });
 }
 
 void Watchdog::Check() {

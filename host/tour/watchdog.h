@@ -16,7 +16,7 @@ class Watchdog : public engine::Host {
 
   private:
     void OnLogLine(engine::LogLine line);
-    engine::Async<> OnTapSound();
+    void OnTapSound();
     std::vector<std::string> allowed;
     std::string problems;
 };
