@@ -4,7 +4,6 @@
 #include "game/net/packet/is_granted.h"
 #include "game/settings/alram_manager.h"
 #include "game/shared_ui/player/popup_not_enough_money.h"
-#include "game/ui/popup/popup_manager.h"
 
 namespace game {
 

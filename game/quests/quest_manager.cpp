@@ -3,7 +3,6 @@
 #include "game/publisher/corvane_log.h"
 #include "game/quests/packets.h"
 #include "game/quests/screens/popup_daily_quest.h"
-#include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/shown_popup.h"
 #include <algorithm>
 

@@ -9,7 +9,6 @@
 #include "game/cards/list/management_card_list_ui.h"
 #include "game/data/resources/strings.h"
 #include "game/player/items/inventory_manager.h"
-#include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 #include "game/ui/popup/shown_popup.h"
 #include <algorithm>

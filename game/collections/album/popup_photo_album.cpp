@@ -6,7 +6,6 @@
 #include "game/collections/album/photo_album_manager.h"
 #include "game/collections/album/photo_list_slot.h"
 #include "game/net/packet/is_granted.h"
-#include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 #include "game/ui/popup/shown_popup.h"
 

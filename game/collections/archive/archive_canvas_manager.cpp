@@ -12,7 +12,6 @@
 #include "game/net/packet/is_granted.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/shared_ui/widgets/closed_notice.h"
-#include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/shown_popup.h"
 
 namespace game {

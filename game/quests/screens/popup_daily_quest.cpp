@@ -8,7 +8,6 @@
 #include "game/shared_ui/helpers/data_expiry.h"
 #include "game/shared_ui/helpers/reward_entries.h"
 #include "game/shared_ui/widgets/closed_notice.h"
-#include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 #include <algorithm>
 

@@ -7,7 +7,6 @@
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_button_layout.h"
-#include "game/ui/popup/popup_manager.h"
 
 namespace game {
 

@@ -16,7 +16,6 @@
 #include "game/story/missions/mission_reward_item_control.h"
 #include "game/story/season/another_two_mission_manager.h"
 #include "game/ui/canvas/static_canvas.h"
-#include "game/ui/popup/popup_manager.h"
 #include <utility>
 
 namespace game {

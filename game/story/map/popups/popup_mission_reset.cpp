@@ -4,7 +4,6 @@
 #include "game/data/resources/strings.h"
 #include "game/player/state/player.h"
 #include "game/shared_ui/helpers/shortage_notices.h"
-#include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 #include <algorithm>
 
