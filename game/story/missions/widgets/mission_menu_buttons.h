@@ -1,4 +1,4 @@
-// Small parts of the buttons that lead to and from missions. The program does not use them.
+// Small parts of the buttons that lead to and from missions.
 #pragma once
 #include "engine/core/object.h"
 #include "game/common/types/ids.h"
@@ -23,7 +23,7 @@ class MissionMenuBadgeControl : public Component {
     void OnEnable() override;
 };
 
-// Moves a button's label to the middle while the object beside it is hidden.
+// Moves a button's label to the middle while the object beside it is hidden. The program does not use it.
 class MissionEnterPageButtonAlign : public Component {
     COMPONENT(MissionEnterPageButtonAlign)
   private:
