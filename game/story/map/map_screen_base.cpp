@@ -108,7 +108,7 @@ Async<> MapScreenBase::ShowSceneReward() {
     std::optional<RewardDB> reward = TakeSceneReward();
     if (!reward || AllGainsOf(*reward).empty()) co_return;
     // A tutorial's popup closes when it leads away from the map, so the map must stay for a moment.
-    auto isBusy = [] { return IsCoveredByPopup() || NavigationManager::Instance().IsGotoContent; };
+    auto isBusy = [] { return IsCoveredByPopup() || NavigationManager::IsOnTheWay(); };
     AlarmsHeldBack alarms; // A notification would cover the header, to which the reward flies.
     do {
         co_await Until([isBusy] { return !isBusy(); });
