@@ -62,6 +62,7 @@ void CardManagementCanvasManager::OpenList() {
 
 void CardManagementCanvasManager::BackEventProcess() {
     if (_bBlockBackBtn || backKeyGuards > 0) return;
+    if (list->CloseSortMenu()) return;
     if (HasBackEvent()) RemoveBackEvent();
     else ForceBackFromContent();
 }

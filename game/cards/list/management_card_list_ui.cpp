@@ -251,6 +251,12 @@ void ManagementCardListUI::SetSortMenuOpen(bool open) {
     menuCloseIcon->SetActive(!open);
 }
 
+bool ManagementCardListUI::CloseSortMenu() {
+    bool wasOpen = menuBox->IsActive();
+    SetSortMenuOpen(false);
+    return wasOpen;
+}
+
 void ManagementCardListUI::OnBtnSortButton(int index) {
     SetSortMenuOpen(false);
     if (SortType(index) == _eSortType) return;

@@ -36,6 +36,8 @@ class ManagementCardListUI : public Component {
     void OpenCardInfo(Ref<CMemberCardItem> cardData, bool gotoMakeUI, SortType sort = SortType::HaveCard);
     // Opens the detail of the first card.
     void OpenSkipTutorial();
+    // Closes the menu of list kinds, and returns whether it was open.
+    bool CloseSortMenu();
 
     // Redraws the tabs, the red dots and the rows in view.
     void RefreshUI();
