@@ -1,4 +1,5 @@
 #include "host/process.h"
+#include "engine/core/log.h"
 #include <fcntl.h>
 #include <filesystem>
 #include <sys/file.h>
@@ -20,9 +21,14 @@ DataFolderLock::DataFolderLock(const std::string& folder) {
     // The file lies beside the folder, because --fresh deletes the folder.
     std::string path = fs::canonical(folder).string() + ".lock";
     file = open(path.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, S_IRUSR | S_IWUSR);
-    if (file < 0 || flock(file, LOCK_EX | LOCK_NB) == 0) return;
-    close(file);
-    throw std::runtime_error("The game is already running.");
+    if (file >= 0 && flock(file, LOCK_EX | LOCK_NB) == 0) return;
+    std::error_code error(errno, std::generic_category());
+    if (error == std::errc::operation_would_block) {
+        close(file);
+        throw std::runtime_error("The game is already running.");
+    }
+    // Not every file system can lock. A game that starts without the lock is better than none.
+    engine::Log(engine::LogLevel::Warning, "The data folder is not locked: " + error.message());
 }
 
 DataFolderLock::~DataFolderLock() { close(file); }

@@ -23,10 +23,9 @@ class TextBoundaries : public Singleton<TextBoundaries> {
     // Calls `visit` with the position of each boundary after the beginning.
     template <class F> void ForEach(UBreakIteratorType type, const std::string& language, std::u16string_view text, F visit) {
         UErrorCode error = U_ZERO_ERROR;
-        auto [entry, isNew] = iterators.try_emplace({type, language}, nullptr);
-        if (isNew) entry->second = ubrk_open(type, language.c_str(), nullptr, 0, &error);
-        UBreakIterator* iterator = entry->second;
-        ubrk_setText(iterator, text.data(), int(text.size()), &error);
+        UBreakIterator*& iterator = iterators[{type, language}];
+        if (!iterator) iterator = ubrk_open(type, language.c_str(), nullptr, 0, &error);
+        if (iterator) ubrk_setText(iterator, text.data(), int(text.size()), &error);
         if (U_FAILURE(error)) return visit(int(text.size()));
         while (int boundary = ubrk_next(iterator)) {
             if (boundary == UBRK_DONE) return;
