@@ -28,8 +28,8 @@ void World::ApplyPendingChanges() {
 void Stage::Step(double seconds) {
     World& w = *world;
     w.AdvanceTime(seconds);
+    w.RunPosted(); // Before the input: the answer to its requests would come in this frame or the next, by chance.
     Input::Instance().Step();
-    w.RunPosted();
     w.RunFixedSteps();
     w.StartNew();
     w.StepAll(&Component::wantsFrame, &Component::OnFrame);

@@ -84,6 +84,16 @@ TEST_F(Buttons, OnlyTheTopmostAtThePlaceIsTapped) {
     EXPECT_EQ(Input::HitsAt({0, 300}), (std::vector<Ref<Object>>{cover, button->ObjectRef()}));
 }
 
+TEST_F(Buttons, TheAnswerToATapComesInALaterFrameHoweverFastItIs) {
+    Ref<Button> button = MakeButton("button", {0, 300});
+    bool isAnswered = false;
+    button->Bind(screen.Get(), [&] { Stage::Post([&] { isAnswered = true; }); });
+    Tap({0, 300});
+    EXPECT_FALSE(isAnswered);
+    stage.Step();
+    EXPECT_TRUE(isAnswered);
+}
+
 TEST_F(Buttons, TheSecondTapOfADoubleTapDoesNotReachWhatTheFirstHasOpened) {
     Ref<Button> opener = MakeButton("opener", {0, 300});
     Ref<Object> question = Object::Create("question");
