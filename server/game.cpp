@@ -2,6 +2,7 @@
 #include "engine/data/files.h"
 #include "server/account.h"
 #include "server/clock_change.h"
+#include "server/replay.h"
 #include <algorithm>
 #include <chrono>
 #include <iostream>
@@ -124,8 +125,9 @@ Json Game::Answer(PacketId id, const Json& request, long now) {
         Call call{request, Sender(id, request), players, tables, cdn, now, options.seed};
         if (savedPlayer && HasOnlyDemoPlayers()) CreateSavedAccount(call, savedPlayer);
         Handle(id, handler->second, call);
+        long counter = CountRequest(call);
         Save(players);
-        return Json::Object({{"c", InOrderOfApplication(call.common)}, {"d", call.data}});
+        return Json::Object({{"n", counter}, {"c", InOrderOfApplication(call.common)}, {"d", call.data}});
     } catch (...) {
         players.RollBack();
         throw;
@@ -135,10 +137,12 @@ Json Game::Answer(PacketId id, const Json& request, long now) {
 void Game::Handle(PacketId id, Handler handler, Call& call) {
     Json infoBefore = call.Info();
     if (call.Info().Exists()) PassTime(call);
-    handler(call);
+    bool isRepeat = Replay(call, id);
+    if (!isRepeat) handler(call);
     if (!call.Info().Exists()) return;
     AddBadges(call);
     TakeBackLevelUpAlarm(call);
+    if (!isRepeat) KeepAnswer(call, id);
     call.LogContext()["MyBefFreeCrystal"] = infoBefore["gem_e"];
     call.LogContext()["MyBefPaidCrystal"] = infoBefore["gem_p"];
     if (!call.common["uinfo"].Exists() && Json(call.Info()).Print() == infoBefore.Print()) return;

@@ -1,21 +1,40 @@
 #include "server/replay.h"
+#include <algorithm>
 
 namespace server {
 
-// Every answer raises the client's request counter "n", so only a repeat can equal the request before it.
-void HandleOrReplay(Call& call, Handler handler) {
-    Node& last = call.player["last_answer"];
+// The client may send others before it repeats a request.
+constexpr size_t KeptAnswers = 4;
+
+// A request to the login server names no session, so that those of two sessions may be equal.
+static bool CanBeRepeat(const Call& call, PacketId id) { return id >= PacketId::TOP && call.request.Has("n"); }
+
+bool Replay(Call& call, PacketId id) {
+    if (!CanBeRepeat(call, id)) return false;
+    const std::list<Node>& answers = call.player["answers"].Items();
     std::string request = call.request.Print();
-    if (call.request.Has("n") && last["request"].Text() == request) {
-        call.data = last["d"];
-        call.common = last["c"];
-        // Both went out with the lost answer. A member that exists is filled with the present state.
-        call.common["uinfo"] = Json::Object();
-        call.common["badge"] = Json::Object();
-        return;
-    }
-    handler(call);
-    last = Json::Object({{"request", request}, {"d", call.data}, {"c", call.common}});
+    auto answer = std::ranges::find_if(
+        answers, [&](const Node& each) { return each["packet"].Int() == long(id) && each["request"].Text() == request; });
+    if (answer == answers.end()) return false;
+    call.data = (*answer)["d"];
+    call.common = (*answer)["c"];
+    // A member that exists is filled with the present state.
+    call.common["uinfo"] = Json::Object();
+    call.common["badge"] = Json::Object();
+    return true;
+}
+
+void KeepAnswer(Call& call, PacketId id) {
+    if (!CanBeRepeat(call, id)) return;
+    Node& answers = call.player["answers"];
+    answers.Append(Json::Object({{"packet", long(id)}, {"request", call.request.Print()}, {"d", call.data}, {"c", call.common}}));
+    if (answers.Items().size() > KeptAnswers) answers.Items().pop_front();
+}
+
+long CountRequest(Call& call) {
+    Node& counter = call.player["requests"];
+    counter = std::max(counter.Int(), call.request["n"].Int(0));
+    return counter.Int();
 }
 
 } // namespace server

@@ -1,12 +1,15 @@
-// The client repeats a request whose answer was lost. Replayed<Handler> answers such a repeat as before, without acting twice:
-//     {PacketId::QUEST_REWARD, Replayed<ClaimQuest>}
+// The client repeats a request whose answer was lost. The repeat gets that answer, and nothing is paid or given twice.
 #pragma once
-#include "server/feature.h"
+#include "server/call.h"
 
 namespace server {
 
-void HandleOrReplay(Call& call, Handler handler);
+// If the sender's request has been carried out before, fills in that answer and returns true.
+bool Replay(Call& call, PacketId id);
+void KeepAnswer(Call& call, PacketId id);
 
-template <Handler handler> void Replayed(Call& call) { HandleOrReplay(call, handler); }
+// Returns the answer's "n", from which the client numbers its next requests. It never falls, even if a repeat comes late. So two requests
+// are equal only if the second is a repeat, or was sent before the first was answered.
+long CountRequest(Call& call);
 
 } // namespace server

@@ -1,6 +1,6 @@
 // The achievements of "Achieve_Mission" whose category is in "Achieve_Category". The player's list "achievements" has the completed ones.
+#include "server/feature.h"
 #include "server/goals.h"
-#include "server/replay.h"
 
 namespace server {
 
@@ -61,7 +61,7 @@ static void AnnounceAndCount(Call& call, Node& badge) {
 
 static const RegisteredFeature achievements({.packets = {{PacketId::ACHIEVE_TOP, ListCategories},
                                                          {PacketId::ACHIEVE_LIST, ListAchievements},
-                                                         {PacketId::ACHIEVE_REWARD, Replayed<ClaimAchievement>}},
+                                                         {PacketId::ACHIEVE_REWARD, ClaimAchievement}},
                                              .countBadges = AnnounceAndCount});
 
 } // namespace server

@@ -2,7 +2,6 @@
 #include "server/adverts.h"
 #include "server/feature.h"
 #include "server/goods.h"
-#include "server/replay.h"
 
 namespace server {
 
@@ -14,6 +13,6 @@ static void RewardAdvert(Call& call) {
     AnswerAdvertStates(call, AdvertSpot::Mailbox);
 }
 
-static const RegisteredFeature advertReward({.packets = {{PacketId::AD_REWARD, Replayed<RewardAdvert>}}});
+static const RegisteredFeature advertReward({.packets = {{PacketId::AD_REWARD, RewardAdvert}}});
 
 } // namespace server

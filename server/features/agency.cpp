@@ -2,7 +2,6 @@
 // A player's "agency" holds "refresh_at", "lines" {kind, gdid, ends_at, expires_at} and "members" {member, condition, kind, rested_at}.
 #include "server/feature.h"
 #include "server/goods.h"
-#include "server/replay.h"
 #include <algorithm>
 #include <cmath>
 #include <ranges>
@@ -383,12 +382,12 @@ static void CountCompleteLines(Call& call, Node& badge) {
     badge["agent"] = long(std::ranges::count_if(Lines(call), [&call](const Node& line) { return IsComplete(call, line); }));
 }
 
-static const RegisteredFeature agency({.packets = {{PacketId::AGENCY_TOP, Replayed<ListSchedules>},
+static const RegisteredFeature agency({.packets = {{PacketId::AGENCY_TOP, ListSchedules},
                                                    {PacketId::AGENCY_FORCE_CHECK, CheckSchedule},
-                                                   {PacketId::AGENCY_FORCE, Replayed<StartSchedule>},
-                                                   {PacketId::AGENCY_FINISH, Replayed<FinishSchedule>},
-                                                   {PacketId::AGENCY_SCHEDULE_REFRESH, Replayed<RefreshSchedules>},
-                                                   {PacketId::AGENCY_MEMBER_CONDITION_UP, Replayed<RaiseCondition>}},
+                                                   {PacketId::AGENCY_FORCE, StartSchedule},
+                                                   {PacketId::AGENCY_FINISH, FinishSchedule},
+                                                   {PacketId::AGENCY_SCHEDULE_REFRESH, RefreshSchedules},
+                                                   {PacketId::AGENCY_MEMBER_CONDITION_UP, RaiseCondition}},
                                        .onNewAccount = FoundAgency,
                                        .onSavedPlayer = ReadSavedAgency,
                                        .onNewDay = ExchangeNamelessSnacks,

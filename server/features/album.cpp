@@ -3,7 +3,6 @@
 #include "server/feature.h"
 #include "server/goods.h"
 #include "server/phone_event.h"
-#include "server/replay.h"
 #include <algorithm>
 
 namespace server {
@@ -179,9 +178,9 @@ static void CountBadges(Call& call, Node& badge) {
 static void ListChallenges(Call& call) { call.data["achiv"]["list"] = Json::List(); }
 
 static const RegisteredFeature album({.packets = {{PacketId::ALBUM_TOP, ListSets},
-                                                  {PacketId::ALBUM_SNAPSHOT, Replayed<TakePhoto>},
-                                                  {PacketId::ALBUM_REWARD, Replayed<ClaimPhotoReward>},
-                                                  {PacketId::ALBUM_SET_REWARD, Replayed<ClaimSetReward>},
+                                                  {PacketId::ALBUM_SNAPSHOT, TakePhoto},
+                                                  {PacketId::ALBUM_REWARD, ClaimPhotoReward},
+                                                  {PacketId::ALBUM_SET_REWARD, ClaimSetReward},
                                                   {PacketId::ALBUM_LOCK, LockCard},
                                                   {PacketId::CHALLENGE_LIST, ListChallenges}},
                                       .countBadges = CountBadges});

@@ -2,7 +2,6 @@
 // A player's "bingo" has that member and first day, the progress of each day, and the line rewards taken.
 #include "server/events.h"
 #include "server/feature.h"
-#include "server/replay.h"
 #include <algorithm>
 #include <utility>
 
@@ -193,11 +192,11 @@ static void CountBadges(Call& call, Node& badge) {
 }
 
 static const RegisteredFeature bingo({.packets = {{PacketId::BINGO_CHOISE, ShowBoard},
-                                                  {PacketId::BINGO_MEMBER_SELECT, Replayed<SelectMember>},
+                                                  {PacketId::BINGO_MEMBER_SELECT, SelectMember},
                                                   {PacketId::BINGO_SELECT_MISSION, ShowDay},
-                                                  {PacketId::BINGO_DAILY_MISSION_REWARD, Replayed<ClaimDay>},
-                                                  {PacketId::BINGO_BINGO_LINE_REWARD, Replayed<ClaimLine>},
-                                                  {PacketId::BINGO_COMPLETE_TO_GEM, Replayed<CompleteWithGems>}},
+                                                  {PacketId::BINGO_DAILY_MISSION_REWARD, ClaimDay},
+                                                  {PacketId::BINGO_BINGO_LINE_REWARD, ClaimLine},
+                                                  {PacketId::BINGO_COMPLETE_TO_GEM, CompleteWithGems}},
                                       .onNewDay = EndOldChallenge,
                                       .onTop = ListChallenge,
                                       .countBadges = CountBadges,

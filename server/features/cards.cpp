@@ -3,7 +3,6 @@
 #include "server/feature.h"
 #include "server/goods.h"
 #include "server/phone_event.h"
-#include "server/replay.h"
 #include <algorithm>
 
 namespace server {
@@ -282,15 +281,15 @@ static void ReadSavedCards(Call& call, const Json& file) {
 }
 
 static const RegisteredFeature cards({.packets = {{PacketId::CHARCARD_LIST, ListCards},
-                                                  {PacketId::CARD_LVUP, Replayed<LevelUp>},
-                                                  {PacketId::CARD_LVUP_REWARD, Replayed<ClaimReward>},
+                                                  {PacketId::CARD_LVUP, LevelUp},
+                                                  {PacketId::CARD_LVUP_REWARD, ClaimReward},
                                                   {PacketId::CARD_EVOLUTION_CHK, CheckEvolution},
-                                                  {PacketId::CARD_EVOLUTION, Replayed<Evolve>},
+                                                  {PacketId::CARD_EVOLUTION, Evolve},
                                                   {PacketId::CARD_REPRESENT_CHANGE, ChooseStage},
                                                   {PacketId::CARD_MAKING_CHK, CheckCrafting},
-                                                  {PacketId::CARD_MAKING, Replayed<Craft>},
-                                                  {PacketId::CARD_BREAKUP, Replayed<ExchangeOne>},
-                                                  {PacketId::CARD_BREAKUP_MUILTI, Replayed<ExchangeMany>}},
+                                                  {PacketId::CARD_MAKING, Craft},
+                                                  {PacketId::CARD_BREAKUP, ExchangeOne},
+                                                  {PacketId::CARD_BREAKUP_MUILTI, ExchangeMany}},
                                       .onSavedPlayer = ReadSavedCards});
 
 } // namespace server

@@ -3,7 +3,6 @@
 #include "server/account.h"
 #include "server/feature.h"
 #include "server/goods.h"
-#include "server/replay.h"
 
 namespace server {
 namespace {
@@ -182,12 +181,12 @@ static void ClaimCollection(Call& call) {
 }
 
 static const RegisteredFeature closet({.packets = {{PacketId::COSTUME_GET_COS, ListOutfits},
-                                                   {PacketId::COSTUME_SET_COS, Replayed<SaveOutfit>},
+                                                   {PacketId::COSTUME_SET_COS, SaveOutfit},
                                                    {PacketId::COSTUME_LIST, ListCostumes},
                                                    {PacketId::COSTUME_READ, MarkSeen},
                                                    {PacketId::COLLECTION_LIST, ListCollections},
-                                                   {PacketId::COLLECTION_REWARD, Replayed<ClaimCollection>},
-                                                   {PacketId::COSTUME_SHARE, Replayed<RegisterShare>}},
+                                                   {PacketId::COLLECTION_REWARD, ClaimCollection},
+                                                   {PacketId::COSTUME_SHARE, RegisterShare}},
                                        .onNewAccount = GiveFirstWardrobe,
                                        .onSavedPlayer = GiveWholeWardrobe,
                                        .onLogin = CompleteFirstWardrobe,

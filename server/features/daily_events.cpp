@@ -1,7 +1,6 @@
 // Attendance boards and hot times. A player's "attendance" has a record for each board: its days received, and the last of them.
 #include "server/events.h"
 #include "server/feature.h"
-#include "server/replay.h"
 
 namespace server {
 
@@ -86,7 +85,7 @@ static void ReadSavedPlayer(Call& call, const Json& file) {
     if (!file["events"].Bool()) call.player["without_events"] = true;
 }
 
-static const RegisteredFeature dailyEvents({.packets = {{PacketId::GET_ATTENDANCE, Replayed<CheckIn>}},
+static const RegisteredFeature dailyEvents({.packets = {{PacketId::GET_ATTENDANCE, CheckIn}},
                                             .onSavedPlayer = ReadSavedPlayer,
                                             .onTop = ListDailyEvents,
                                             .countBadges = CountBadges});

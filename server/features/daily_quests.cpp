@@ -1,6 +1,6 @@
 // The daily quests of the table "QuestData". The player's list "quests_claimed" is emptied every day.
+#include "server/feature.h"
 #include "server/goals.h"
-#include "server/replay.h"
 
 namespace server {
 
@@ -39,7 +39,7 @@ static void CountClaimable(Call& call, Node& badge) {
     for (const GoalProgress& quest : AllQuests(call)) badge["quest"] += quest.IsClaimable();
 }
 
-static const RegisteredFeature dailyQuests({.packets = {{PacketId::QUEST_LIST, ListQuests}, {PacketId::QUEST_REWARD, Replayed<ClaimQuest>}},
+static const RegisteredFeature dailyQuests({.packets = {{PacketId::QUEST_LIST, ListQuests}, {PacketId::QUEST_REWARD, ClaimQuest}},
                                             .onNewDay = ResetQuests,
                                             .countBadges = CountClaimable});
 

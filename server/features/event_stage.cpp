@@ -4,7 +4,6 @@
 #include "server/feature.h"
 #include "server/mission_log.h"
 #include "server/mission_score.h"
-#include "server/replay.h"
 #include <algorithm>
 
 namespace server {
@@ -248,11 +247,11 @@ static void ListEvent(Call& call) {
 static const RegisteredFeature eventStage({.packets = {{PacketId::EVENT_STAGE, ShowEvent},
                                                        {PacketId::EVENT_STAGE_LIST, ListMissions},
                                                        {PacketId::EVENT_STAGE_INFO, ShowMission},
-                                                       {PacketId::EVENT_STAGE_START, Replayed<StartMission>},
-                                                       {PacketId::EVNET_STAGE_REWARD, Replayed<FinishMission>},
-                                                       {PacketId::EVENT_STAGE_AUTO, Replayed<SweepMission>},
-                                                       {PacketId::EVENT_STAGE_RESET, Replayed<BuyPlays>},
-                                                       {PacketId::EVENT_STAGE_ACHIEVE_REWARD, Replayed<ClaimStep>}},
+                                                       {PacketId::EVENT_STAGE_START, StartMission},
+                                                       {PacketId::EVNET_STAGE_REWARD, FinishMission},
+                                                       {PacketId::EVENT_STAGE_AUTO, SweepMission},
+                                                       {PacketId::EVENT_STAGE_RESET, BuyPlays},
+                                                       {PacketId::EVENT_STAGE_ACHIEVE_REWARD, ClaimStep}},
                                            .onNewDay = BeginDay,
                                            .onTop = ListEvent});
 

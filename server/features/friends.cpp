@@ -2,9 +2,9 @@
 // Demo players accept every request at once, and send their friends a gift every day.
 #include "engine/text/utf.h"
 #include "server/account.h"
+#include "server/feature.h"
 #include "server/goods.h"
 #include "server/page.h"
-#include "server/replay.h"
 #include <algorithm>
 
 namespace server {
@@ -227,12 +227,12 @@ static const RegisteredFeature friends({.packets = {{PacketId::FRIEND_LIST, List
                                                     {PacketId::FRIEND_SUGGEST, Suggest},
                                                     {PacketId::FRIEND_SEARCH, Search},
                                                     {PacketId::FRIEND_INTIMACY, ShowProfile},
-                                                    {PacketId::FRIEND_REQUEST, Replayed<ForEachNamed<Ask>>},
-                                                    {PacketId::FRIEND_ACCEPT, Replayed<ForEachNamed<Accept>>},
+                                                    {PacketId::FRIEND_REQUEST, ForEachNamed<Ask>},
+                                                    {PacketId::FRIEND_ACCEPT, ForEachNamed<Accept>},
                                                     {PacketId::FRIEND_DENY, ForEachNamed<Deny>},
                                                     {PacketId::FRIEND_DEL, ForEachNamed<Delete>},
-                                                    {PacketId::FRIEND_AP, Replayed<ForEachNamed<SendGift>>},
-                                                    {PacketId::FRIEND_DEEP_LINK, Replayed<FollowInvitation>}},
+                                                    {PacketId::FRIEND_AP, ForEachNamed<SendGift>},
+                                                    {PacketId::FRIEND_DEEP_LINK, FollowInvitation}},
                                         .onNewDay = BeginDay,
                                         .countBadges = NoteAccessAndCountRequests});
 

@@ -4,7 +4,6 @@
 #include "server/events.h"
 #include "server/feature.h"
 #include "server/goods.h"
-#include "server/replay.h"
 #include <algorithm>
 #include <utility>
 
@@ -192,8 +191,8 @@ static void CountFreeDraws(Call& call, Node& badge) {
 }
 
 static const RegisteredFeature gacha({.packets = {{PacketId::GACHA_LIST, List},
-                                                  {PacketId::GACHA_BUY, Replayed<Buy>},
-                                                  {PacketId::GACHA_TUTORIAL, Replayed<DrawInTutorial>},
+                                                  {PacketId::GACHA_BUY, Buy},
+                                                  {PacketId::GACHA_TUTORIAL, DrawInTutorial},
                                                   {PacketId::GACHA_SELECT_LIST, ListBox}},
                                       .countBadges = CountFreeDraws});
 

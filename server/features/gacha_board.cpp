@@ -2,7 +2,6 @@
 // What lies under a slot is drawn when it is picked, from the rows of "GachaBoardSlots" that the board has left.
 #include "server/feature.h"
 #include "server/goods.h"
-#include "server/replay.h"
 #include <algorithm>
 #include <cmath>
 
@@ -176,6 +175,6 @@ static void Pick(Call& call) {
 static const RegisteredFeature gachaBoard({.packets = {{PacketId::GACHA_BOARD_LIST, List},
                                                        {PacketId::GACHA_BOARD_INFO, Info},
                                                        {PacketId::GACHA_BOARD_START, Start},
-                                                       {PacketId::GACHA_BOARD_PICK, Replayed<Pick>}}});
+                                                       {PacketId::GACHA_BOARD_PICK, Pick}}});
 
 } // namespace server

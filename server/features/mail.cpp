@@ -1,9 +1,9 @@
 // The mailbox: the player's list "mail", which SendMail fills. A mail's "tab" is 0 unless its sender sets another.
 #include "server/adverts.h"
+#include "server/feature.h"
 #include "server/gacha.h"
 #include "server/goods.h"
 #include "server/page.h"
-#include "server/replay.h"
 #include <algorithm>
 
 namespace server {
@@ -166,8 +166,8 @@ static void ReadSavedMail(Call& call, const Json& file) {
 }
 
 static const RegisteredFeature mailbox({.packets = {{PacketId::MAIL_LIST, ListMail},
-                                                    {PacketId::MAIL_READ, Replayed<ReadMail>},
-                                                    {PacketId::MAIL_READ_ALL, Replayed<ReadAllMail>},
+                                                    {PacketId::MAIL_READ, ReadMail},
+                                                    {PacketId::MAIL_READ_ALL, ReadAllMail},
                                                     {PacketId::MAIL_CLOSE, CloseMailbox}},
                                         .onSavedPlayer = ReadSavedMail,
                                         .onNewDay = BeginDay,

@@ -1,6 +1,6 @@
 // The main quest: the rows of "mainquest", one after another. The player's record "main_quest" says how many are done.
+#include "server/feature.h"
 #include "server/goals.h"
-#include "server/replay.h"
 
 namespace server {
 
@@ -63,8 +63,7 @@ static void ReadSavedPlayer(Call& call, const Json& file) {
     call.player["main_quest"]["opened"] = int(CurrentQuest(call) && !file["main_quest"]["opens"].Bool());
 }
 
-static const RegisteredFeature mainQuest({.packets = {{PacketId::MAINQUEST_INFO, TellQuest},
-                                                      {PacketId::MAINQUEST_REWARD, Replayed<ClaimQuest>}},
+static const RegisteredFeature mainQuest({.packets = {{PacketId::MAINQUEST_INFO, TellQuest}, {PacketId::MAINQUEST_REWARD, ClaimQuest}},
                                           .onSavedPlayer = ReadSavedPlayer,
                                           .countBadges = TellState});
 

@@ -5,7 +5,6 @@
 #include "server/goods.h"
 #include "server/mission_log.h"
 #include "server/mission_score.h"
-#include "server/replay.h"
 #include "server/season_score.h"
 #include <algorithm>
 
@@ -435,11 +434,11 @@ static void ReadSavedProgress(Call& call, const Json& file) {
 
 static const RegisteredFeature missions({.packets = {{PacketId::CHAPTER_PLAYDATA, ShowChapter},
                                                      {PacketId::MISSION_INFO, ShowChapterOfMission},
-                                                     {PacketId::CHAPTER_REWARD, Replayed<ClaimChapterReward>},
-                                                     {PacketId::MISSION_START, Replayed<StartMission>},
-                                                     {PacketId::MISSION_REWARD, Replayed<FinishMission>},
-                                                     {PacketId::MISSION_AUTO, Replayed<SweepMission>},
-                                                     {PacketId::MISSION_COUNT_BUY, Replayed<BuyPlays>}},
+                                                     {PacketId::CHAPTER_REWARD, ClaimChapterReward},
+                                                     {PacketId::MISSION_START, StartMission},
+                                                     {PacketId::MISSION_REWARD, FinishMission},
+                                                     {PacketId::MISSION_AUTO, SweepMission},
+                                                     {PacketId::MISSION_COUNT_BUY, BuyPlays}},
                                          .onSavedPlayer = ReadSavedProgress,
                                          .onNewDay = ResetPlayCounts,
                                          .onLogin = DescribeProgress,

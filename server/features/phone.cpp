@@ -5,7 +5,6 @@
 #include "server/goods.h"
 #include "server/page.h"
 #include "server/phone_event.h"
-#include "server/replay.h"
 #include <algorithm>
 #include <limits>
 #include <map>
@@ -251,13 +250,13 @@ static const RegisteredFeature phone({.packets = {{PacketId::MOBILE_SMS_TOP, Lis
                                                   {PacketId::MOBILE_RESET, ResetEvent},
                                                   {PacketId::MOBILE_SMS_PAST_LIST, ListConversations},
                                                   {PacketId::MOBILE_SMS_LAST, OpenConversation},
-                                                  {PacketId::MOBILE_SMS_READ, Replayed<ReadConversation>},
+                                                  {PacketId::MOBILE_SMS_READ, ReadConversation},
                                                   {PacketId::MOBILE_SNS_LIST, ListPosts},
                                                   {PacketId::MOBILE_SNS_WIRTE, PublishPost},
-                                                  {PacketId::MOBILE_SNS_COMMENT, Replayed<CommentOnPost>},
+                                                  {PacketId::MOBILE_SNS_COMMENT, CommentOnPost},
                                                   {PacketId::MOBILE_CALL_LIST, ListCalls},
                                                   {PacketId::MOBILE_CALL_ENTER, EnterCall},
-                                                  {PacketId::MOBILE_CALL_ACTION, Replayed<ActInCall>}},
+                                                  {PacketId::MOBILE_CALL_ACTION, ActInCall}},
                                       .onSavedPlayer = OnSavedPlayer,
                                       .onTop = OnTop,
                                       .countBadges = CountBadges,

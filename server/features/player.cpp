@@ -3,7 +3,6 @@
 #include "server/account.h"
 #include "server/feature.h"
 #include "server/goods.h"
-#include "server/replay.h"
 
 namespace server {
 
@@ -38,10 +37,9 @@ static void ListItems(Call& call) { call.data["main"]["inven"] = call.player["it
 // The request's "wanted" is a reward record, as a text.
 static void GiveWhatTourWants(Call& call) { Give(call, GoodsOfRecord(Json::Parse(call.request["wanted"].Text()))); }
 
-static const RegisteredFeature player({.packets = {{PacketId::PROFILE, ChangeProfile},
-                                                   {PacketId::USERNAME_CHANGE, Replayed<ChangeName>},
-                                                   {PacketId::TOUR_GIVE, Replayed<GiveWhatTourWants>}},
-                                       .onNewAccount = GiveFirstThings,
-                                       .onLogin = ListItems});
+static const RegisteredFeature player(
+    {.packets = {{PacketId::PROFILE, ChangeProfile}, {PacketId::USERNAME_CHANGE, ChangeName}, {PacketId::TOUR_GIVE, GiveWhatTourWants}},
+     .onNewAccount = GiveFirstThings,
+     .onLogin = ListItems});
 
 } // namespace server

@@ -2,7 +2,6 @@
 // The player's list "shop" has a record for each product seen: its period, the purchases in it, and when its sale ends.
 #include "server/feature.h"
 #include "server/goods.h"
-#include "server/replay.h"
 #include <algorithm>
 #include <utility>
 
@@ -170,7 +169,7 @@ static void Buy(Call& call) {
     call.Did({"shop_bought", 1, product.Id()});
 }
 
-static const RegisteredFeature shop({.packets = {{PacketId::SHOP_LIST, Replayed<ListProducts>}, {PacketId::SHOP_BUY, Buy}},
+static const RegisteredFeature shop({.packets = {{PacketId::SHOP_LIST, ListProducts}, {PacketId::SHOP_BUY, Buy}},
                                      .onSavedPlayer = ReadSavedPlayer,
                                      .onTop = OfferInLobby});
 

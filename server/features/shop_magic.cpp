@@ -1,7 +1,6 @@
 // The magic shop. The player's record "magic_shop" holds the stock of the seven doors, and when it ends.
 #include "server/feature.h"
 #include "server/goods.h"
-#include "server/replay.h"
 #include <algorithm>
 
 namespace server {
@@ -75,8 +74,8 @@ static void ResetTime(Call& call) {
 }
 
 static const RegisteredFeature magicShop({.packets = {{PacketId::SHOP_MAGIC_LIST, AnswerStock},
-                                                      {PacketId::SHOP_MAGIC_OPEN, Replayed<OpenStock>},
-                                                      {PacketId::SHOP_MAGIC_BUY, Replayed<Buy>},
+                                                      {PacketId::SHOP_MAGIC_OPEN, OpenStock},
+                                                      {PacketId::SHOP_MAGIC_BUY, Buy},
                                                       {PacketId::SHOP_MAGIC_TIME_RESET, ResetTime}}});
 
 } // namespace server

@@ -1,7 +1,7 @@
 // Today's condition. Each reel is drawn by the rates of "TodayCondition_Slot"; the result is the player's "condition" until the day ends.
 #include "server/adverts.h"
+#include "server/feature.h"
 #include "server/goods.h"
-#include "server/replay.h"
 
 namespace server {
 
@@ -87,7 +87,7 @@ static void EndCondition(Call& call) { call.player["condition"] = Json(); }
 static void MarkUndrawn(Call& call, Node& badge) { badge["cond"] = int(!HasCondition(call)); }
 
 static const RegisteredFeature todayCondition({.packets = {{PacketId::CHECK_TODAYCONDITION, TellCondition},
-                                                           {PacketId::GET_TODAYCONDITION, Replayed<Draw>}},
+                                                           {PacketId::GET_TODAYCONDITION, Draw}},
                                                .onNewDay = EndCondition,
                                                .countBadges = MarkUndrawn});
 

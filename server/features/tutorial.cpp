@@ -1,7 +1,6 @@
 // The saved tutorial step with its gifts, and the side tutorials.
 #include "server/feature.h"
 #include "server/goods.h"
-#include "server/replay.h"
 #include <algorithm>
 
 namespace server {
@@ -33,7 +32,7 @@ static void SaveSideTutorial(Call& call) {
     if (std::ranges::none_of(completed.Items(), [tutorial](const Node& id) { return id.Int() == tutorial; })) completed.Append(tutorial);
 }
 
-static const RegisteredFeature tutorial({.packets = {{PacketId::TUTORIAL_STEP_SAVE, Replayed<SaveStep>},
+static const RegisteredFeature tutorial({.packets = {{PacketId::TUTORIAL_STEP_SAVE, SaveStep},
                                                      {PacketId::TUTORIAL_RANDOM_SAVE, SaveSideTutorial}}});
 
 } // namespace server

@@ -90,7 +90,10 @@ class LocalServer : public testing::Test {
 
     Json Post(const std::string& path, Json packet) { return Json::Parse(Body(PostRaw(path, packet.Print()))); }
 
-    Json Packet(int id) { return Post("/pt/" + std::to_string(id) + "/", Json::Object({{"uid", uid}, {"token", token}, {"n", "4"}})); }
+    Json Packet(int id) {
+        Json packet = Json::Object({{"uid", uid}, {"token", token}, {"n", std::to_string(++requests)}});
+        return Post("/pt/" + std::to_string(id) + "/", packet);
+    }
 
     void SignIn() {
         Json sign = Post("/at/20/", Json::Object({{"pid", "P1"}, {"nick", "Dawn"}}))["d"]["sign"];
@@ -105,6 +108,7 @@ class LocalServer : public testing::Test {
     TempFolder temp;
     fs::path folder = temp.folder;
     std::string uid, token;
+    int requests = 0;
     int port = 0;
     pid_t pid = 0;
 };
@@ -166,7 +170,7 @@ TEST_F(LocalServer, AnAccountSurvivesAKill) {
     Start();
     EXPECT_EQ(Post("/at/30/", Json::Object({{"pid", "P1"}}))["d"]["chk"]["nick"].Text(), "Dawn");
     Json top = Packet(100);
-    EXPECT_EQ(top["n"].Int(), 4);
+    EXPECT_EQ(top["n"].Int(), requests);
     EXPECT_EQ(top["ts"].Int(), 1700000000) << "the server takes the clock of whoever asks";
     EXPECT_EQ(top["c"]["uinfo"]["nick"].Text(), "Dawn");
 }
@@ -225,9 +229,22 @@ TEST_F(LocalServer, ALostAnswerIsNotCarriedOutTwice) {
     EXPECT_EQ(PostRaw("/pt/9999/", gift.Print()), "");
     Kill();
     Start();
-    EXPECT_EQ(Post("/pt/9999/", gift)["c"]["uinfo"]["gold"].Int(), gold + 5) << "the repetition gets the lost answer";
-    gift.Set("n", 6);
+    EXPECT_TRUE(Post("/pt/100/", gift)["d"]["main"]) << "another packet with the same members";
+    requests = 5;
+    Packet(800);
+    Json repeated = Post("/pt/9999/", gift);
+    EXPECT_EQ(repeated["c"]["uinfo"]["gold"].Int(), gold + 5) << "the repetition gets the lost answer";
+    EXPECT_EQ(repeated["n"].Int(), 6) << "with a lower number, the client would give the next request one that was used before";
+    gift.Set("n", 7);
     EXPECT_EQ(Post("/pt/9999/", gift)["c"]["uinfo"]["gold"].Int(), gold + 10) << "another request";
+}
+
+TEST_F(LocalServer, ARepeatedRequestTellsAgainOfACompletedAchievement) {
+    SignIn();
+    Json request = Json::Object({{"uid", uid}, {"token", token}, {"n", 1}, {"who", "10000005"}});
+    std::string news = Post("/pt/801/", request)["c"]["alarm"]["achiv"].Print();
+    EXPECT_NE(news, "");
+    EXPECT_EQ(Post("/pt/801/", request)["c"]["alarm"]["achiv"].Print(), news);
 }
 
 TEST_F(LocalServer, AnOrderedFaultHitsOneRequest) {

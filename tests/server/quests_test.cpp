@@ -39,15 +39,6 @@ TEST_F(QuestRules, AChildIsAskedForNothingThatNeedsFriends) {
     EXPECT_EQ(mainQuest(), MakeAFriend + 1);
 }
 
-TEST_F(QuestRules, ARepeatedRequestIsAnsweredWithoutChargingAgain) {
-    Send(PacketId::GET_TODAYCONDITION);
-    long gold = Owned(call, GoodsType::GOLD);
-    Json redraw = Json::Object({{"type", 1}, {"n", 7}});
-    std::string first = Send(PacketId::GET_TODAYCONDITION, redraw).Print();
-    EXPECT_EQ(Send(PacketId::GET_TODAYCONDITION, redraw).Print(), first);
-    EXPECT_EQ(Owned(call, GoodsType::GOLD), gold - 1000);
-}
-
 TEST_F(QuestRules, AdvertsKeepTheirCountAndCooldown) {
     Json forAdvert = Json::Object({{"type", 1}, {"ad_flag", 1}}), mailbox = Json::Object({{"gdid", 1}});
     EXPECT_EQ(Refusal(PacketId::GET_TODAYCONDITION, forAdvert), CONDITION_RESET);
