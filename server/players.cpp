@@ -17,7 +17,9 @@ constexpr const char* CommitList = "commit";
 
 static std::string FileNameOf(long uid) { return std::to_string(uid) + ".json"; }
 
-static std::string PendingFileOf(const std::string& file) { return file + ".new"; }
+constexpr const char* PendingExtension = ".new";
+
+static std::string PendingFileOf(const std::string& file) { return file + PendingExtension; }
 
 // Returns the user id of a player's file or its backup, or 0 for any other file.
 static long UserIdOf(const std::string& fileName) {
@@ -31,6 +33,7 @@ Players::Players(fs::path folder) : folder(std::move(folder)) {
     fs::permissions(this->folder, fs::perms::owner_all); // The files hold the players' tokens.
     Replace(engine::ReadFile(this->folder / CommitList).value_or(""));
     engine::DeleteAll(this->folder / CommitList);
+    DeletePendingFiles();
     std::set<long> saved;
     for (const fs::path& file : fs::directory_iterator(this->folder)) saved.insert(UserIdOf(file.filename()));
     saved.erase(0);
@@ -101,8 +104,12 @@ void Players::Replace(const std::string& files) {
     }
 }
 
-// All files are written aside before the first is replaced, so that a full disk changes none of them.
-void Players::Commit() {
+void Players::DeletePendingFiles() {
+    for (const fs::path& file : fs::directory_iterator(folder))
+        if (file.extension() == PendingExtension) engine::DeleteAll(file);
+}
+
+std::string Players::WriteAside() {
     std::string changedFiles;
     auto writeAside = [&](const std::string& name, const std::string& content) {
         engine::WriteFile(folder / PendingFileOf(name), content);
@@ -116,10 +123,22 @@ void Players::Commit() {
         writeAside(FileNameOf(uid), text);
         ++changedPlayers;
     }
-    bool needsList = changedPlayers > 1; // One player's backup, which is replaced first, is enough.
-    if (needsList) engine::WriteFile(folder / CommitList, changedFiles);
+    // One player's backup, which is replaced first, is enough.
+    if (changedPlayers > 1) engine::WriteFile(folder / CommitList, changedFiles);
+    return changedFiles;
+}
+
+// All files are written aside before the first is replaced, so that a full disk changes none of them.
+void Players::Commit() {
+    std::string changedFiles;
+    try {
+        changedFiles = WriteAside();
+    } catch (const std::runtime_error&) {
+        DeletePendingFiles(); // They would keep the disk full.
+        throw;
+    }
     Replace(changedFiles);
-    if (needsList) engine::DeleteAll(folder / CommitList);
+    engine::DeleteAll(folder / CommitList);
     beforeEdit.clear();
 }
 

@@ -30,7 +30,10 @@ class Players {
 
   private:
     void Load(long uid);
-    // Replaces these files, whose names are separated by blanks, with what Commit has written aside. Files without such a text stay.
+    // Writes every changed player's new files beside the old ones, and returns the files' names, separated by blanks.
+    std::string WriteAside();
+    void DeletePendingFiles();
+    // Replaces these files, whose names are separated by blanks, with what WriteAside has written. Files without such a text stay.
     void Replace(const std::string& files);
     // Returns null if the account has no player.
     const Node* FindAccount(const std::string& pid) const;

@@ -13,11 +13,12 @@ bool Replay(Call& call, PacketId id) {
     if (!CanBeRepeat(call, id)) return false;
     const std::list<Node>& answers = call.player["answers"].Items();
     std::string request = call.request.Print();
-    auto answer = std::ranges::find_if(
+    auto kept = std::ranges::find_if(
         answers, [&](const Node& each) { return each["packet"].Int() == long(id) && each["request"].Text() == request; });
-    if (answer == answers.end()) return false;
-    call.data = (*answer)["d"];
-    call.common = (*answer)["c"];
+    if (kept == answers.end()) return false;
+    Json answer = Json::Parse((*kept)["answer"].Text());
+    call.data = answer["d"];
+    call.common = answer["c"];
     // A member that exists is filled with the present state.
     call.common["uinfo"] = Json::Object();
     call.common["badge"] = Json::Object();
@@ -27,7 +28,8 @@ bool Replay(Call& call, PacketId id) {
 void KeepAnswer(Call& call, PacketId id) {
     if (!CanBeRepeat(call, id)) return;
     Node& answers = call.player["answers"];
-    answers.Append(Json::Object({{"packet", long(id)}, {"request", call.request.Print()}, {"d", call.data}, {"c", call.common}}));
+    std::string answer = Json::Object({{"d", call.data}, {"c", call.common}}).Print();
+    answers.Append(Json::Object({{"packet", long(id)}, {"request", call.request.Print()}, {"answer", answer}}));
     if (answers.Items().size() > KeptAnswers) answers.Items().pop_front();
 }
 

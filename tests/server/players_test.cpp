@@ -18,6 +18,7 @@ TEST(PlayerFiles, AChangeOfTwoPlayersIsSavedForBothOrForNeither) {
     (*players.Edit(taker))["gift"] = "received";
     std::filesystem::create_directories(temp.folder + "/" + std::to_string(taker) + ".json.new/in the way");
     EXPECT_ANY_THROW(players.Commit());
+    EXPECT_FALSE(std::filesystem::exists(temp.folder + "/" + std::to_string(giver) + ".json.new")) << "it would keep a full disk full";
     EXPECT_FALSE(Players(temp.folder).All().at(giver)["gift"].Exists());
 }
 
