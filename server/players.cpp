@@ -1,7 +1,6 @@
 #include "server/players.h"
 #include "engine/data/backup.h"
 #include "engine/data/files.h"
-#include "engine/data/words.h"
 #include <algorithm>
 #include <iostream>
 #include <set>
@@ -12,14 +11,12 @@ namespace fs = std::filesystem;
 
 constexpr long FirstUserId = 10000001;
 
-// This file exists while Commit replaces the files of several players, and names them. After a kill, the next start replaces the rest.
-constexpr const char* CommitList = "commit";
+// This file exists while Commit replaces the files of several players. After a kill, the next start replaces the rest.
+constexpr const char* CommitMark = "commit";
 
 static std::string FileNameOf(long uid) { return std::to_string(uid) + ".json"; }
 
 constexpr const char* PendingExtension = ".new";
-
-static std::string PendingFileOf(const std::string& file) { return file + PendingExtension; }
 
 // Returns the user id of a player's file or its backup, or 0 for any other file.
 static long UserIdOf(const std::string& fileName) {
@@ -31,9 +28,9 @@ static long UserIdOf(const std::string& fileName) {
 Players::Players(fs::path folder) : folder(std::move(folder)) {
     fs::create_directories(this->folder);
     fs::permissions(this->folder, fs::perms::owner_all); // The files hold the players' tokens.
-    Replace(engine::ReadFile(this->folder / CommitList).value_or(""));
-    engine::DeleteAll(this->folder / CommitList);
-    DeletePendingFiles();
+    if (fs::exists(this->folder / CommitMark)) ReplaceFiles();
+    engine::DeleteAll(this->folder / CommitMark);
+    for (const std::string& pending : PendingFiles()) engine::DeleteAll(pending);
     std::set<long> saved;
     for (const fs::path& file : fs::directory_iterator(this->folder)) saved.insert(UserIdOf(file.filename()));
     saved.erase(0);
@@ -97,48 +94,39 @@ Node& Players::EditAccount(const std::string& pid) {
     return player;
 }
 
-void Players::Replace(const std::string& files) {
-    for (std::string_view name : engine::Words(files)) {
-        std::string file = folder / name;
-        if (fs::exists(PendingFileOf(file))) fs::rename(PendingFileOf(file), file);
-    }
+std::vector<std::string> Players::PendingFiles() const {
+    std::vector<std::string> files = engine::FilesBelow(folder);
+    std::erase_if(files, [](const std::string& file) { return !file.ends_with(PendingExtension); });
+    return files;
 }
 
-void Players::DeletePendingFiles() {
-    for (const fs::path& file : fs::directory_iterator(folder))
-        if (file.extension() == PendingExtension) engine::DeleteAll(file);
-}
-
-std::string Players::WriteAside() {
-    std::string changedFiles;
-    auto writeAside = [&](const std::string& name, const std::string& content) {
-        engine::WriteFile(folder / PendingFileOf(name), content);
-        changedFiles += name + " ";
-    };
+void Players::WriteAside() {
     int changedPlayers = 0;
     for (const auto& [uid, before] : beforeEdit) {
-        std::string text = Json(players.at(uid)).Print(true);
+        std::string text = Json(players.at(uid)).Print(true), file = folder / FileNameOf(uid);
         if (text == Json(before).Print(true)) continue;
-        writeAside(engine::BackupPath(FileNameOf(uid)), engine::BackupOf(text));
-        writeAside(FileNameOf(uid), text);
+        engine::WriteFile(engine::BackupPath(file) + PendingExtension, engine::BackupOf(text));
+        engine::WriteFile(file + PendingExtension, text);
         ++changedPlayers;
     }
     // One player's backup, which is replaced first, is enough.
-    if (changedPlayers > 1) engine::WriteFile(folder / CommitList, changedFiles);
-    return changedFiles;
+    if (changedPlayers > 1) engine::WriteFile(folder / CommitMark, "");
+}
+
+void Players::ReplaceFiles() {
+    for (const std::string& pending : PendingFiles()) fs::rename(pending, fs::path(pending).replace_extension());
 }
 
 // All files are written aside before the first is replaced, so that a full disk changes none of them.
 void Players::Commit() {
-    std::string changedFiles;
     try {
-        changedFiles = WriteAside();
+        WriteAside();
     } catch (const std::runtime_error&) {
-        DeletePendingFiles(); // They would keep the disk full.
+        for (const std::string& pending : PendingFiles()) engine::DeleteAll(pending); // They would keep the disk full.
         throw;
     }
-    Replace(changedFiles);
-    engine::DeleteAll(folder / CommitList);
+    ReplaceFiles();
+    engine::DeleteAll(folder / CommitMark);
     beforeEdit.clear();
 }
 

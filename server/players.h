@@ -30,11 +30,12 @@ class Players {
 
   private:
     void Load(long uid);
-    // Writes every changed player's new files beside the old ones, and returns the files' names, separated by blanks.
-    std::string WriteAside();
-    void DeletePendingFiles();
-    // Replaces these files, whose names are separated by blanks, with what WriteAside has written. Files without such a text stay.
-    void Replace(const std::string& files);
+    // Writes every changed player's new files beside the old ones.
+    void WriteAside();
+    // Returns the files that have been written aside, each player's backup first.
+    std::vector<std::string> PendingFiles() const;
+    // Replaces the old files with those.
+    void ReplaceFiles();
     // Returns null if the account has no player.
     const Node* FindAccount(const std::string& pid) const;
 
