@@ -92,6 +92,8 @@ Async<> CAuthCanvasManager::SignProcessingCompleted() {
         co_return GoOnWithoutAccount();
     }
 
+    Preferences::Delete(Preferences::LostKey); // The player has an account again, perhaps a linked one.
+
     // A missing nickname is not an empty one, which would send an existing player through the sign-up.
     if (!account["nick"]) co_await ShowCheckError(ERROR_CODE::UNKNOWN_ERROR);
 
