@@ -5,11 +5,14 @@
 #include "game/phone/mobile_canvas_manager.h"
 #include "game/phone/mobile_manager.h"
 #include "game/ui/pause/pause_manager.h"
+#include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 #include "game/wiring/pause/pause_case.h"
 
 namespace game {
 
 static bool PausePhone(Ref<Popup>) {
+    if (CPopupManager::FindShowPopup(POPUP_TYPE::MOBILE_RESULT)) return false; // The talk is over, and nothing is left to go on with.
     const CMobileManager& phone = CMobileManager::Instance();
     if (phone.CurrentUIType == MOBILE_UI_TYPE::MAIN && phone.CurrentSubUIType != MOBILE_POPUP_UI::SNS_WIRTE &&
         phone.CurrentSubUIType != MOBILE_POPUP_UI::VIDEO)
