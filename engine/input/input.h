@@ -56,6 +56,8 @@ class Input : public Singleton<Input> {
     Value<Ref<Component>> focusChanged;
     // Raised with the name of a tapped button's sound.
     Event<std::string> tapSound;
+    // Raised with each frame's number, once its input has been handled.
+    Event<long> handled;
 
   private:
     friend class Stage;

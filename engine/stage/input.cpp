@@ -75,6 +75,7 @@ void Input::Step() {
     events.swap(queuedEvents); // Events that a handler queues wait for the next frame.
     for (const InputEvent& event : events) runGuarded([&] { Dispatch(event); });
     for (auto& gesture : gestures) runGuarded([&] { gesture->Update(); });
+    handled(Time::FrameNumber());
 }
 
 void Input::Dispatch(const InputEvent& event) {

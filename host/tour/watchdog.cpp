@@ -25,6 +25,7 @@ static bool ReportsMissingContent(const std::string& text) {
 Watchdog::Watchdog() {
     Stage::Logged().Bind(this, &Watchdog::OnLogLine);
     Input::Instance().tapSound.Bind(this, &Watchdog::OnTapSound);
+    Input::Instance().handled.Bind(this, &Watchdog::OnInputHandled);
 }
 
 void Watchdog::Allow(std::string text) { allowed.push_back("*" + text + "*"); }
@@ -42,12 +43,15 @@ static long CountTapSounds() {
     return std::ranges::count_if(Stage::FindAll<AudioSource>(), isTapSound);
 }
 
-// A button has its sound from its layout. If its handler plays it too, the tap is twice as loud. The posted work runs right after the
-// frame's input, before a message can arrive with the same sound.
 void Watchdog::OnTapSound() {
-    Stage::Post([self = Ref(this), before = CountTapSounds()] {
-        if (self && CountTapSounds() > before + 1) self->Report("a tap sounds twice: from its layout and from its handler");
-    });
+    if (taps++ == 0) soundsBeforeTaps = CountTapSounds();
+}
+
+// A button has its sound from its layout. If its handler plays it too, the tap is twice as loud. Whatever else the frame brings, such as
+// a message with the same sound, comes after its input.
+void Watchdog::OnInputHandled() {
+    if (taps > 0 && CountTapSounds() > soundsBeforeTaps + taps) Report("a tap sounds twice: from its layout and from its handler");
+    taps = 0;
 }
 
 void Watchdog::Check() {

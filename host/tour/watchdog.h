@@ -17,8 +17,11 @@ class Watchdog : public engine::Host {
   private:
     void OnLogLine(engine::LogLine line);
     void OnTapSound();
+    void OnInputHandled();
     std::vector<std::string> allowed;
     std::string problems;
+    // The taps with a sound in this frame, and how many such sounds there were before them.
+    long taps = 0, soundsBeforeTaps = 0;
 };
 
 } // namespace host
