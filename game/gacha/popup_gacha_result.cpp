@@ -291,6 +291,10 @@ void PopupGachaResult::TutorialForceDetailCard() {
 
 void PopupGachaResult::OnBackKeyPress() {
     CSoundManager::PlayTouchSound();
+    GoBack();
+}
+
+void PopupGachaResult::GoBack() {
     if (isPlayingVideo) return FinishVideo();
     if (_isPlayingEfxAction) {
         if (cardRewards.size() == 1) _isClickScreen = true;

@@ -31,6 +31,8 @@ class PopupGachaResult : public Popup {
     // ended, and again at every tap on that card.
     void SetData(const RewardDB& rewardDB, CASH_TYPE price_type, bool isgetMileage, Callback callBack);
     // Hurries the presentation on, or closes the popup once that is over.
+    void GoBack();
+    // Does so with the sound of a tap.
     void OnBackKeyPress() override;
     // The reveal clips call this to have the card shown or hidden.
     void ShowCardEvent();

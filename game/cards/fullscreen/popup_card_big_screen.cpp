@@ -215,6 +215,10 @@ float PopupCardBigScreen::GetOffsetYForCenter(const Object& object) {
 
 void PopupCardBigScreen::OnBackKeyPress() {
     CSoundManager::PlayTouchSound();
+    GoBack();
+}
+
+void PopupCardBigScreen::GoBack() {
     if (_goHighCardDownPopup->IsActiveSelf()) return _goHighCardDownPopup->SetActive(false);
     if (IsOnCardScreen() && _cardData) ReturnToDetail();
     CloseMovie();

@@ -33,6 +33,8 @@ class PopupCardBigScreen : public Popup {
     // The white cover hides a picture while it loads.
     void SetWhiteDimActive(bool on);
     // Closes the download choice if that is open, and else the popup.
+    void GoBack();
+    // Does so with the sound of a tap.
     void OnBackKeyPress() override;
 
     Ref<CMemberCardItem> CurCardData() const { return _cardData; }

@@ -11,10 +11,10 @@ namespace game {
 
 template <class P> static Ref<P> As(Ref<Popup> popup) { return popup ? popup->GetObject().Get<P>() : nullptr; }
 
-// Leaves the film. If the tutorial lies over it, the tutorial takes the back key.
-static void StepBack(Ref<Popup> from) {
-    Ref<Popup> tutorial = CPopupManager::FindShowPopup(POPUP_TYPE::TUTORIAL_GACHA);
-    if (tutorial || from) (tutorial ? tutorial : from)->OnBackKeyPress();
+// Leaves the film. If the tutorial lies over it, the tutorial takes the back key. The film makes no sound: the pause popup's button has.
+template <class P> static void StepBack(Ref<P> film) {
+    if (Ref<Popup> tutorial = CPopupManager::FindShowPopup(POPUP_TYPE::TUTORIAL_GACHA)) tutorial->OnBackKeyPress();
+    else if (film) film->GoBack();
 }
 
 // Once all cards are shown, nothing is left to go on with.
@@ -32,7 +32,7 @@ static Async<> GoOnWithGachaResult(Ref<Popup> popup) {
 
 static Async<> QuitGachaResult(Ref<Popup> popup) {
     co_await GoOnWithGachaResult(popup);
-    StepBack(popup);
+    StepBack(As<PopupGachaResult>(popup));
 }
 
 const PauseCase GachaResultPause = {PauseGachaResult, GoOnWithGachaResult, QuitGachaResult};
@@ -50,8 +50,9 @@ static Async<> GoOnWithCard(Ref<Popup> popup) {
 }
 
 static Async<> QuitCard(Ref<Popup> popup) {
-    if (Ref<PopupCardBigScreen> card = As<PopupCardBigScreen>(popup)) card->GetMediaPlayer()->Close();
-    StepBack(popup);
+    Ref<PopupCardBigScreen> card = As<PopupCardBigScreen>(popup);
+    if (card) card->GetMediaPlayer()->Close();
+    StepBack(card);
     return {};
 }
 
