@@ -154,7 +154,7 @@ Async<> EventGachaCanvasManager::OpenUI_Sub(long boardId) {
 }
 
 void EventGachaCanvasManager::BackEventProcess() {
-    if (_csSubUI->IsAutoFind()) _csSubUI->OnBtnStop();
+    if (_csSubUI->IsAutoFind()) _csSubUI->StopAutoFind(); // The key has made its sound.
     else if (!_bBlockBackBtn && !_csSubUI->BlocksBackKey()) GoBack();
 }
 

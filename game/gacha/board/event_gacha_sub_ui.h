@@ -35,6 +35,8 @@ class EventGachaSubUI : public Component {
     bool BlocksBackKey() const { return state == State::Moving || state == State::Picking; }
 
     // Ends auto-find. What is under way finishes as if the player had begun it.
+    void StopAutoFind();
+    // Ends a running auto-find with the sound of a tap.
     void OnBtnStop();
 
   private:
@@ -88,7 +90,6 @@ class EventGachaSubUI : public Component {
 
     void OnBtnAutoFind();
     void StartAutoFind();
-    void StopAutoFind();
     void OnBtnItemRate();
     void GoBack();
 

@@ -78,9 +78,15 @@ PopupButton BasePopup::BackKeyButton() const {
     return refusing == NoButton ? FirstButton : refusing;
 }
 
+static Ref<Button> ButtonOf(const PopupButtonLayOut& buttons, PopupButton number) {
+    if (number == ThirdButton) return buttons.GetButton3();
+    return number == SecondButton ? buttons.GetButton2() : buttons.GetButton1();
+}
+
 void BasePopup::OnBackKeyPress() {
-    CSoundManager::PlayTouchSound();
-    Press(BackKeyButton());
+    PopupButton pressed = BackKeyButton();
+    if (m_ButtonLayOut) CSoundManager::PlayEffect(ButtonOf(*m_ButtonLayOut, pressed)->sound);
+    Press(pressed);
 }
 
 Ref<Object> BasePopup::InitPopupItemSlotLayout() {

@@ -37,7 +37,7 @@ class BasePopup : public Popup {
     virtual void SetCloseButton();
     // Changes the member who looks over the frame, if the layout has one.
     void SetHost(std::string_view picture);
-    // Presses the BackKeyButton, with the sound of a tap.
+    // Presses the BackKeyButton, with that button's sound.
     void OnBackKeyPress() override;
     // Waits for a button or the back key and returns the button. From now on, neither closes the popup: the caller does.
     Async<int> WaitForButton();

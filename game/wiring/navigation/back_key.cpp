@@ -87,6 +87,8 @@ void NavigationManager::BackEventProcess() {
         menuIsOpen = false;
         return;
     }
+    // The header's back button, which also comes here, has a sound of its own.
+    if (IsContentScreen(contents) && Input::IsPressed(Key::Back)) CSoundManager::PlayTouchSound();
     NavigationManager& self = Instance();
     switch (contents) {
         using enum CONTENTS_TYPE;
@@ -109,9 +111,7 @@ void NavigationManager::BackEventProcess() {
             }
             [[fallthrough]];
         default:
-            if (!IsContentScreen(contents) || !self.canvasManager) return;
-            if (Input::IsPressed(Key::Back)) CSoundManager::PlayTouchSound(); // The header's back button has a sound of its own.
-            self.canvasManager->BackEventProcess();
+            if (IsContentScreen(contents) && self.canvasManager) self.canvasManager->BackEventProcess();
     }
 }
 
