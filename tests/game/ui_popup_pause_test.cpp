@@ -4,14 +4,17 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/navigation/navigation_manager.h"
+#include "game/common/records/reward_db.h"
 #include "game/common/types/ids.h"
 #include "game/data/shared_parameter.h"
+#include "game/gacha/popup_gacha_result.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/media/sound_manager.h"
 #include "game/net/cdn/cdn_config_manager.h"
 #include "game/settings/option_parameter.h"
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
+#include "game/ui/openers/gacha_popups.h"
 #include "game/ui/pause/pause_manager.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
@@ -104,14 +107,16 @@ TEST_F(Pauses, AMissionWaitsForTheAnswer) {
 }
 
 TEST_F(Pauses, WhatWasDrawnWaitsAndStepsBackWhenThePlayerLeavesIt) {
-    Ref<BasePopup> drawn = CPopupManager::ShowOneButton("drawn", "ok");
-    drawn->PopupType = POPUP_TYPE::GACHA_RESULT;
+    RewardDB twoCards;
+    for (long card : {5, 6}) twoCards.mcards.push_back({.gdid = card});
+    Ref<PopupGachaResult> drawn = GachaPopups::ShowPopupGachaResult();
+    drawn->SetData(twoCards, CASH_TYPE::GEM, false, {});
     Leave();
     Return();
     ASSERT_TRUE(Question());
     Question()->Close(SecondButton);
-    stage.Step();
-    EXPECT_FALSE(drawn);
+    Play(1.5);
+    EXPECT_FALSE(drawn->IsPlayingEfxAction()) << "the reveal of both cards would take longer";
     EXPECT_FALSE(IsSilent());
 }
 
