@@ -180,6 +180,7 @@ Async<> CAlramManager::ShowHookShop() {
 
 Async<> CAlramManager::OfferBought(int packageType) {
     constexpr int LeadsToNextOffer = 1;
+    AlarmsHeldBack alarms; // A message would cover the question, and whoever opened it would miss the next offer.
     ShopManager::ForceUpdateShopList();
     if (co_await AskToOpenMailbox()) SocialPopups::ShowMail(int(MailTab::Package));
     else if (packageType == LeadsToNextOffer) co_await ShowHookShop();
