@@ -4,6 +4,7 @@
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
 #include "game/player/state/player.h"
+#include "game/settings/alram_manager.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/widget_steps.h"
@@ -53,6 +54,7 @@ Ref<BasePopup> ShowTimeOverNotice(bool isOnScreenTop) {
 }
 
 Async<bool> AskToOpenMailbox(std::string titleKey, std::string messageKey) {
+    AlarmsHeldBack alarms; // Whoever opened a message would never see the offer that may follow.
     Ref<BasePopup> question = CPopupManager::ShowTwoButton(messageKey, "Shop_PackageBuy_Later", "Shop_PackageBuy_Enter");
     question->SetTitle(titleKey);
     co_return co_await question->Confirmed();

@@ -170,6 +170,7 @@ Async<> CAlramManager::ConfirmMobileNotification(long group) {
 Async<> CAlramManager::ShowHookShop() {
     auto& offers = Instance().HookShopList;
     if (offers.empty()) co_return;
+    AlarmsHeldBack alarms; // An offer opens by itself only once.
     ShopData offer = offers.front();
     offers.pop_front();
     Ref<PopupShopItemBuy> popup = ShopPopups::ShowShopItemBuyPopup(offer, true);
@@ -180,7 +181,6 @@ Async<> CAlramManager::ShowHookShop() {
 
 Async<> CAlramManager::OfferBought(int packageType) {
     constexpr int LeadsToNextOffer = 1;
-    AlarmsHeldBack alarms; // A message would cover the question, and whoever opened it would miss the next offer.
     ShopManager::ForceUpdateShopList();
     if (co_await AskToOpenMailbox()) SocialPopups::ShowMail(int(MailTab::Package));
     else if (packageType == LeadsToNextOffer) co_await ShowHookShop();
