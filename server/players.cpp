@@ -14,9 +14,9 @@ constexpr long FirstUserId = 10000001;
 // This file exists while Commit replaces the files of several players. After a kill, the next start replaces the rest.
 constexpr const char* CommitMark = "commit";
 
-static std::string FileNameOf(long uid) { return std::to_string(uid) + ".json"; }
-
 constexpr const char* PendingExtension = ".new";
+
+static std::string FileNameOf(long uid) { return std::to_string(uid) + ".json"; }
 
 // Returns the user id of a player's file or its backup, or 0 for any other file.
 static long UserIdOf(const std::string& fileName) {

@@ -7,32 +7,32 @@
 namespace server {
 namespace {
 
-TEST(PlayerFiles, AChangeOfTwoPlayersIsSavedForBothOrForNeither) {
+// One player has sent another a gift, which is not saved yet.
+struct GiftBetweenPlayers : testing::Test {
+    GiftBetweenPlayers() {
+        players.Commit();
+        (*players.Edit(giver))["gift"] = "sent";
+        (*players.Edit(taker))["gift"] = "received";
+    }
+
+    std::string FileOf(long uid) const { return temp.folder + "/" + std::to_string(uid) + ".json"; }
+
     TempFolder temp;
-    Players players(temp.folder);
+    Players players{temp.folder};
     long giver = players.EditAccount("giver")["uid"].Int();
     long taker = players.EditAccount("taker")["uid"].Int();
-    players.Commit();
+};
 
-    (*players.Edit(giver))["gift"] = "sent";
-    (*players.Edit(taker))["gift"] = "received";
-    std::filesystem::create_directories(temp.folder + "/" + std::to_string(taker) + ".json.new/in the way");
+TEST_F(GiftBetweenPlayers, IsSavedForBothOrForNeither) {
+    std::filesystem::create_directories(FileOf(taker) + ".new/in the way");
     EXPECT_ANY_THROW(players.Commit());
-    EXPECT_FALSE(std::filesystem::exists(temp.folder + "/" + std::to_string(giver) + ".json.new")) << "it would keep a full disk full";
+    EXPECT_FALSE(std::filesystem::exists(FileOf(giver) + ".new")) << "it would keep a full disk full";
     EXPECT_FALSE(Players(temp.folder).All().at(giver)["gift"].Exists());
 }
 
 // A kill leaves the same files as a folder that keeps one of them from being replaced.
-TEST(PlayerFiles, AChangeOfTwoPlayersThatAKillHasHalvedIsCompletedAtTheNextStart) {
-    TempFolder temp;
-    Players players(temp.folder);
-    long giver = players.EditAccount("giver")["uid"].Int();
-    long taker = players.EditAccount("taker")["uid"].Int();
-    players.Commit();
-
-    (*players.Edit(giver))["gift"] = "sent";
-    (*players.Edit(taker))["gift"] = "received";
-    std::string blocked = engine::BackupPath(temp.folder + "/" + std::to_string(taker) + ".json");
+TEST_F(GiftBetweenPlayers, IsCompletedAtTheNextStartAfterAKillHasHalvedIt) {
+    std::string blocked = engine::BackupPath(FileOf(taker));
     engine::DeleteAll(blocked);
     std::filesystem::create_directories(blocked + "/in the way");
     EXPECT_ANY_THROW(players.Commit());
