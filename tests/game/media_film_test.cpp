@@ -69,11 +69,11 @@ struct GameFilms : MediaFiles {
 TEST_F(GameFilms, TellOnceOfTheirBeginningAndTheirEnd) {
     for (int time = 0; time < 2; ++time) { // a second film does not tell the first one's callers
         player->Play(Request());
-        Pass(1);
+        Pass(0.5);
         EXPECT_EQ(Took(), "start ");
         EXPECT_EQ(Part("Controls/Bottom/Progress/Now")->Get<Text>()->GetText(), "00:00");
         EXPECT_EQ(Part("Controls/Bottom/Progress/Total")->Get<Text>()->GetText(), "00:02");
-        Pass(1.5);
+        Pass(2);
         EXPECT_EQ(Took(), "finish ");
         EXPECT_FALSE(player->GetMediaPlayer()->IsOpen());
     }
