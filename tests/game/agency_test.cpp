@@ -202,9 +202,12 @@ TEST_F(Agency, AFullChoiceLocksTheOthersAndPreviewsItsBonus) {
     EXPECT_FALSE(CanTap(Fenro)) << "at work";
 
     Tap(Tovik);
+    conditions[0] = 100;
     conditions[4] = 60;
     Reload(R"("gdid": 1)");
     EXPECT_FALSE(CanTap(Elvo)) << "the choice is full again";
+    Play(1);
+    EXPECT_EQ(TextAt("Reward01/Bonus"), "+ 99") << "Bexo has recovered as well";
     Tap(Tovik);
     EXPECT_TRUE(CanTap(Elvo)) << "recovered while the popup was open";
 }
@@ -240,7 +243,9 @@ TEST_F(Agency, MissingGoldIsShownAndNothingIsSent) {
 
 TEST_F(Agency, ARunningSchedulesPopupSurvivesAReloadAndClosesWithItsOffer) {
     OpenSchedule(R"("last": 61)");
+    conditions[4] = 60;
     Reload(R"("last": 3)");
+    EXPECT_FLOAT_EQ(At(std::string(Elvo) + "/Gauge/Fill")->Get<Image>()->fill, 0.6f) << "recovered while the popup was open";
     EXPECT_EQ(TextAt("CompleteBtn/On/Gem/Value"), "2");
     Tap("CompleteBtn");
     EXPECT_TRUE(IsOpen(POPUP_TYPE::MOBILE_RESET));

@@ -76,6 +76,7 @@ void PopupAgencyScheduleSelect::SetData(const AgencyForceCheckData& check) {
     finishButton->SetActive(isRunning);
     waitingIcon->SetActive(!isRunning);
     runningIcon->SetActive(isRunning);
+    CAgencyManager::Instance().MyMemberConditionData.added.Bind(this, &Self::OnMemberReloaded);
     if (check.State == AgencyScheduleState::STANDBY) ShowStandby();
     else if (isRunning) ShowOngoing();
     else OnBackKeyPress();
@@ -106,19 +107,23 @@ void PopupAgencyScheduleSelect::ShowStandby() {
     if (CheckData.HasTimeLimit()) EmergencyScheduleCoolTimer();
     for (const AgencyMemberConditionData& member : CAgencyManager::Instance().MyMemberConditionData.Items())
         if (Ref<AgencyMemberSlot> slot = SlotOf(member.member)) slot->SetMemberDataForScheduleSelectStandby(this, member, CheckData);
-    CAgencyManager::Instance().MyMemberConditionData.added.Bind(this, &Self::OnMemberReloaded);
     OnChoiceChanged(false);
     ShowTime(CheckData.checkData.Complete_Time);
     for (const char* price : {"On/Gold/Value", "Off/Gold/Value"})
         ShowPrice(*OkButton->Find<Text>(price), CURRENCY_TYPE::GOLD, CheckData.checkData.Price_Gold);
 }
 
-// A member who was too tired may have recovered while the player was away. Those who have been chosen stay so.
+// A member may have recovered while the player was away. Those who have been chosen stay so, and raise the bonus.
 void PopupAgencyScheduleSelect::OnMemberReloaded(const AgencyMemberConditionData& member) {
     Ref<AgencyMemberSlot> slot = SlotOf(member.member);
-    if (!slot || std::ranges::count(SelectedMemberList, member.member, &AgencyMemberConditionData::member) > 0) return;
+    if (!slot) return;
+    if (CheckData.State != AgencyScheduleState::STANDBY) return slot->SetMemberDataForScheduleSelectOngoing(this, member, CheckData);
     slot->SetMemberDataForScheduleSelectStandby(this, member, CheckData);
     if (IsTeamFull()) slot->DimOnAndDisableForPopup();
+    auto chosen = std::ranges::find(SelectedMemberList, member.member, &AgencyMemberConditionData::member);
+    if (chosen == SelectedMemberList.end()) return;
+    *chosen = member;
+    reward->UpDateReward(SelectedMemberList, false);
 }
 
 void PopupAgencyScheduleSelect::SelectMember(const AgencyMemberConditionData& member) {
