@@ -1,3 +1,4 @@
+#include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/add_template.h"
 #include "game/app/system/defines.h"
@@ -30,6 +31,7 @@
 #include "game/ui/popup/popup_type.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/scripted_server.h"
+#include <set>
 
 namespace game {
 namespace {
@@ -227,6 +229,24 @@ TEST_F(Events, TheAllClearOverlayEndsWithItsBoard) {
     Play(0.5);
     EXPECT_FALSE(overlay);
     EXPECT_EQ(PopupBingoManager::PositionsOfLine(PopupBingoManager::BINGO_COMPLETE_TYPE::Complete, 2), (std::vector{4, 8, 12, 16, 20}));
+}
+
+TEST_F(Events, ABingoBoardThatExpiresDuringATabChangeShowsTheNewTab) {
+    constexpr long LineRewards = 1;
+    std::set<long> requestedTabs;
+    Stage::Use<Http>(std::make_unique<ScriptedHttp>([&](const HttpRequest& request) {
+        long tab = Json::Parse(request.body)["tab"].Int();
+        if (requestedTabs.insert(tab).second) return HttpResponse{.state = HttpState::Error}; // It is sent again.
+        Answer(BINGO_CHOISE, tab == LineRewards ? R"({"challenge": {"reward": [{}]}})" : R"({"challenge": {"list": [{"seq": 1}]}})");
+        return Serve(request);
+    }));
+    Ref<PopupBingoManager> board = EventPopups::ShowPopupBingoPan({.btid = 1});
+    board->Find<Button>("Box/Tabs/Lines")->Click();
+    Play(0.1);
+    stage.Step(SecondsPerMinute);
+    Play(5);
+    EXPECT_EQ(std::ranges::count(sent, BINGO_CHOISE), 2);
+    EXPECT_TRUE(board->GetObject().Find("Box/Pages/Rewards")->IsActive());
 }
 
 TEST_F(Events, TheDaysOfABoardCanBeReadFromTheTable) {

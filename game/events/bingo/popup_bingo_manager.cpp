@@ -157,7 +157,8 @@ void PopupBingoManager::ShowHelp() {
 Async<> PopupBingoManager::OnClickTab(Tab index) {
     if (index == m_CurrentTabIndex) co_return;
     CSoundManager::PlayEffect(SE_BTN_Tab);
-    co_await IsGranted(SendBingoTop(index));
+    m_CurrentTabIndex = index; // If the board expires before the answer, this is the tab to load again.
+    if (!co_await IsGranted(SendBingoTop(index))) m_CurrentTabIndex = m_obj_Reward->IsActiveSelf() ? RewardTab : BoardTab;
 }
 
 Async<> PopupBingoManager::SendBingoTop(Tab tab) {
