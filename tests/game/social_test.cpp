@@ -267,6 +267,17 @@ TEST_F(Friends, SortsFriendsDownwardsAndRequestsUpwards) {
     EXPECT_EQ(Nicks(), "ACB");
 }
 
+TEST_F(Friends, AGiftThatIsAnsweredDuringAReloadLeavesNoEmptyNotice) {
+    Enter(R"([{"t_uid": "1"}])");
+    Answer(FRIEND_AP, R"({"friends": {"list": [{"t_uid": "1"}]}})");
+    screen->FriendApGive("1");
+    screen->OnClickTab(FRIEND_TAB_TYPE::FRIEND_ACCEPT);
+    screen->OnClickTab(FRIEND_TAB_TYPE::FRIEND_LIST);
+    Play(0.5);
+    EXPECT_EQ(List()->GetCount(), 1);
+    EXPECT_FALSE(screen->GetObject().Find("FriendUIObject/Text_NoFriend")->IsActive());
+}
+
 TEST_F(Friends, ShowsOtherPlayersMarkupLiterally) {
     Enter(R"([{"t_nick": "<b>A</b>"}])");
     EXPECT_EQ(List()->ShownRow(0)->FindDeep("Nick")->Get<Text>()->CharacterCount(), 8);

@@ -75,6 +75,8 @@ class CFriendCanvasManager : public ICanvasManager {
     // The list; defined in friend_list.cpp.
     int GetNumberOfCells() const;
     void UpDateListView();
+    // Returns whether an empty list means that there is nobody, and not that its entries are still on their way.
+    bool ReportsEmptiness() const;
     void ShowFriendCount(const char* pattern);
     void SetListItemTotalCount(int entries);
     void EnableNoText();

@@ -22,8 +22,13 @@ void CFriendCanvasManager::UpDateListView() {
     int cells = GetNumberOfCells();
     m_NewIcon->SetActive(m_FriendManager->Badge > 0);
     SetListItemTotalCount(cells);
-    bool reportsEmptiness = m_TabType == FRIEND_REQUEST ? m_bCheckSearchResult : m_TabType != FRIEND_FACEBOOK_LIST;
-    if (cells == 0 && reportsEmptiness) EnableNoText();
+    if (cells == 0 && ReportsEmptiness()) EnableNoText();
+}
+
+bool CFriendCanvasManager::ReportsEmptiness() const {
+    if (m_TabType == FRIEND_LIST) return hasFriendList;
+    if (m_TabType == FRIEND_REQUEST) return m_bCheckSearchResult;
+    return m_TabType == FRIEND_ACCEPT;
 }
 
 // The shown rows are filled again, and register their cells anew.
