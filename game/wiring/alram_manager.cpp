@@ -11,6 +11,7 @@
 #include "game/phone/packets.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_log.h"
+#include "game/sdk/desktop/panel.h"
 #include "game/shop/popup_shop_item_buy.h"
 #include "game/shop/product_views.h"
 #include "game/shop/shop_manager.h"
@@ -110,7 +111,7 @@ static bool IsOpenInPhone(const MobileGroupDB& event) {
 }
 
 bool CAlramManager::IsPlayerFree() const {
-    bool wouldBeCovered = CPopupManager::HasErrorPopup();
+    bool wouldBeCovered = CPopupManager::HasErrorPopup() || CorvaneS::Desktop::Panel::IsOpen();
     return WaitCount == 0 && !HasSessionEnded() && !NavigationManager::IsOnTheWay() && !wouldBeCovered && !IsTalking();
 }
 
