@@ -64,15 +64,19 @@ AsyncBase& AsyncBase::operator=(AsyncBase&& other) noexcept {
 
 AsyncBase::~AsyncBase() { Drop(); }
 
+void AsyncBase::ForgetWaiter() {
+    if (!frame) return;
+    frame->waiter = nullptr;
+    if (World::Cancellation* cancellation = FindCancellation(*frame)) cancellation->waiter = nullptr;
+}
+
 void AsyncBase::Drop() {
-    Frame* dropped = frame;
-    frame = nullptr;
+    ForgetWaiter();
+    Frame* dropped = std::exchange(frame, nullptr);
     if (!dropped) return;
     dropped->result = nullptr;
-    dropped->waiter = nullptr;
-    if (World::Cancellation* cancellation = FindCancellation(*dropped)) {
-        cancellation->waiter = nullptr;
-    } else if (dropped->running) {
+    if (FindCancellation(*dropped)) return;
+    if (dropped->running) {
         dropped->stopping = !dropped->outlives; // A running coroutine ends at its next await, or goes on alone.
     } else if (!dropped->outlives || dropped->coroutine.done() || world->ending) {
         dropped->stopping = true; // Its guards may stop the host's coroutines, but must not end this one again.
@@ -111,7 +115,9 @@ struct NextToEnd {
     std::vector<Async<>>& tasks;
 
     // The tasks that still run must not wake a coroutine that has gone on or has been destroyed.
-    ~NextToEnd() { await_suspend(nullptr); }
+    ~NextToEnd() {
+        for (Async<>& task : tasks) task.ForgetWaiter();
+    }
 
     bool await_ready() { return false; }
 

@@ -113,6 +113,8 @@ class AsyncBase {
     bool await_ready() const { return Ended(); }
 
     bool await_suspend(std::coroutine_handle<> awaiting);
+    // Keeps the coroutine from waking whoever awaited it.
+    void ForgetWaiter();
 
   protected:
     friend class Frame;
@@ -219,6 +221,11 @@ struct FinalAwaiter {
 template <class W> struct TrackedAwaiter {
     W awaiter;
     Frame& frame;
+
+    // What the coroutine awaits may live longer than it.
+    ~TrackedAwaiter() {
+        if constexpr (requires { awaiter.ForgetWaiter(); }) awaiter.ForgetWaiter();
+    }
 
     bool await_ready() { return !frame.stopping && awaiter.await_ready(); }
 

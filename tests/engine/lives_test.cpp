@@ -132,15 +132,23 @@ struct Screen : Component {
         got = 3;
     }
 
-    // Its guard wakes whoever waits for the button.
+    // This guard wakes whoever waits for the button.
+    struct Press {
+        ~Press() { popup->Pressed(1); }
+
+        Ref<Popup> popup;
+    };
+
     Async<> PressesAtItsEnd() {
-        struct Press {
-            ~Press() { popup->Pressed(1); }
-
-            Ref<Popup> popup;
-        } guard{popup};
-
+        Press guard{popup};
         co_await Seconds(1);
+    }
+
+    Async<> PressesWhatItAwaits() {
+        Async<int> answer = popup->Answer();
+        answer.Begin();
+        Press guard{popup};
+        got = co_await answer;
     }
 
     Async<> FirstOfThree() { got = co_await FirstOf(Seconds(0.1), PressesAtItsEnd(), popup->Answer()); }
@@ -390,6 +398,9 @@ TEST_F(Lives, AGuardMayWakeOrEndOthersAtItsEnd) {
     screen->RunWhileAlive(screen->FirstOfThree());
     Steps(10);
     EXPECT_EQ(screen->got, 0) << "the branches that are cancelled wake nobody";
+    screen->slot = screen->PressesWhatItAwaits();
+    screen->slot.Stop();
+    EXPECT_EQ(screen->got, 0) << "nor does a task wake the coroutine that has begun it and is cancelled";
 
     other->SetActive(false);
     other->slot = other->ShowsItself();
