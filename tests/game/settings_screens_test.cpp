@@ -96,6 +96,14 @@ TEST_F(OptionScreens, ATourOfThePagesEndsInAnotherLanguage) {
     EXPECT_FALSE(options);
 }
 
+TEST_F(OptionScreens, AnOpenListGivesWayToAPopup) {
+    Tap(At("Box/Game/Common/Language/Choice"));
+    EXPECT_TRUE(canvas->GetObject().FindDeep("Choices"));
+    CPopupManager::ShowOneButton("A call", "Answer");
+    Play(0.1);
+    EXPECT_FALSE(canvas->GetObject().FindDeep("Choices"));
+}
+
 TEST_F(OptionScreens, SwitchesFollowEachOther) {
     auto toggle = [this](const char* name) { Tap(At(std::string("Notification/Box/") + name + "/Switch")); };
     auto shown = [this] {

@@ -1,5 +1,7 @@
 #include "game/ui/popup/popup_manager.h"
+#include "engine/input/input.h"
 #include "engine/scene/template.h"
+#include "engine/ui/dropdown.h"
 #include "game/app/core/core_services.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/shared_parameter.h"
@@ -65,12 +67,18 @@ Ref<Template> CPopupManager::CreatePopupUI(POPUP_TYPE type, std::string_view the
     return {};
 }
 
+// The open list of a drop-down has the focus. It lies above everything, and would take the popup's first tap.
+static void CloseOpenList() {
+    if (auto* dropdown = dynamic_cast<Dropdown*>(Input::Focused().Get())) dropdown->Close();
+}
+
 Ref<Popup> CPopupManager::SetPopupUI(POPUP_TYPE type, Maker make, PopupPlace place, std::string_view themePath) {
     CPopupManager& manager = Instance();
     if (place == PopupPlace::Phone) RemoveMobileNoti(); // At most one is open.
     Ref<Template> layout = CreatePopupUI(type, themePath);
     Ref<Object> layer = LayerOf(place);
     if (!layout || !layer) return {};
+    CloseOpenList();
     Ref<Popup> popup = make(*layout->Copy(layer));
     popup->PopupType = type;
     if (place == PopupPlace::Phone) manager.mobilePopup = popup;
