@@ -25,6 +25,7 @@
 #include "game/settings/option_parameter.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
@@ -79,6 +80,7 @@ void PopupMobileNotifications::Init(MEMBER_TYPE member, MOBILE_TYPE eventKind, c
     RunWhileAlive(Confirm());
     BtnCancel->Bind(this, &Self::OnCancel);
     BtnOK->Bind(this, &Self::OnOk);
+    IgnoreTapsAtFirst(BtnOK->GetObject().Parent()); // An answer by mistake loses what is unsaved below.
     SetData(member);
     SetButtons(member);
     ObjCancelAct->SetActive(!isTutorial);
