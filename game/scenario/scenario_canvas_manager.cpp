@@ -1,3 +1,4 @@
+#include "engine/data/preferences.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
@@ -8,8 +9,10 @@
 #include "game/media/sound_effect_type.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/packet_exception.h"
+#include "game/player/state/player.h"
 #include "game/publisher/corvane_log.h"
 #include "game/scenario/scenario_controller.h"
+#include "game/scenario/scenario_director.h"
 #include "game/scenario/scenario_scene_manager.h"
 #include "game/scenario/story_number.h"
 #include "game/settings/mobile_notifications_wait.h"
@@ -54,6 +57,20 @@ static Async<bool> Succeeds(Async<> request) {
     co_return false;
 }
 
+// This preference names the player and the story that has been read to its end, until the server has answered the request for its reward.
+constexpr const char* ReadStoryKey = "read_story";
+
+static std::string PlayerAndStory() {
+    return CPlayer::GetStatusLoginValue(PLAYER_STATUS::USER_ID) + "/" + ScenarioDirector::WillPlaySceneName();
+}
+
+static bool IsOnlyRewardLeft() { return Preferences::Text(ReadStoryKey) == PlayerAndStory() && !HasStoryPaid(); }
+
+static void ForgetReadStory() {
+    Preferences::Delete(ReadStoryKey);
+    Preferences::Save();
+}
+
 // The event may end while its story is read. The message that tells of it has then led to the lobby.
 static bool HasLeftEvent(MAIN_STREAM_TYPE kind) { return kind == MAIN_STREAM_TYPE::Event_Stage && !IsEventStage(); }
 
@@ -78,7 +95,13 @@ void ScenarioSceneCanvasManager::SetTitleNumber() {
     label->SetEnabled(number.has_value());
 }
 
+void ScenarioSceneCanvasManager::KeepStoryOver() {
+    Preferences::Set(ReadStoryKey, PlayerAndStory());
+    Preferences::Save();
+}
+
 void ScenarioSceneCanvasManager::Process() {
+    if (IsOnlyRewardLeft()) return OnScenarioFinish(true);
     Ref<ScenarioController> story = ScenarioController::Instance();
     story->StartScenario({this, &Self::OnBackPress}, [canvas = Ref(this)](bool isFinish) { canvas->OnScenarioFinish(isFinish); });
     if ((Scenes::ActiveName() == "ScenarioUI" || Scenes::ActiveName() == "void") && IsFirstTutorialStory()) return ShowBackButton(false);
@@ -147,6 +170,7 @@ Async<> ScenarioSceneCanvasManager::Finish(bool isFinish) {
     MAIN_STREAM_TYPE kind = StoryInPlay();
     if (isFinish) CorvaneLog::SendCorvaneLog_StageEnd_Flow(LogStageEndStep::RewardWanted);
     bool isRewarded = isFinish && co_await Succeeds(RequestReward(kind));
+    if (isFinish) ForgetReadStory();
     CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
     if (isRewarded) co_await TellOfNewLevel(); // A tutorial may lead away from the map before the player could see it there.
 

@@ -39,6 +39,10 @@ class ScenarioSceneCanvasManager : public Component {
     // Notes that the story has been read to its end: nothing is left of it but its reward.
     void SetStoryOver() { isStoryOver = true; }
 
+    // Stores on the device that the story is over. If the game ends before the server has heard of it, the next visit of this story only
+    // asks for its reward.
+    void KeepStoryOver();
+
     bool IsStoryOver() const { return isStoryOver || isFinishing; }
 
     // Leaves the story. Its reward is lost unless the story is over.

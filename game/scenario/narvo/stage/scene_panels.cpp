@@ -39,6 +39,8 @@ class SceneClear : public Component {
         if (!waitForClick) return onComplete();
         _onComplete = onComplete;
         if (canvas) canvas->SetSceneClearAction({this, &Self::OnBtnNext});
+        // The next button also saves the tutorial's step, without which the story has to be read again.
+        if (canvas && !TutorialStepToSave()) canvas->KeepStoryOver();
         if (Ref<ScenarioController> story = ScenarioController::Instance()) story->OnEndScenarioScene();
     }
 
