@@ -1,5 +1,6 @@
 #include "engine/data/preferences.h"
 #include "engine/scene/scenes.h"
+#include "engine/text/format.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/core/core_services.h"
@@ -57,17 +58,13 @@ static Async<bool> Succeeds(Async<> request) {
     co_return false;
 }
 
-// This preference names the player and the story that has been read to its end, until the server has answered the request for its reward.
-constexpr const char* ReadStoryKey = "read_story";
-
-static std::string PlayerAndStory() {
-    return CPlayer::GetStatusLoginValue(PLAYER_STATUS::USER_ID) + "/" + ScenarioDirector::WillPlaySceneName();
+// This preference is set from the end of a story until the player has its reward.
+static std::string ReadStoryKey() {
+    return Format("{0}_read_{1}", CPlayer::GetStatusLoginValue(PLAYER_STATUS::USER_ID), ScenarioDirector::WillPlaySceneName());
 }
 
-static bool IsOnlyRewardLeft() { return Preferences::Text(ReadStoryKey) == PlayerAndStory() && !HasStoryPaid(); }
-
 static void ForgetReadStory() {
-    Preferences::Delete(ReadStoryKey);
+    Preferences::Delete(ReadStoryKey());
     Preferences::Save();
 }
 
@@ -95,13 +92,15 @@ void ScenarioSceneCanvasManager::SetTitleNumber() {
     label->SetEnabled(number.has_value());
 }
 
-void ScenarioSceneCanvasManager::KeepStoryOver() {
-    Preferences::Set(ReadStoryKey, PlayerAndStory());
+void ScenarioSceneCanvasManager::SaveStoryOver() {
+    if (HasStoryPaid()) return;
+    Preferences::Set(ReadStoryKey(), 1);
     Preferences::Save();
 }
 
 void ScenarioSceneCanvasManager::Process() {
-    if (IsOnlyRewardLeft()) return OnScenarioFinish(true);
+    isOnlyRewardLeft = Preferences::Has(ReadStoryKey()) && !HasStoryPaid();
+    if (isOnlyRewardLeft) return OnScenarioFinish(true);
     Ref<ScenarioController> story = ScenarioController::Instance();
     story->StartScenario({this, &Self::OnBackPress}, [canvas = Ref(this)](bool isFinish) { canvas->OnScenarioFinish(isFinish); });
     if ((Scenes::ActiveName() == "ScenarioUI" || Scenes::ActiveName() == "void") && IsFirstTutorialStory()) return ShowBackButton(false);
@@ -168,9 +167,12 @@ Async<> ScenarioSceneCanvasManager::Finish(bool isFinish) {
     if (isActiveEndPopup) CPopupManager::RemovePopupType(POPUP_TYPE::BASE_POPUP);
     CorvaneLog::SendCorvaneLog_StageEnd_Flow(LogStageEndStep::SceneFinished, isFinish ? "True" : "False");
     MAIN_STREAM_TYPE kind = StoryInPlay();
-    if (isFinish) CorvaneLog::SendCorvaneLog_StageEnd_Flow(LogStageEndStep::RewardWanted);
+    if (isFinish) {
+        SaveStoryOver();
+        CorvaneLog::SendCorvaneLog_StageEnd_Flow(LogStageEndStep::RewardWanted);
+    }
     bool isRewarded = isFinish && co_await Succeeds(RequestReward(kind));
-    if (isFinish) ForgetReadStory();
+    if (isRewarded || isOnlyRewardLeft) ForgetReadStory(); // After a second refusal the player can read the story again.
     CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
     if (isRewarded) co_await TellOfNewLevel(); // A tutorial may lead away from the map before the player could see it there.
 

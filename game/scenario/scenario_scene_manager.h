@@ -39,9 +39,9 @@ class ScenarioSceneCanvasManager : public Component {
     // Notes that the story has been read to its end: nothing is left of it but its reward.
     void SetStoryOver() { isStoryOver = true; }
 
-    // Stores on the device that the story is over. If the game ends before the server has heard of it, the next visit of this story only
-    // asks for its reward.
-    void KeepStoryOver();
+    // Stores on the device that the story is over. If the player does not get its reward now, the next visit of this story only asks for
+    // it.
+    void SaveStoryOver();
 
     bool IsStoryOver() const { return isStoryOver || isFinishing; }
 
@@ -60,7 +60,7 @@ class ScenarioSceneCanvasManager : public Component {
     Async<> Finish(bool isFinish);
 
     Ref<Button> back;
-    bool canBackPress = false, isStoryOver = false, isFinishing = false;
+    bool canBackPress = false, isStoryOver = false, isOnlyRewardLeft = false, isFinishing = false;
     Callback _sceneClearBtn;
     Routine fadeTimeout;
 };

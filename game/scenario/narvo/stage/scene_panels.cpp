@@ -40,7 +40,7 @@ class SceneClear : public Component {
         _onComplete = onComplete;
         if (canvas) canvas->SetSceneClearAction({this, &Self::OnBtnNext});
         // The next button also saves the tutorial's step, without which the story has to be read again.
-        if (canvas && !TutorialStepToSave()) canvas->KeepStoryOver();
+        if (canvas && !TutorialStepToSave()) canvas->SaveStoryOver();
         if (Ref<ScenarioController> story = ScenarioController::Instance()) story->OnEndScenarioScene();
     }
 
