@@ -92,15 +92,42 @@ void ScenarioSceneCanvasManager::SetTitleNumber() {
     label->SetEnabled(number.has_value());
 }
 
-void ScenarioSceneCanvasManager::SaveStoryOver() {
+void ScenarioSceneCanvasManager::SetStoryOver() {
+    isStoryOver = true;
     if (HasStoryPaid()) return;
     Preferences::Set(ReadStoryKey(), 1);
     Preferences::Save();
 }
 
+Async<> ScenarioSceneCanvasManager::SaveTutorialStep() {
+    const TutorialManager& tutorial = TutorialManager::Instance();
+    if (!tutorial.IsTutorial) return {};
+    std::optional<StoryNumber> number = StoryNumber::Current();
+    bool startsPhotoAlbumTutorial = number && number->startsPhotoAlbumTutorial;
+    if (tutorial.CurrentStep == TutorialSteps::MemberSelect && startsPhotoAlbumTutorial)
+        return TutorialManager::SaveTutorialStep(TutorialSteps::MemberStoryScene, false, true);
+    if (tutorial.CurrentStep == TutorialSteps::NewPlayer) return TutorialManager::SaveTutorialStep(TutorialSteps::FirstStory, false, true);
+    return {};
+}
+
 void ScenarioSceneCanvasManager::Process() {
     isOnlyRewardLeft = Preferences::Has(ReadStoryKey()) && !HasStoryPaid();
-    if (isOnlyRewardLeft) return OnScenarioFinish(true);
+    if (isOnlyRewardLeft) RunWhileAlive(FinishReadStory());
+    else StartStory();
+}
+
+Async<> ScenarioSceneCanvasManager::FinishReadStory() {
+    bool isStepSaved = false;
+    try {
+        co_await SaveTutorialStep();
+        isStepSaved = true;
+    } catch (const Cancelled&) { // The save was refused. The story plays again, up to the button that repeats it.
+    }
+    if (isStepSaved) OnScenarioFinish(true);
+    else StartStory();
+}
+
+void ScenarioSceneCanvasManager::StartStory() {
     Ref<ScenarioController> story = ScenarioController::Instance();
     story->StartScenario({this, &Self::OnBackPress}, [canvas = Ref(this)](bool isFinish) { canvas->OnScenarioFinish(isFinish); });
     if ((Scenes::ActiveName() == "ScenarioUI" || Scenes::ActiveName() == "void") && IsFirstTutorialStory()) return ShowBackButton(false);
@@ -168,7 +195,7 @@ Async<> ScenarioSceneCanvasManager::Finish(bool isFinish) {
     CorvaneLog::SendCorvaneLog_StageEnd_Flow(LogStageEndStep::SceneFinished, isFinish ? "True" : "False");
     MAIN_STREAM_TYPE kind = StoryInPlay();
     if (isFinish) {
-        SaveStoryOver();
+        SetStoryOver();
         CorvaneLog::SendCorvaneLog_StageEnd_Flow(LogStageEndStep::RewardWanted);
     }
     bool isRewarded = isFinish && co_await Succeeds(RequestReward(kind));

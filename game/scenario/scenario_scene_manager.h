@@ -24,7 +24,7 @@ class ScenarioSceneCanvasManager : public Component {
 
     void Initialize() { SetTitleNumber(); }
 
-    // Starts the story.
+    // Starts the story, or asks for its reward if the player has read it before.
     void Process();
 
     void OnBackPress() { RunWhileAlive(OnClickBack()); }
@@ -36,14 +36,14 @@ class ScenarioSceneCanvasManager : public Component {
     // Whoever leaves runs this action, and is not asked. An empty one brings the question back.
     void SetSceneClearAction(Callback action) { _sceneClearBtn = action; }
 
-    // Notes that the story has been read to its end: nothing is left of it but its reward.
-    void SetStoryOver() { isStoryOver = true; }
-
-    // Stores on the device that the story is over. If the player does not get its reward now, the next visit of this story only asks for
-    // it.
-    void SaveStoryOver();
+    // Notes that the story has been read to its end: nothing is left of it but its reward. The device remembers this, and if the player
+    // does not get the reward now, the next visit of this story only asks for it.
+    void SetStoryOver();
 
     bool IsStoryOver() const { return isStoryOver || isFinishing; }
+
+    // Saves the step of the tutorial that ends with this story, if there is one.
+    static Async<> SaveTutorialStep();
 
     // Leaves the story. Its reward is lost unless the story is over.
     void LeaveStory();
@@ -53,6 +53,8 @@ class ScenarioSceneCanvasManager : public Component {
 
   private:
     void OnWake() override;
+    void StartStory();
+    Async<> FinishReadStory();
     void OnFadeChanged(bool isFading);
     void AllowBack(bool isAllowed);
     Async<> AllowBackAfterTimeout();

@@ -19,7 +19,6 @@
 #include "game/scenario/scenario_string_manager.h"
 #include "game/scenario/story_number.h"
 #include "game/story/missions/mission_manager.h"
-#include "game/tutorial/tutorial_manager.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game::Narvo {
@@ -39,8 +38,6 @@ class SceneClear : public Component {
         if (!waitForClick) return onComplete();
         _onComplete = onComplete;
         if (canvas) canvas->SetSceneClearAction({this, &Self::OnBtnNext});
-        // The next button also saves the tutorial's step, without which the story has to be read again.
-        if (canvas && !TutorialStepToSave()) canvas->SaveStoryOver();
         if (Ref<ScenarioController> story = ScenarioController::Instance()) story->OnEndScenarioScene();
     }
 
@@ -49,7 +46,7 @@ class SceneClear : public Component {
         CSoundManager::PlayEffect(SE_BTN_Touch);
         if (!_onComplete || isSaving) co_return;
         ScopedValue saving(isSaving, true, false);
-        if (std::optional<int> step = TutorialStepToSave()) co_await TutorialManager::SaveTutorialStep(*step, false, true);
+        co_await ScenarioSceneCanvasManager::SaveTutorialStep();
         if (Ref<ScenarioSceneCanvasManager> canvas = ScenarioSceneCanvasManager::Instance()) canvas->SetSceneClearAction({});
         std::exchange(_onComplete, {})();
     }
@@ -61,21 +58,12 @@ class SceneClear : public Component {
         sceneNumber->SetText(number->endedStory.empty() ? number->text : number->endedStory);
         ShowOnly(sceneIcon, number->attribute);
         ShowOnly(hosts, int(number->member));
-        _isStartPhotoAlbumTutorial = number->startsPhotoAlbumTutorial;
-    }
-
-    std::optional<int> TutorialStepToSave() const {
-        const TutorialManager& tutorial = TutorialManager::Instance();
-        if (!tutorial.IsTutorial) return std::nullopt;
-        if (tutorial.CurrentStep == TutorialSteps::MemberSelect && _isStartPhotoAlbumTutorial) return TutorialSteps::MemberStoryScene;
-        if (tutorial.CurrentStep == TutorialSteps::NewPlayer) return TutorialSteps::FirstStory;
-        return std::nullopt;
     }
 
     std::vector<Ref<Object>> sceneIcon;
     std::vector<Ref<Object>> hosts; // the group's, and then the members' in their order
     Ref<Text> sceneNumber, sceneTitle, btnNext;
-    bool _isStartPhotoAlbumTutorial = false, isSaving = false;
+    bool isSaving = false;
     Callback _onComplete;
 };
 
