@@ -158,7 +158,8 @@ Async<> PopupBingoManager::OnClickTab(Tab index) {
     if (index == m_CurrentTabIndex) co_return;
     CSoundManager::PlayEffect(SE_BTN_Tab);
     m_CurrentTabIndex = index; // If the board expires before the answer, this is the tab to load again.
-    if (!co_await IsGranted(SendBingoTop(index))) m_CurrentTabIndex = m_obj_Reward->IsActiveSelf() ? RewardTab : BoardTab;
+    co_await IsGranted(SendBingoTop(index));
+    m_CurrentTabIndex = m_obj_Reward->IsActiveSelf() ? RewardTab : BoardTab; // After a refusal or an empty answer the old one stays.
 }
 
 Async<> PopupBingoManager::SendBingoTop(Tab tab) {
