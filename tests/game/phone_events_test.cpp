@@ -4,6 +4,7 @@
 #include "game/common/types/member_type.h"
 #include "game/data/shared_parameter.h"
 #include "game/phone/mobile_manager.h"
+#include "game/sdk/desktop/panel.h"
 #include "game/settings/alram_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/openers/common_popups.h"
@@ -61,6 +62,8 @@ TEST_F(PhoneEvents, RingOnceWhenThePlayerIsFree) {
          [](PhoneEvents&) { CSharedParameter::Instance().isRestartApplication = false; }},
         {"an error message, which would cover it", [](PhoneEvents&) { CommonPopups::ShowExitPopup(); },
          [](PhoneEvents&) { CPopupManager::RemoveErrorPopup(); }},
+        {"a page of the publisher, which would cover it", [](PhoneEvents&) { CorvaneS::Desktop::Panel::Open("SdkMessage"); },
+         [](PhoneEvents&) { CorvaneS::Desktop::Panel::DismissAll(); }},
         {"a talk with somebody else", [](PhoneEvents&) { TalkTo(MEMBER_PELUN, MOBILE_UI_TYPE::SMS); },
          [](PhoneEvents&) { TalkTo(MEMBER_PELUN, MOBILE_UI_TYPE::MAIN); }},
     };
