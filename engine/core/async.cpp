@@ -16,11 +16,6 @@ Frame::Frame() {
     if (world) ++world->alive.coroutines;
 }
 
-Frame::~Frame() {
-    if (world) --world->alive.coroutines;
-    if (result) result->frame = nullptr;
-}
-
 // Returns null unless End is destroying the coroutine.
 static World::Cancellation* FindCancellation(const Frame& frame) {
     if (!world) return nullptr;
@@ -28,15 +23,22 @@ static World::Cancellation* FindCancellation(const Frame& frame) {
     return found == world->cancellations.end() ? nullptr : &*found;
 }
 
+Frame::~Frame() {
+    if (world) --world->alive.coroutines;
+    if (!result) return;
+    result->frame = nullptr;
+    if (World::Cancellation* cancellation = FindCancellation(*this)) cancellation->result = result;
+}
+
 void Frame::End() {
     stopping = true;
     if (running || FindCancellation(*this)) return; // Suspend ends a running one at its next await.
     if (result) result->failure = std::make_exception_ptr(Cancelled());
-    world->cancellations.push_back({this, waiter});
+    world->cancellations.push_back({this, nullptr});
     coroutine.destroy(); // This also destroys `this`. Its guards may end other coroutines, even the waiter.
-    auto cancelled = world->cancellations.back().waiter;
+    AsyncBase* cancelled = world->cancellations.back().result;
     world->cancellations.pop_back();
-    if (cancelled) cancelled.resume();
+    if (cancelled) cancelled->WakeWaiter();
 }
 
 bool Frame::Suspend() {
@@ -64,10 +66,18 @@ AsyncBase& AsyncBase::operator=(AsyncBase&& other) noexcept {
 
 AsyncBase::~AsyncBase() { Drop(); }
 
+void AsyncBase::WakeWaiter() {
+    Waiter* waiter = waiters.First();
+    if (!waiter) return;
+    waiter->Leave();
+    waiter->coroutine.resume(); // This may destroy `this`.
+}
+
 void AsyncBase::ForgetWaiter() {
-    if (!frame) return;
-    frame->waiter = nullptr;
-    if (World::Cancellation* cancellation = FindCancellation(*frame)) cancellation->waiter = nullptr;
+    if (Waiter* waiter = waiters.First()) waiter->Leave();
+    if (!world) return;
+    for (World::Cancellation& cancellation : world->cancellations)
+        if (cancellation.result == this) cancellation.result = nullptr;
 }
 
 void AsyncBase::Drop() {
@@ -96,10 +106,10 @@ void AsyncBase::Stop() {
     if (!Ended()) frame->End();
 }
 
-bool AsyncBase::await_suspend(std::coroutine_handle<> awaiting) {
+bool AsyncBase::Await(Waiter& newWaiter) {
     Begin(); // The first step runs inside the awaiting call.
     if (Ended()) return false;
-    frame->waiter = awaiting;
+    waiters.Add(newWaiter);
     return true;
 }
 
@@ -113,16 +123,15 @@ namespace {
 // Waits until one of the running tasks ends.
 struct NextToEnd {
     std::vector<Async<>>& tasks;
-
-    // The tasks that still run must not wake a coroutine that has gone on or has been destroyed.
-    ~NextToEnd() {
-        for (Async<>& task : tasks) task.ForgetWaiter();
-    }
+    std::vector<Waiter> waiters = std::vector<Waiter>(tasks.size());
 
     bool await_ready() { return false; }
 
     void await_suspend(std::coroutine_handle<> awaiting) {
-        for (Async<>& task : tasks) task.await_suspend(awaiting);
+        for (size_t i = 0; i < tasks.size(); ++i) {
+            waiters[i].coroutine = awaiting;
+            tasks[i].Await(waiters[i]);
+        }
     }
 
     void await_resume() {}

@@ -75,6 +75,11 @@ template <class T> class IntrusiveList {
     ListNode<T> sentinel;
 };
 
+// A coroutine that awaits the end of another one. It is woken only while both it and the awaited result exist.
+struct Waiter : ListNode<Waiter> {
+    std::coroutine_handle<> coroutine;
+};
+
 // The bookkeeping of one coroutine, which lies in the coroutine's own frame.
 class Frame : public ListNode<Frame> {
   public:
@@ -88,8 +93,6 @@ class Frame : public ListNode<Frame> {
     bool Suspend();
 
     std::coroutine_handle<> coroutine;
-    // The coroutine that awaits this one, or null.
-    std::coroutine_handle<> waiter;
     const Host* host = nullptr;
     // Receives the result. It is null if the coroutine is detached.
     AsyncBase* result = nullptr;
@@ -112,9 +115,9 @@ class AsyncBase {
 
     bool await_ready() const { return Ended(); }
 
-    bool await_suspend(std::coroutine_handle<> awaiting);
-    // Keeps the coroutine from waking whoever awaited it.
-    void ForgetWaiter();
+    // Begins the coroutine. Returns false if it has ended; otherwise its end will wake the waiter, of which there can be one.
+    bool Await(Waiter& newWaiter);
+    void WakeWaiter();
 
   protected:
     friend class Frame;
@@ -131,6 +134,10 @@ class AsyncBase {
     void Drop();
     Frame* frame = nullptr;
     std::exception_ptr failure;
+
+  private:
+    void ForgetWaiter();
+    IntrusiveList<Waiter> waiters;
 };
 
 // `co_await End();` ends the coroutine without a result, and cancels whoever awaits it.
@@ -211,7 +218,7 @@ struct FinalAwaiter {
         promise.running = false;
         promise.Leave();
         if (!promise.result) coroutine.destroy();
-        else if (auto waiter = promise.waiter) waiter.resume();
+        else promise.result->WakeWaiter();
     }
 
     void await_resume() noexcept {}
@@ -221,17 +228,16 @@ struct FinalAwaiter {
 template <class W> struct TrackedAwaiter {
     W awaiter;
     Frame& frame;
-
-    // What the coroutine awaits may live longer than it.
-    ~TrackedAwaiter() {
-        if constexpr (requires { awaiter.ForgetWaiter(); }) awaiter.ForgetWaiter();
-    }
+    Waiter waiter = {};
 
     bool await_ready() { return !frame.stopping && awaiter.await_ready(); }
 
     bool await_suspend(std::coroutine_handle<> coroutine) {
         if (frame.stopping) return frame.Suspend();
-        if constexpr (requires { bool(awaiter.await_suspend(coroutine)); }) {
+        if constexpr (requires { awaiter.Await(waiter); }) {
+            waiter.coroutine = coroutine;
+            if (!awaiter.Await(waiter) && !frame.stopping) return false;
+        } else if constexpr (requires { bool(awaiter.await_suspend(coroutine)); }) {
             bool isWaiting = awaiter.await_suspend(coroutine);
             if (!isWaiting && !frame.stopping) return false;
         } else {

@@ -11,10 +11,11 @@ struct World {
 
     StageSettings settings;
 
-    // The coroutines that are being cancelled, the innermost last, with whoever awaits them, or null.
+    // The coroutines that are being cancelled, the innermost last.
     struct Cancellation {
         const Frame* frame;
-        std::coroutine_handle<> waiter;
+        // Once the coroutine is destroyed, its result, whose waiter is woken next. It is null if there is none.
+        AsyncBase* result;
     };
 
     std::vector<Cancellation> cancellations;

@@ -151,6 +151,10 @@ struct Screen : Component {
         got = co_await answer;
     }
 
+    Async<int> stored = 0;
+
+    Async<> AwaitsStoredResult(Ref<Screen> owner) { got = co_await owner->stored; }
+
     Async<> FirstOfThree() { got = co_await FirstOf(Seconds(0.1), PressesAtItsEnd(), popup->Answer()); }
 
     Async<> ShowsItself() {
@@ -412,6 +416,20 @@ TEST_F(Lives, AGuardMayWakeOrEndOthersAtItsEnd) {
 
     screen->RunWhileShown(screen->WaitsFor(other));
     Remove(*other); // Ends the routine that waits for it, too.
+    EXPECT_EQ(screen->got, 0);
+}
+
+TEST_F(Lives, AStoredResultAndItsWaiterMayEndInAnyOrder) {
+    other->stored = popup->Answer();
+    screen->slot = screen->AwaitsStoredResult(other);
+    screen->slot.Stop();
+    popup->Pressed(1);
+    EXPECT_EQ(screen->got, 0);
+
+    other->stored = popup->Answer();
+    screen->slot = screen->AwaitsStoredResult(other);
+    Remove(*other);
+    screen->slot.Stop();
     EXPECT_EQ(screen->got, 0);
 }
 
