@@ -109,6 +109,7 @@ void AsyncBase::Stop() {
 bool AsyncBase::Await(Waiter& newWaiter) {
     Begin(); // The first step runs inside the awaiting call.
     if (Ended()) return false;
+    ForgetWaiter(); // The first step may have replaced the coroutine, and awaited the new one.
     waiters.Add(newWaiter);
     return true;
 }

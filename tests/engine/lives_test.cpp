@@ -433,6 +433,15 @@ TEST_F(Lives, AStoredResultAndItsWaiterMayEndInAnyOrder) {
     EXPECT_EQ(screen->got, 0);
 }
 
+TEST_F(Lives, AStoredResultWakesWhoeverAwaitedItLast) {
+    Ref<Screen> owner = Object::Create("owner")->Add<Screen>();
+    owner->stored = popup->Answer();
+    screen->RunWhileAlive(screen->AwaitsStoredResult(owner));
+    other->RunWhileAlive(other->AwaitsStoredResult(owner));
+    popup->Pressed(1);
+    EXPECT_EQ(other->got, 1);
+}
+
 TEST_F(Lives, WorkersHandTheirResultToTheMainThread) {
     screen->RunWhileAlive(screen->Elsewhere());
     other->RunWhileAlive(other->Elsewhere());
