@@ -1,4 +1,5 @@
 #include "tests/server/account_fixture.h"
+#include <set>
 
 namespace server {
 namespace {
@@ -8,6 +9,14 @@ constexpr long Day = 86400;
 struct QuestRules : AccountFixture {
     ErrorCode Refusal(PacketId id, Json members) {
         return RefusalOf([&] { Send(id, members); });
+    }
+
+    // Returns the ids that only the first list has.
+    static std::set<long> OnlyIn(const Json& first, const Json& second) {
+        std::set<long> ids;
+        for (int i = 0; i < first.Size(); ++i) ids.insert(first[i]["gdid"].Int());
+        for (int i = 0; i < second.Size(); ++i) ids.erase(second[i]["gdid"].Int());
+        return ids;
     }
 };
 
@@ -24,18 +33,17 @@ TEST_F(QuestRules, ADailyQuestPaysOnceAndOnlyForTodaysDeeds) {
 
 TEST_F(QuestRules, AChildIsAskedForNothingThatNeedsFriends) {
     constexpr long MakeAFriend = 7, Child = 4;
-    auto quests = [this] { return Send(PacketId::QUEST_LIST)["dquest"]["list"]["daily"].Size(); };
-    auto achievements = [this] { return Send(PacketId::ACHIEVE_LIST, Json::Object({{"cate", 5}}))["achiv"]["list"].Size(); };
+    auto quests = [this] { return Send(PacketId::QUEST_LIST)["dquest"]["list"]["daily"]; };
+    auto achievements = [this] { return Send(PacketId::ACHIEVE_LIST, Json::Object({{"cate", 5}}))["achiv"]["list"]; };
     auto mainQuest = [this] { return Send(PacketId::MAINQUEST_INFO)["mquest"]["cur"]["gdid"].Int(); };
     call.Info()["tutorial"] = 2100;
     call.player["main_quest"]["done"] = MakeAFriend - 1;
-    EXPECT_EQ(quests(), 10);
-    EXPECT_EQ(achievements(), 8);
+    Json questsOfAdults = quests(), achievementsOfAdults = achievements();
     EXPECT_EQ(mainQuest(), MakeAFriend);
 
     call.Info()["coppa_status"] = Child;
-    EXPECT_EQ(quests(), 9);
-    EXPECT_EQ(achievements(), 5);
+    EXPECT_EQ(OnlyIn(questsOfAdults, quests()), std::set<long>{8}) << "sending feathers";
+    EXPECT_EQ(OnlyIn(achievementsOfAdults, achievements()), (std::set<long>{505, 506, 507})) << "making friends, and sending them feathers";
     EXPECT_EQ(mainQuest(), MakeAFriend + 1);
 }
 
