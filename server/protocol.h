@@ -1,5 +1,7 @@
 // The numbers of the protocol, as far as the server uses them. It keeps its own copy, so that a change on one side alone fails a test.
 #pragma once
+#include <stdexcept>
+#include <string>
 
 namespace server {
 
@@ -195,7 +197,9 @@ enum ErrorCode {
 };
 
 // Thrown by a handler: the answer is this error code, and nothing that the handler changed is kept.
-struct Refused {
+struct Refused : std::runtime_error {
+    explicit Refused(ErrorCode code) : runtime_error("refused with error code " + std::to_string(code)), code(code) {}
+
     ErrorCode code;
 };
 
