@@ -77,21 +77,13 @@ void MainPageMenuBottom::Release() {
 void MainPageMenuBottom::Btnclick(CHECK_TYPES type) { CMainPageManager::OpenWithTouchSound(type); }
 
 void MainPageMenuBottom::OpenContent(CHECK_TYPES type, bool showEffect) {
-    switch (type) {
-        using enum CHECK_TYPES;
-        case COSTUME:
-        case COLLECTION:
-        case ATTENDENCE:
-        case FRIEND:
-        case DOWNLOAD:
-        case OPTION: HideMenu->OpenContent(type); break;
-        case AGENCY:
-            if (showEffect) AgencyBtn->UnLockEffect();
-            else AgencyBtn->UnLock();
-            break;
-        default:
-            if (Ref<AMenuButton> button = ButtonOfContent(type)) button->UnLock();
+    if (HideMenu->HasPicture(type)) {
+        HideMenu->OpenContent(type);
+        return;
     }
+    bool playsEffect = showEffect && type == CHECK_TYPES::AGENCY;
+    if (playsEffect) AgencyBtn->UnLockEffect();
+    else if (Ref<AMenuButton> button = ButtonOfContent(type)) button->UnLock();
 }
 
 // The drawer.

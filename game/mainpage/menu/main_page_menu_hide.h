@@ -23,6 +23,9 @@ class MainPageMenuHide : public Component {
     void ClearColumns();
     void Release();
 
+    // Returns whether the layout has a picture for this content's button. If so, the drawer serves the content.
+    bool HasPicture(CHECK_TYPES type) { return ButtonSpriteSerializableDictionary.GetTable().contains(type); }
+
     // Returns the content's new button. Returns null if it has one, or for friends on a child's account.
     Ref<Object> OpenContent(CHECK_TYPES type);
     Ref<Object> MakeButton(CHECK_TYPES type, Sprite sprite, std::string_view titleKey);
