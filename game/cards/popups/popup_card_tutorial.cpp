@@ -188,6 +188,7 @@ Async<> PopupCardTutorial::SayFarewell() {
 Async<> PopupCardTutorial::Finish() {
     co_await SaveStep(TutorialSteps::CardLevelUp, _isSkipLog, true, dim);
     CCorvaneMarketingManager::SendEvents(MARKETING_KEY::QS_CH01_05_5_CLEAR);
+    CSoundManager::PlayTouchSound(); // The dim layer, whose tap leads here, has no sound of its own.
     CardManagementCanvasManager::Instance()->ForceBackFromContent();
     Close();
 }
