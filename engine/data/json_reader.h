@@ -1,4 +1,6 @@
 // A JSON parser that reports each value to a handler. It decodes texts in place, so nothing is copied.
+// RapidJSON, which writes the texts, is not used for reading: one name that was cut inside an emoji would make it reject the whole
+// answer, and it takes longer.
 #pragma once
 #include <array>
 #include <charconv>

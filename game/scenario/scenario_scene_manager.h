@@ -11,6 +11,7 @@ namespace game {
 
 class Popup;
 
+// Its functions are defined in scenario_canvas_manager.cpp.
 class ScenarioSceneCanvasManager : public Component {
     COMPONENT(ScenarioSceneCanvasManager)
   public:
