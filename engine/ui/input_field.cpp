@@ -160,16 +160,27 @@ std::u16string InputField::ShownForm(const std::u16string& units) const {
     return shownForm ? ToUtf16(shownForm(ToUtf8(units))) : units;
 }
 
+// Returns the position behind the same characters in a text with other line breaks. At the end of a line, that is the start of the next.
+static int SamePlace(std::u16string_view text, int position, std::u16string_view rewrapped) {
+    auto unitsBefore = position - std::ranges::count(text.substr(0, size_t(position)), u'\n');
+    for (size_t place = 0; place < rewrapped.size(); ++place)
+        if (rewrapped[place] != u'\n' && unitsBefore-- == 0) return int(place);
+    return int(rewrapped.size());
+}
+
 int InputField::LabelCaret() const {
-    std::u16string beforeCaret = ToUtf16(GetText()).substr(0, size_t(caret)) + composition;
-    return int(ShownForm(beforeCaret).size());
+    int position = caret + int(composition.size());
+    if (!shownForm) return position;
+    std::u16string units = ToUtf16(GetText()).insert(size_t(caret), composition);
+    return SamePlace(units, position, ShownForm(units));
 }
 
 int InputField::CaretAtLabelPosition(int labelPosition) const {
-    std::u16string units = ToUtf16(GetText());
-    size_t position = 0;
-    while (position < units.size() && int(ShownForm(units.substr(0, position + 1)).size()) <= labelPosition) ++position;
-    return int(position);
+    if (!shownForm) return labelPosition;
+    std::u16string units = ToUtf16(GetText()), shown = ShownForm(units);
+    // Behind the blank at which a line ends, the caret would stand in the next line.
+    if (labelPosition > 0 && shown.compare(size_t(labelPosition) - 1, 2, u" \n") == 0) --labelPosition;
+    return SamePlace(shown, labelPosition, units);
 }
 
 void InputField::UpdateLabel() {

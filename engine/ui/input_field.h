@@ -39,7 +39,7 @@ class InputField : public Control {
     }
 
     // Shows the text in another form, for example with additional line breaks. GetText still returns it as it was typed.
-    // The form of a text must begin with the form of each of its beginnings, because the caret is placed by that.
+    // The form may differ from the text only in its line breaks, because the caret is placed by the other characters.
     void SetShownForm(std::string (*form)(std::string text));
 
     // The initial text. GetText returns the current one.

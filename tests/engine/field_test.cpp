@@ -127,6 +127,23 @@ TEST_F(Fields, KeepWhatIsTypedWhenTheyShowItInAnotherForm) {
     EXPECT_EQ(field->GetCaret(), 4);
 }
 
+// Moves the last word into a line of its own if there are more than four characters.
+std::string LastWordBelow(std::string text) {
+    if (text.size() > 4) text.insert(text.rfind(' ') + 1, "\n");
+    return text;
+}
+
+TEST_F(Fields, PlaceTheCaretInAWordThatTheirFormHasMovedDown) {
+    Ref<InputField> field = MakeField([](InputField&) {});
+    field->SetShownForm(LastWordBelow);
+    field->SetText("ab cde");
+    EXPECT_EQ(field->label->GetText(), "ab \ncde");
+    Tap({-300 + field->label->SizeOf("c").x, 280});
+    EXPECT_EQ(field->GetCaret(), 4);
+    Tap({299, 320});
+    EXPECT_EQ(field->GetCaret(), 2) << "behind the blank, the caret would stand in the second line";
+}
+
 TEST_F(Fields, OfferChoices) {
     Ref<Object> object = MakePlate("dropdown", {0, 0}, {400, 100}, root), row = MakePlate("row", {}, {400, 100}, object);
     row->Add<Button>();
