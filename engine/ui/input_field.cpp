@@ -127,13 +127,21 @@ void InputField::Erase(int from, int to) {
     typed = ToUtf8(units.erase(size_t(from), size_t(to - from)));
 }
 
-int InputField::PreviousCaret() const { return caret ? Length(Cut(GetText(), caret - 1)) : 0; }
+int InputField::PreviousCaret() const {
+    int position = caret;
+    while (position > 0 && IsHiddenBreak(position - 1)) --position;
+    return position ? Length(Cut(GetText(), position - 1)) : 0;
+}
 
 int InputField::NextCaret() const {
-    int end = Length(GetText()), position = caret + 1;
-    while (position < end && Length(Cut(GetText(), position)) <= caret) ++position; // Cut never splits a character.
+    int end = Length(GetText()), begin = caret;
+    while (begin < end && IsHiddenBreak(begin)) ++begin;
+    int position = begin + 1;
+    while (position < end && Length(Cut(GetText(), position)) <= begin) ++position; // Cut never splits a character.
     return std::min(position, end);
 }
+
+bool InputField::IsHiddenBreak(int position) const { return shownForm && ToUtf16(GetText())[size_t(position)] == u'\n'; }
 
 void InputField::MoveCaret(int position) {
     caret = position;

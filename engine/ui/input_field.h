@@ -66,6 +66,8 @@ class InputField : public Control {
     // Return the caret positions one character back and one character on.
     int PreviousCaret() const;
     int NextCaret() const;
+    // Returns whether a line break stands there that does not show, because the shown form sets its own. The keys pass over it.
+    bool IsHiddenBreak(int position) const;
     void MoveCaret(int position);
     std::u16string ShownForm(const std::u16string& units) const;
     // Returns the position of the caret in the text that the label shows.

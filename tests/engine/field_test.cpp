@@ -129,6 +129,7 @@ TEST_F(Fields, KeepWhatIsTypedWhenTheyShowItInAnotherForm) {
 
 // Moves the last word into a line of its own if there are more than four characters.
 std::string LastWordBelow(std::string text) {
+    std::erase(text, '\n');
     if (text.size() > 4) text.insert(text.rfind(' ') + 1, "\n");
     return text;
 }
@@ -142,6 +143,10 @@ TEST_F(Fields, PlaceTheCaretInAWordThatTheirFormHasMovedDown) {
     EXPECT_EQ(field->GetCaret(), 4);
     Tap({299, 320});
     EXPECT_EQ(field->GetCaret(), 2) << "behind the blank, the caret would stand in the second line";
+
+    field->SetText("a b\ncd", 4);
+    Keys({Key::Erase});
+    EXPECT_EQ(field->GetText(), "a cd") << "a line break that the form sets anew takes no key press of its own";
 }
 
 TEST_F(Fields, OfferChoices) {
