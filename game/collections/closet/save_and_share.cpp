@@ -158,9 +158,8 @@ void CCosmeticCanvasManager::OnSaved(MEMBER_TYPE member, const std::vector<Costu
         page->SetPageInfoData(model.CurrentMember(), false);
         page->EnableChangePartsEffect();
     }
-    bool wasOnStickerPage = model.CosmeticState == CLOSET_STICKER_PAGE;
+    if (model.CosmeticState == CLOSET_STICKER_PAGE) HideStickerViewArea();
     ReturnCosmeticMemberPageActiveState();
-    if (wasOnStickerPage) HideStickerViewArea();
 }
 
 // Pictures.
