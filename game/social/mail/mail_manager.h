@@ -36,7 +36,7 @@ struct MailDBClient : MailDB {
     std::int64_t curTime = 0;
 };
 
-class CMailManager : public Singleton<CMailManager, Forgets::Nothing> {
+class CMailManager : public Singleton<CMailManager, Forgets::AtAccountChange> {
   public:
     using Mail = std::shared_ptr<const MailDBClient>;
     using RewardPages = std::map<MailRewardPage, std::vector<CIntimacyReward>>;
@@ -73,6 +73,9 @@ class CMailManager : public Singleton<CMailManager, Forgets::Nothing> {
         // The attachment was a draw, whose presentation has been started.
         bool isGacha = false;
     };
+
+    // Forgets how full the mailbox was. The popup shows that until its first answer.
+    void OnAccountChange() { SetTotals(0, 0); }
 
     // Requests apply their answer even if the caller has gone, and throw PacketException.
     // Page 0 replaces the list, and a later one is appended. Returns false if something later has overtaken this request.
