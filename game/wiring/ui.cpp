@@ -39,7 +39,10 @@ void SlotNaviBtn::SetScenarioUI(CONTENTS_TYPE type, long value) {
     if (!isStory && value == 0) return Show(GetString("Costume_UI_002"), true);
     std::shared_ptr<const MissionData> mission = MissionDataManager::GetMissionData(value);
     std::shared_ptr<const ChapterData> chapter = mission ? MissionDataManager::GetChapterData(mission->Mission_ChapterNo) : nullptr;
-    if (chapter) Show(Format("{0}-{1}", chapter->Chapter_No, mission->Mission_Branch), MissionManager::IsOpenedMissionGlobal(value));
+    if (!chapter) return;
+    // In an open chapter, the mission itself may still lie ahead.
+    bool isReached = MissionManager::GetNextMission(chapter->GetChapterMemberType()) >= value;
+    Show(Format("{0}-{1}", chapter->Chapter_No, mission->Mission_Branch), isReached && MissionManager::IsOpenedMissionGlobal(value));
 }
 
 Ref<CMemberCardItem> EventToolTip::CardToShow() const {

@@ -2,7 +2,9 @@
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "game/cards/widgets/character_card_thum_item_ui.h"
+#include "game/common/types/ids.h"
 #include "game/common/types/main_stream_type.h"
+#include "game/shared_ui/player/slot_navi_list.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/missions/pages/mission_enter_page.h"
 #include "game/story/missions/pages/mission_member_select_page.h"
@@ -77,6 +79,15 @@ TEST_F(MissionScreens, SlotsForDifferentMembersTakeNobodyTwiceAlsoBesideARequire
     OpenSelection({400, 9, 9});
     for (long card : {101, 102, 201, 401}) Tap(card);
     EXPECT_EQ(Ids(Current().Selected_Cards), (std::vector<long>{101, 201, 401}));
+}
+
+TEST_F(MissionScreens, ALinkToAMissionOpensOnceTheStoryHasComeThere) {
+    auto link = Template::Load("UI/Common/SlotNaviList")->Copy()->InChildren<SlotNaviBtn>();
+    CMainPageDataManager::Instance().MainTopDB->GetMainstreamMissionDB(MainPageDB::Normal).gdid = 12;
+    for (auto [mission, isOpen] : {std::pair{11, true}, {12, true}, {13, false}}) {
+        link->SetScenarioUI(CONTENTS_TYPE::MAINSTREAM_MISSION, mission);
+        EXPECT_EQ(link->GetObject().Find("Btn")->IsActiveSelf(), isOpen) << mission;
+    }
 }
 
 TEST_F(MissionScreens, TheEntryPageAsksForNewPlaysOnceWhenTheAnswerHasNoResetTime) {
