@@ -72,6 +72,9 @@ TEST_F(MissionScreens, ASlotWithARequirementGoesFirstAndTakesNoOtherCard) {
     selection->SelectCard(bexo);
     selection->SelectCard(pelun);
     EXPECT_EQ(Ids(Current().Selected_Cards), (std::vector<long>{101}));
+
+    OpenSelection({400, 2});
+    EXPECT_EQ(Listed().size(), 3u) << "it draws from all cards, also before a slot for one member";
 }
 
 TEST_F(MissionScreens, SlotsForDifferentMembersTakeNobodyTwiceAlsoBesideARequirement) {

@@ -171,11 +171,14 @@ void MissionMemberCardSelectControl::OnTab(int tab) {
     NextCardSelect();
 }
 
-// A slot with a requirement draws its card from the whole list, so the first one without decides what is listed.
+// A card that a slot's requirement turns away goes to the first slot without one. If that is for different members, nobody may be in the
+// team twice.
 MEMBER_SLOT_TYPE MissionMemberCardSelectControl::SlotTypeToListFor(int firstEmpty) const {
+    constexpr auto DifferentMembers = MEMBER_SLOT_TYPE::MEMBER_WHOEVER_WITHOUT_EXIST;
     auto isPlain = [](Ref<MissionMemberCardSelectedSlotControl> slot) { return slot->IsEmptyState && !slot->IsExtraRequireType(); };
     auto plain = std::ranges::find_if(MemberCardSelectedSlotList, isPlain);
-    return (plain == MemberCardSelectedSlotList.end() ? MemberCardSelectedSlotList[firstEmpty] : *plain)->MemberSlotType;
+    bool isForDifferentMembers = plain != MemberCardSelectedSlotList.end() && (*plain)->MemberSlotType == DifferentMembers;
+    return isForDifferentMembers ? DifferentMembers : MemberCardSelectedSlotList[firstEmpty]->MemberSlotType;
 }
 
 void MissionMemberCardSelectControl::NextCardSelect(bool isFirst) {

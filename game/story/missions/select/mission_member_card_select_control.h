@@ -37,7 +37,7 @@ class MissionMemberCardSelectControl : public Component {
     void RemoveAllSelectedCard();
     // Returns the slot that the card would go to, or with null the first empty slot; -1 if there is none.
     int GetEmptyMemberCardSlot(Card card = {}) const;
-    // Filters the list for the first empty slot, or rather the first that has no requirement.
+    // Filters the list for the first empty slot.
     void NextCardSelect(bool isFirst = false);
     // Does the same, and scrolls to that slot.
     void Sort();
