@@ -181,9 +181,12 @@ Ref<Object> PopupAnotherSeasonSelect::PlayButton() const { return BottomMenu->Ge
 
 // Leaving.
 
+// The game may have ended between the unlocking and the opening, which leads on to the season by itself.
 void PopupAnotherSeasonSelect::OnPlayTapped() {
-    AnotherTwoMissionManager::GoToAnother2();
+    bool hasSeenIntro = TutorialManager::IsCompletedRandomTutorial(SideTutorials::SecondSeasonIntro);
+    if (hasSeenIntro) AnotherTwoMissionManager::GoToAnother2();
     Close();
+    if (!hasSeenIntro) StoryPopups::ShowPopupAnother2Intoro(false);
 }
 
 void PopupAnotherSeasonSelect::Close() {
