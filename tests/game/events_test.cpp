@@ -20,6 +20,7 @@
 #include "game/story/event/event_look.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/event/event_stage_popups.h"
+#include "game/story/event/map/event_map_control.h"
 #include "game/story/event/map/event_map_object_control.h"
 #include "game/story/event/map/event_map_panel_control.h"
 #include "game/story/map/wheel/circle_scroll_view_control.h"
@@ -287,6 +288,27 @@ TEST_F(Events, AMarkerIsOpenIfItOrAllBeforeItHaveStars) {
     EXPECT_EQ(looksFor({1, 0, 3}), "open new new ");
     EXPECT_EQ(looksFor({1, 1}), "open open ");
     EXPECT_EQ(looksFor({}), "") << "an event without missions has an empty map";
+}
+
+TEST_F(Events, PlaysResetEveryDay) {
+    EventStageMissionManager::SetEventStageTopData({.reset_time = 1});
+    EXPECT_FALSE(EventStageMissionManager::HavePlaysReset());
+    stage.Step(SecondsPerDay + 11);
+    EXPECT_TRUE(EventStageMissionManager::HavePlaysReset());
+    EXPECT_EQ(EventStageMissionManager::SecondsToReset(), SecondsPerDay - 10);
+}
+
+TEST_F(Events, NewPlaysComeToTheMarkersThatAreThere) {
+    constexpr int CardMission = 2;
+    EventStageMissionManager::SetEventStageTopData({.chapter = 5});
+    stageManager.ChapterDataList = {{.gdid = 7, .type = CardMission, .cnt = 3, .play_limit = 3}};
+    Ref<Object> map = AddTemplate(CStaticCanvas::Instance()->PopupLayer, "UI/MainStream/Prefab/EventStageMap");
+    map->InChildren<EventStageMapPanelControl>(true)->InitMap(5);
+    auto marker = map->InChildren<CircleScrollViewControl>(true)->GetItemList().at(0)->InChildren<EventStageMapObjectControl>(true);
+    Answer(EVENT_STAGE_LIST, R"({"ems": {"list": [{"gdid": 7, "type": 2, "cnt": 0, "play_limit": 3}]}})");
+    Run(map->Get<ESMainStreamMapControl>()->RenewPlays());
+    ASSERT_TRUE(marker) << "it may be downloading its story";
+    EXPECT_EQ(marker->GetData().cnt, 0);
 }
 
 TEST_F(Events, LeavingAStorysTitleCardRestoresTheMusic) {

@@ -52,18 +52,17 @@ static bool IsUnlimited() { return Mission().play_limit == 0; }
 
 MissionEnterPage::Terms EventStageMissionEnterPage::CurrentTerms() const {
     SC_EVENT_STAGE_CHAPTER_PLAYDATA mission = Mission();
-    long secondsToReset = EventStageMissionManager::SecondsToReset();
     const auto& event = EventStageMissionManager::Instance().MissionEventStageData;
     bool resetsDaily = event && event->reset_time > 0;
     return {.playCost = mission.coin_value,
             .startCost = mission.coin_value,
             .dailyLimit = mission.play_limit,
             .playsToday = mission.cnt,
-            .secondsToReset = secondsToReset,
+            .secondsToReset = resetsDaily ? EventStageMissionManager::SecondsToReset() : 0,
             .isLimited = mission.play_limit != 0,
             .showsPlaysLeft = mission.play_limit != 0,
             .offersSweep = mission.auto1 == 1,
-            .isOutOfDate = resetsDaily && secondsToReset == 0,
+            .isOutOfDate = resetsDaily && EventStageMissionManager::HavePlaysReset(),
             .costsActionPoints = CostsActionPoints()};
 }
 

@@ -4,6 +4,7 @@
 #include "game/app/loading/ui_factory.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/app/system/defines.h"
+#include "game/common/time_units.h"
 #include "game/common/types/main_stream_type.h"
 #include "game/common/types/member_type.h"
 #include "game/net/packet/answer_keys.h"
@@ -88,13 +89,18 @@ void EventStageMissionManager::Remove() {
 }
 
 void EventStageMissionManager::SetEventStageTopData(MissionEventStage event) {
-    Instance().resetMoment = Time::Real() + double(event.reset_time);
+    Instance().firstReset = Time::Real() + double(event.reset_time);
     Instance().MissionEventStageData = std::move(event);
 }
 
 int EventStageMissionManager::GetAutoCount() { return GetEventStageCurrentData().play_limit - GetEventStageCurrentData().cnt; }
 
-long EventStageMissionManager::SecondsToReset() { return std::max(std::lround(Instance().resetMoment - Time::Real()), 0L); }
+bool EventStageMissionManager::HavePlaysReset() { return Instance().firstReset <= Time::Real(); }
+
+long EventStageMissionManager::SecondsToReset() {
+    long seconds = std::lround(Instance().firstReset - Time::Real());
+    return seconds > 0 ? seconds : SecondsPerDay + seconds % SecondsPerDay;
+}
 
 std::string EventStageMissionManager::GetDefine(EVENT_STAGE_DATA_KEY key) {
     const auto& defines = Instance().EventStageDefineData;

@@ -45,7 +45,7 @@ class EventStageMissionManager : public Singleton<EventStageMissionManager, Forg
     // Forgets everything, including the event's look and money.
     static void Remove();
 
-    // Stores the event, and notes when its daily plays reset.
+    // Stores the event, and notes when its daily plays first reset.
     static void SetEventStageTopData(MissionEventStage event);
 
     // Returns the mission in play, which is an empty one if none has been chosen.
@@ -55,7 +55,9 @@ class EventStageMissionManager : public Singleton<EventStageMissionManager, Forg
 
     // Returns the plays that are left today of the mission in play.
     static int GetAutoCount();
-    // Returns the seconds until the daily plays reset, or 0 once that moment has passed.
+    // Returns whether the daily plays have reset since the event was stored. Counts from before that are out of date.
+    static bool HavePlaysReset();
+    // Returns the seconds until the next reset.
     static long SecondsToReset();
     // Returns the value of this key, or an empty text.
     static std::string GetDefine(EVENT_STAGE_DATA_KEY key);
@@ -106,7 +108,7 @@ class EventStageMissionManager : public Singleton<EventStageMissionManager, Forg
 
     SC_EVENT_STAGE_CHAPTER_PLAYDATA m_CurrentEventStageData;
     // In the seconds of Time::Real.
-    double resetMoment = 0;
+    double firstReset = 0;
 };
 
 } // namespace game

@@ -69,7 +69,7 @@ void MapScreenBase::OnDataExpired() {
 }
 
 void MapScreenBase::RenewExpiredPlays() {
-    if (!MapGameObject || !std::exchange(havePlaysExpired, false)) return;
+    if (!MapGameObject || !GetObject().IsActive() || !std::exchange(havePlaysExpired, false)) return;
     Ref<MapControlBase> map = MapGameObject->InChildren<MapControlBase>(true);
     map->RunWhileAlive(map->RenewPlays());
 }

@@ -72,7 +72,7 @@ class MapScreenBase : public ICanvasManager {
   private:
     void OnWake() override;
     void OnDataExpired();
-    // Does nothing while a mission's pages have taken the map's place. The map that follows them catches up on it.
+    // Does nothing while a mission's pages or another content have taken the map's place. The next arrival on the map catches up on it.
     void RenewExpiredPlays();
     void CloseOtherMaps();
 

@@ -66,7 +66,7 @@ Async<> ESMainStreamMapControl::InitChapterList() {
 
 Async<> ESMainStreamMapControl::ReloadPlays() {
     co_await EventStageMissionManager::Load();
-    MapPanel->InitMap();
+    MapPanel->OnListReloaded();
 }
 
 void ESMainStreamMapControl::InitMapBG() {

@@ -18,6 +18,7 @@
 #include "game/story/map/wheel/marker_helpers.h"
 #include "game/story/missions/mission_manager.h"
 #include "game/ui/openers/event_popups.h"
+#include <algorithm>
 
 namespace game {
 
@@ -60,6 +61,14 @@ void EventStageMapObjectControl::SetMapStageSlot(SlotState kind, bool isOpen) {
     m_objMissionPlayCount->SetActive(isOpen && kind == Mission);
     SetUseMisstionCount(Data.play_limit - Data.cnt);
     SetScore();
+}
+
+void EventStageMapObjectControl::ShowPlaysLeft() {
+    const auto& missions = EventStageMissionManager::Instance().ChapterDataList;
+    auto mission = std::ranges::find(missions, Data.gdid, &SC_EVENT_STAGE_CHAPTER_PLAYDATA::gdid);
+    if (mission == missions.end()) return;
+    Data = *mission;
+    SetUseMisstionCount(Data.play_limit - Data.cnt);
 }
 
 void EventStageMapObjectControl::SetUseDungeonMisstionCount(int playsLeft) { DungeonMissionPlayCount->SetFill(playsLeft != 0 ? 1 : 0); }

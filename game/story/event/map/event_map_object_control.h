@@ -16,6 +16,8 @@ class EventStageMapObjectControl : public PlanetMarker {
 
     const SC_EVENT_STAGE_CHAPTER_PLAYDATA& GetData() const { return Data; }
 
+    // Takes the mission's record from the list, which has been loaded again.
+    void ShowPlaysLeft() override;
     void SetUseDungeonMisstionCount(int playsLeft);
     // Marks the player's next mission.
     void SetNew();

@@ -53,6 +53,8 @@ void EventStageMapPanelControl::InitMap(long chapterIndex) {
     MapScroll->RotateToMaxPosition(std::min(cleared, count - 1));
 }
 
+void EventStageMapPanelControl::OnListReloaded() { listRevision = EventStageMissionManager::Instance().ChapterListRevision; }
+
 Ref<EventStageMapObjectControl> EventStageMapPanelControl::AddStageMarker(const SC_EVENT_STAGE_CHAPTER_PLAYDATA& stage, int number,
                                                                           bool isOpen) {
     Ref<Object> item = MapScroll->CreateAndGetNewItem();

@@ -21,6 +21,8 @@ class EventStageMapPanelControl : public MapPanelControl {
     // Builds the wheel and fills the strip. An event has one chapter, so the chapter buttons stay hidden.
     void InitMap();
     void InitMap(long chapterIndex) override;
+    // Takes over the list of missions that has been loaded again. The wheel stays, since one of its markers may be downloading a story.
+    void OnListReloaded();
 
   private:
     void OnDestroy() override;
