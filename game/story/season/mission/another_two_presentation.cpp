@@ -24,10 +24,16 @@ void AnotherTwoMissionMemberCardResultControl::Init() {
     SuccessScoreText->SetNumber(play.Data->ClearScoreGoal);
 }
 
+// The weights that will show stand side by side in the middle.
 void AnotherTwoMissionMemberCardResultControl::SetTextParaColor() {
+    constexpr float Distance = 215;
+    const PartWeights& weights = CurrentConcept().Concept_Params;
+    float place = Distance * float(1 - std::ranges::count_if(weights, IsEmphasised)) / 2;
     int line = CardLine;
-    for (int part : PartsByWeight(CurrentConcept().Concept_Params)) {
+    for (int part : PartsByWeight(weights)) {
         Ref<Text> badge = m_Text_AttributeAddArray.at(++line);
+        badge->GetObject().Parent().SetPosition({place, 0});
+        place += Distance;
         badge->SetColor(SeasonPartColor(part));
         Ref<Image> icon = badge->Find<Image>("Image");
         icon->SetSprite(SeasonPartIcon(part));
