@@ -62,9 +62,8 @@ void CardManagementCanvasManager::OpenList() {
 
 void CardManagementCanvasManager::BackEventProcess() {
     if (_bBlockBackBtn || backKeyGuards > 0) return;
-    if (list->CloseSortMenu()) return;
     if (HasBackEvent()) RemoveBackEvent();
-    else ForceBackFromContent();
+    else if (!list->CloseSortMenu()) ForceBackFromContent();
 }
 
 void CardManagementCanvasManager::ForceBackFromContent() {
