@@ -18,6 +18,7 @@
 #include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
+#include "game/patch/lists/updater_factory.h"
 #include "game/patch/screens/downloaded_picture.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/state/player.h"
@@ -157,11 +158,14 @@ Async<> PopupCardBigScreen::UncoverMovie() {
     SetWhiteDimActive(false);
 }
 
+// A damaged film can be downloaded again after the restart.
 Async<> PopupCardBigScreen::ShowErrorPopup(MediaError error) {
+    Resource film = _res;
     SetWhiteDimActive(false);
     co_await ShowMediaError(error, _mediaPlayer->path, MediaKind::Voice); // This popup's log has always carried 0 for the kind.
     _mediaPlayer->happened.Unbind(this);
     CloseMovie();
+    UpdaterFactory::GetResourceFileUpdater().Delete(film->ToDownlodTag());
     RestartGame();
 }
 
