@@ -160,6 +160,18 @@ TEST_F(PatchTransfer, TwoJobsWithTheSameFileWriteItOneAfterTheOther) {
     ExpectComplete();
 }
 
+TEST_F(PatchTransfer, ASingleFileWaitsForTheJobThatIsWritingIt) {
+    cdn.Stall("a");
+    StartJob();
+    Async<std::string> save = FileDownloader::Save(Updater().GetResourcesListByTag("download/all").at(0));
+    save.Begin();
+    Play();
+    EXPECT_THAT(cdn.Fetched, ElementsAre("a"));
+    job->Cancel();
+    Play();
+    EXPECT_EQ(OnDisk("a"), "0123456789");
+}
+
 TEST_F(PatchTransfer, CancelKeepsAFileThatAnotherJobHasCompleted) {
     cdn.Cut("a", 3);
     StartJob();

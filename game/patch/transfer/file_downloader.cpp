@@ -1,4 +1,5 @@
 #include "game/patch/transfer/file_downloader.h"
+#include "engine/core/time.h"
 #include "engine/net/http.h"
 #include "engine/render/sprite.h"
 #include "game/app/helpers/extensions.h"
@@ -7,6 +8,7 @@
 #include "game/common/errors/download_exceptions.h"
 #include "game/net/packet/packet_define.h"
 #include "game/patch/lists/validate_data_file.h"
+#include "game/patch/transfer/destination_claim.h"
 #include "game/patch/transfer/download_handle_impl.h"
 #include "game/patch/transfer/receive_file.h"
 #include <filesystem>
@@ -113,6 +115,8 @@ static Async<std::string> SaveWithin(std::optional<long> listedSize, std::string
 }
 
 static Async<std::string> SaveUnlessPresent(std::shared_ptr<const DownloadData> entry, Reporter<long> written) {
+    while (DestinationClaim::IsTaken(entry->Destination)) co_await NextFrame();
+    DestinationClaim claim(entry->Destination);
     if (co_await OnWorker(IsAlreadyDownloadedFile, *entry)) {
         if (written) written(entry->Size);
         co_return entry->Destination;

@@ -33,6 +33,7 @@ class FileDownloader {
     // fails or is abandoned. The reporter receives the bytes of each write. Also throws NotEnoughFreeSpaceException.
     static Async<std::string> Save(std::string address, std::string path, Reporter<long> written = {});
     // Does the same, unless the file already matches the entry. A file of another size or hash than the entry's is a failure.
+    // While a download job writes the file, it waits.
     static Async<std::string> Save(const DownloadData& entry, Reporter<long> written = {});
     // Saves the files in batches of four, and stops at the first failure.
     static Async<> SaveAll(DownloadList list, Reporter<float> progress, Reporter<std::string> onSaved, std::string tag);
