@@ -137,13 +137,16 @@ TEST_F(Stages, AnOverlapClearsTheStageAndCoversTheView) {
 }
 
 TEST_F(Stages, ALineWithoutASpeakerIsSeenAfterAnOverlap) {
-    Begin(R"(<Say character="@ann" storyText="{s=0}Hi"/><BackgroundImageChange currentBackground="@background" sprite="icons/home"
-        changeType="OVERLAP" duration="0.5"/><Say storyText="{s=0}Ho"/>)");
-    Play(0.5);
-    Tap();
-    Play(2);
-    EXPECT_EQ(Line(), "Ho");
-    EXPECT_EQ(Dialog().GetCanvasGroup().alpha, 1);
+    std::string overlap = R"(<Say character="@ann" storyText="{s=0}Hi"/><BackgroundImageChange currentBackground="@background"
+        sprite="icons/home" changeType="OVERLAP" duration="0.5"/>)";
+    for (std::string line : {R"(<Say storyText="{s=0}Ho"/>)", R"(<Conversation conversationText="{s=0}Ho"/>)"}) {
+        Begin(overlap + line);
+        Play(0.5);
+        Tap();
+        Play(2);
+        EXPECT_EQ(Line(), "Ho") << line;
+        EXPECT_EQ(Dialog().GetCanvasGroup().alpha, 1) << line;
+    }
 }
 
 TEST_F(Stages, SepiaOfTheBackgroundGoesThroughTheFilterCamera) {

@@ -119,8 +119,10 @@ Async<> ConversationManager::DoConversation(std::string conversation) {
         Ref<SayDialog> dialog = item.Character && item.Character->setSayDialog ? item.Character->setSayDialog : SayDialog::GetSayDialog();
         if (!dialog) co_return;
         SayDialog::SetActiveSayDialog(dialog);
-        if (auto* custom = dynamic_cast<CustomSayDialog*>(dialog.Get()); custom && item.Character)
-            custom->SetDialogType(item.Character->characterType, EmotionType::DEFAULT, false, false);
+        if (auto* custom = dynamic_cast<CustomSayDialog*>(dialog.Get())) {
+            if (item.Character) custom->SetDialogType(item.Character->characterType, EmotionType::DEFAULT, false, false);
+            else custom->EndOverlap();
+        }
         dialog->SetActive(true);
         if (std::exchange(speaker, item.Character) != item.Character) dialog->SetCharacter(speaker);
 
