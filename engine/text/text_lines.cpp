@@ -40,6 +40,13 @@ class TextBoundaries : public Singleton<TextBoundaries> {
 
 static bool IsHangul(char16_t unit) { return unit >= 0xAC00 && unit <= 0xD7A3; }
 
+// In a Korean text, a digit, a Latin letter or a mark belongs to the word that it touches, as in "3분". Other languages may write
+// no blanks around a Korean name.
+static bool IsInKoreanWord(char16_t before, char16_t after, bool isKoreanText) {
+    if (isKoreanText) return !u_isWhitespace(before) && (IsHangul(before) || IsHangul(after));
+    return IsHangul(before) && IsHangul(after);
+}
+
 static bool IsNewLine(char16_t unit) { return unit == u'\n' || unit == u'\u2028' || unit == u'\u2029'; }
 
 static bool IsReadLeftward(char16_t unit) {
@@ -164,13 +171,13 @@ void TextLines::Shape(std::u16string_view text, const Run& run, std::vector<Lett
 void TextLines::FindLineBreaks() {
     knowsLineBreaks = true;
     const std::u16string& text = marked.text;
+    bool isKoreanText = language.starts_with("ko");
     size_t letter = 0;
     TextBoundaries::Instance().ForEach(UBRK_LINE, language.starts_with("ja") ? "ja-u-lw-phrase" : language, text, [&](int boundary) {
         while (letter < letters.size() && letters[letter].end < boundary) ++letter;
         if (letter == letters.size() || letters[letter].end != boundary || letters[letter].lineBreak == LineBreak::Forced) return;
         size_t next = size_t(boundary);
-        bool isInKoreanWord = next < text.size() && IsHangul(text[next - 1]) && IsHangul(text[next]);
-        if (isInKoreanWord) return;
+        if (next < text.size() && IsInKoreanWord(text[next - 1], text[next], isKoreanText)) return;
         letters[letter].lineBreak = LineBreak::Allowed;
     });
 }
