@@ -74,7 +74,7 @@ TEST_F(Preload, BringsTheTextsOfThePlayersLanguage) {
 
     for (const Case& c : {Case{CorvaneS::Language::Korean, "닫기", "벡소의 하루", "1,234,567"},
                           {CorvaneS::Language::English, "Close", "Bexo's day", "1,234,567"},
-                          {CorvaneS::Language::Japanese, "閉じる", "ベクソの一日", "1,234,567"}}) {
+                          {CorvaneS::Language::Japanese, "閉じる", "ベグゾの一日", "1,234,567"}}) {
         Speak(c.language);
         CInternalDataManager::RxPreload(); // The launcher shows its texts first.
         EXPECT_EQ(GetString("common_close"), c.close);
@@ -86,7 +86,7 @@ TEST_F(Preload, BringsTheTextsOfThePlayersLanguage) {
         EXPECT_EQ(Stage::Get<Texts>().Find("Card_Bexo_Day"), c.card);
         EXPECT_EQ(GetStringFormat("{0}: {1}", "Card_Bexo_Day", 1234567), std::string(c.card) + ": " + c.fans);
     }
-    EXPECT_EQ(CResourceManager::GetStringByLang("card_bexo_day", STRING_LANG::JP), "ベクソの一日");
+    EXPECT_EQ(CResourceManager::GetStringByLang("card_bexo_day", STRING_LANG::JP), "ベグゾの一日");
     EXPECT_EQ(CResourceManager::GetStringByLang("card_bexo_day", STRING_LANG::EN), "");
     Speak(CorvaneS::Language::English); // The language is chosen, but not loaded yet.
     CResourceManager::SetCurrentLang();
