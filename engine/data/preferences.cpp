@@ -29,6 +29,7 @@ Preferences::Preferences() {
         values[stored.Name(i)] = stored[i];
         storedSize += SizeOf(stored.Name(i), stored[i]);
     }
+    Write(); // The next game must know of a loss even if this one is killed.
 }
 
 Preferences::~Preferences() { Write(); }

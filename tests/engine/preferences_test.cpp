@@ -69,6 +69,7 @@ TEST_F(Remembered, SavedAtOnceOnDemandAndNeverWithoutAFolder) {
     {
         Stage stage({.data = folder});
         EXPECT_EQ(Preferences::Int("a", 3), 3) << "a damaged file counts as none";
+        EXPECT_EQ(ReadFile(file), R"({"preferences_lost":1})") << "a kill does not hide the loss from the next game";
         Preferences::Set("b", 1);
     }
     EXPECT_EQ(ReadFile(file + ".damaged"), R"({"a":1)") << "it stays for repair";
