@@ -34,6 +34,15 @@ TEST(Stickers, AreKeptForEachMemberOnTheDevice) {
     EXPECT_EQ(FileLength(file), -1);
 }
 
+TEST(Stickers, AreNoReasonToStopTheGameIfTheirFolderCannotBeUsed) {
+    TempFolder temp;
+    Stage stage({.data = temp.folder});
+    WriteFile(CCosmeticManager::GetStickerPath(), "a file in the folder's place");
+    MEMBER_TYPE member = MEMBER_TYPE::MEMBER_TOVIK;
+    EXPECT_NO_THROW(CCosmeticManager::SettleUnconfirmedStickers(member, {21}));
+    EXPECT_NO_THROW(CCosmeticManager::RemoveStickerData(member));
+}
+
 TEST(Stickers, OfAnUnansweredSaveCountOnlyIfTheServerHasThem) {
     using Layout = CCosmeticManager::StickerLayout;
     MEMBER_TYPE member = MEMBER_TYPE::MEMBER_TOVIK;

@@ -34,6 +34,14 @@ static void WriteLayout(const std::string& file, const CCosmeticManager::Sticker
     }
 }
 
+static void DeleteLayout(const std::string& file) {
+    try {
+        DeleteWithBackup(file);
+    } catch (const FileError& error) { // The server's list of stickers decides whether the file still counts.
+        Log(LogLevel::Error, error.what());
+    }
+}
+
 static std::vector<long> IdsOf(const CCosmeticManager::StickerLayout& stickers) {
     std::vector<long> ids;
     for (const CosmeticStickerData& sticker : stickers) ids.push_back(sticker.gdid);
@@ -55,10 +63,10 @@ void CCosmeticManager::KeepUnconfirmedStickers(MEMBER_TYPE member) {
 void CCosmeticManager::SettleUnconfirmedStickers(MEMBER_TYPE member, const std::vector<long>& savedIds) {
     StickerLayout sent = ReadLayout(UnconfirmedFile(member));
     if (!sent.empty() && IdsOf(sent) == savedIds && IdsOf(LoadStickersData(member)) != savedIds) SaveStickersDataToClient(member, sent);
-    DeleteWithBackup(UnconfirmedFile(member));
+    DeleteLayout(UnconfirmedFile(member));
 }
 
-void CCosmeticManager::RemoveStickerData(MEMBER_TYPE member) { DeleteWithBackup(StickerFile(member)); }
+void CCosmeticManager::RemoveStickerData(MEMBER_TYPE member) { DeleteLayout(StickerFile(member)); }
 
 void CCosmeticManager::RemoveStickersData() {
     for (Ref<CMember> member : CMemberManager::GetMemberDataList()) RemoveStickerData(member->MemberType);
