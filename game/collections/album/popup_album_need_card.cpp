@@ -12,6 +12,7 @@
 #include "game/net/packet/packet_exception.h"
 #include "game/ui/openers/collection_popups.h"
 #include "game/ui/popup/popup_type.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 using Album = CPhotoAlbumManager;
@@ -25,7 +26,9 @@ constexpr size_t MostCardsInOneRow = 4;
 void PopupAlbumNeedCard::InitUI() {
     for (const char* path : {"Box/CloseBtn", "Box/ButtonLayout/Btn00", "Box/ButtonLayout/Btn01/CancelBtn"})
         Find<Button>(path)->Bind(this, &Self::OnBackKeyPress);
-    Find<Button>("Box/ButtonLayout/Btn01/OkBtn")->Bind(this, &Self::OnBtnSnapShot);
+    Ref<Button> takePhoto = Find<Button>("Box/ButtonLayout/Btn01/OkBtn");
+    takePhoto->Bind(this, &Self::OnBtnSnapShot);
+    IgnoreTapsAtFirst(takePhoto->GetObject()); // It may lie over the photo that was tapped, and spends the cards.
 }
 
 void PopupAlbumNeedCard::OpenUI(long setGdid, long photoId) {
