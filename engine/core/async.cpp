@@ -91,6 +91,7 @@ void AsyncBase::Drop() {
     } else if (!dropped->outlives || dropped->coroutine.done() || world->ending) {
         dropped->stopping = true; // Its guards may stop the host's coroutines, but must not end this one again.
         dropped->coroutine.destroy();
+        if (frame) Drop(); // A guard has put another coroutine in its place.
     } else if (!dropped->host) {
         dropped->Attach(Stage::Get<Host>());
     }

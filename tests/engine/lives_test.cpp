@@ -157,6 +157,16 @@ struct Screen : Component {
 
     Async<> FirstOfThree() { got = co_await FirstOf(Seconds(0.1), PressesAtItsEnd(), popup->Answer()); }
 
+    Async<> RefillsItsSlot() {
+        struct Refill {
+            ~Refill() { screen->slot = screen->Show(1); }
+
+            Ref<Screen> screen;
+        } guard{this};
+
+        co_await Seconds(1);
+    }
+
     Async<> ShowsItself() {
         Shown guard(ObjectRef());
         ScopedValue running(busy, busy + 1, 0);
@@ -413,6 +423,11 @@ TEST_F(Lives, AGuardMayWakeOrEndOthersAtItsEnd) {
     EXPECT_EQ(other->busy, 1);
     other->slot.Stop();
     EXPECT_EQ(other->busy, 0);
+
+    other->slot = other->RefillsItsSlot();
+    other->slot = other->Show(2);
+    EXPECT_EQ(other->busy, 2) << "what a guard starts in the place of its coroutine is replaced, too";
+    other->slot.Stop();
 
     screen->RunWhileShown(screen->WaitsFor(other));
     Remove(*other); // Ends the routine that waits for it, too.
