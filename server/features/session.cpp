@@ -16,8 +16,10 @@ static std::string Secret() {
 }
 
 static std::string Date(long seconds) {
+    std::tm* date = std::gmtime(&seconds);
+    if (!date) return ""; // A damaged file can hold a time whose year fits into no date.
     std::ostringstream text;
-    text << std::put_time(std::gmtime(&seconds), "%Y-%m-%d %H:%M:%S");
+    text << std::put_time(date, "%Y-%m-%d %H:%M:%S");
     return text.str();
 }
 
