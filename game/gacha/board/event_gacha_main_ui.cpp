@@ -7,6 +7,7 @@
 #include "game/data/resources/strings.h"
 #include "game/gacha/board/event_gacha_canvas_manager.h"
 #include "game/gacha/board/event_gacha_manager.h"
+#include "game/ui/widgets/widget_steps.h"
 #include <algorithm>
 
 namespace game {
@@ -34,6 +35,8 @@ void EventGachaMainUI::SetData(long boardId) {
     _title->SetText(GetString(row->Title_Name));
     GetTimeStream();
     SetState();
+    // It may lie where a popup was tapped, and a start binds the board to its card for days.
+    if (board->started != BoardRunning) IgnoreTapsAtFirst(*_goGotoFind);
 }
 
 void EventGachaMainUI::GetTimeStream() {

@@ -22,6 +22,7 @@
 #include "game/shared_ui/hud/hud_sub.h"
 #include "game/ui/canvas/network_loading.h"
 #include "game/ui/openers/gacha_popups.h"
+#include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
@@ -331,14 +332,22 @@ Async<EventGachaSubUI::State> EventGachaSubUI::FxOpenSlot(std::optional<GachaBoa
     co_return State::Revealed;
 }
 
+// The list is shown beneath the result, whose "OK" lies over the button that starts the board again.
+static Async<> RefreshListAfter(Ref<PopupGachaResult> result) {
+    co_await CPopupManager::WaitUntilClosed(result);
+    BoardScreen()->SetGachaData();
+}
+
 Async<EventGachaSubUI::State> EventGachaSubUI::FxGetMemberCard(std::optional<RewardDB> reward) {
     constexpr double SecondsToResult = 4.8, SecondsToHide = 0.2;
     OnBtnStop();
     CSoundManager::PlayEffect(effect_Gacha_finish);
     Shown effect(_goFxGetCard);
     co_await Seconds(SecondsToResult);
-    if (Ref<PopupGachaResult> result = GachaPopups::ShowPopupGachaResult())
+    if (Ref<PopupGachaResult> result = GachaPopups::ShowPopupGachaResult()) {
         result->SetData(*reward, _tData.Price_Type, reward->mileage.value_or(0) > 0, {});
+        BoardScreen()->RunWhileAlive(RefreshListAfter(result));
+    }
     CloseUI();
     co_await Seconds(SecondsToHide);
     co_return State::Closed;
