@@ -18,6 +18,7 @@
 #include "game/shared_ui/helpers/reward_entries.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
@@ -64,6 +65,7 @@ void PopupMainQuestInfo::SetData(const MainQuestCurrntInfo& topData) {
     BtnOK->SetActive(isComplete);
     BtnShortcut->SetActive(!isComplete);
     BtnShortcut->SetInteractable(InfoData.ShortCutID > 0);
+    IgnoreTapsAtFirst(BtnShortcut->GetObject()); // It leaves the lobby, and lies where the last quest had "Claim".
 }
 
 void PopupMainQuestInfo::SetSlider() {
