@@ -5,6 +5,7 @@
 #include "game/quests/packets.h"
 #include "game/quests/quest_manager.h"
 #include "game/quests/screens/popup_daily_quest.h"
+#include "game/shared_ui/helpers/reward_entries.h"
 #include "game/ui/canvas/network_loading.h"
 #include <algorithm>
 #include <utility>
@@ -104,6 +105,7 @@ Async<bool> CAchievementManager::SendPacket_GetAchieveReward(long idx) {
         (*claimed)->SetAchieveStatus(result);
         RewardData = answer.Reward;
         if (Ref<PopupDailyQuest> popup = CQuestManager::GetPopupDailyQuest()) popup->RewardEffect(answer.Reward);
+        else RefreshHudCurrencies(); // No icon flies to the header.
     }
     CorvaneLog::SendCorvaneLog_Achievements(LogQuestKind::Achievement, result.gdid, &answer.Reward);
     co_return true;
