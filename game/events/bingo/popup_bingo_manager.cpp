@@ -80,7 +80,8 @@ void PopupBingoManager::OnWake() {
     rewardTabButton->Bind(this, [this] { return OnClickTab(RewardTab); });
     m_ListView->Bind(this, &Self::RewardRowAt);
     // A new day brings a new mission.
-    DataExpiry::Count().BindChanges(this, [this] { return UnlessRefused(*this, SendBingoTop(m_CurrentTabIndex)); });
+    DataExpiry::Count().BindChanges(this,
+                                    [this] { return ReloadInPlace(m_ListView, UnlessRefused(*this, SendBingoTop(m_CurrentTabIndex))); });
 }
 
 // The board.

@@ -21,6 +21,14 @@ Async<> Achievements::LoadCategories() {
     if (co_await CAchievementManager::Instance().ReloadAchieveTop()) OpenAchievment();
 }
 
+Async<> Achievements::Renew() {
+    CAchievementManager& manager = CAchievementManager::Instance();
+    int category = m_Achievement->Category();
+    if (category != NewAchieveListUI::NoCategory) co_await IsGranted(manager.ReloadAchieveTop());
+    if (manager.GetCategoryInfo(category)) co_await OpenCategory(category);
+    else co_await LoadCategories();
+}
+
 void Achievements::OpenAchievment() {
     _listView->SetCount(int(CAchievementManager::Instance().achieveCategoryIDList.size()));
     _listView->MoveTo(0);
@@ -44,6 +52,7 @@ Async<> Achievements::OpenCategory(int cate) {
     }
     const ACHIEVETOP* summary = manager.GetCategoryInfo(cate);
     if (!summary) co_return;
+    m_Achievement->Hide(); // If it is open already, its counts may have changed.
     AchievementActive();
     m_Achievement->Open(cate, summary->title, summary->IsEvent());
 }

@@ -22,6 +22,8 @@ class Achievements : public Component {
     void SetAchievement();
     // This is SetAchievement for callers that await the answer. It throws PacketException.
     Async<> LoadCategories();
+    // Requests anew what is shown: the open category, or else the list of categories. It throws PacketException.
+    Async<> Renew();
     // Requests the category's achievements and shows its panel.
     Async<> OpenCategory(int cate);
 

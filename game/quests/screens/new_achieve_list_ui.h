@@ -13,6 +13,8 @@ namespace game {
 class NewAchieveListUI : public Component {
     COMPONENT(NewAchieveListUI)
   public:
+    static constexpr int NoCategory = -1;
+
     // Returns the panel that is shown, or null.
     static Ref<NewAchieveListUI> Instance() { return Stage::Find<NewAchieveListUI>(); }
 
@@ -25,9 +27,10 @@ class NewAchieveListUI : public Component {
     // Returns to the list of categories.
     void ActionBackEvent();
 
-  private:
-    static constexpr int NoCategory = -1;
+    // Returns the category that is shown, or NoCategory.
+    int Category() const { return _currentCategory; }
 
+  private:
     void OnWake() override;
     void SetAchieveCount();
     Component* RowAt(int index);

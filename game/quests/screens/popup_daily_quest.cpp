@@ -1,5 +1,6 @@
 #include "game/quests/screens/popup_daily_quest.h"
 #include "engine/ui/button.h"
+#include "engine/ui/list_view.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/mainpage/main_page_manager.h"
 #include "game/net/packet/packet_exception.h"
@@ -10,6 +11,7 @@
 #include "game/shared_ui/widgets/closed_notice.h"
 #include "game/ui/popup/popup_type.h"
 #include <algorithm>
+#include <utility>
 
 namespace game {
 
@@ -25,7 +27,7 @@ void PopupDailyQuest::OnWake() {
     _closeBtn->Bind(this, &PopupDailyQuest::OnBackKeyPress);
     m_TabDailyBtn->Bind(this, [this] { OnClickTab(DAILY_MISSION); }, ShortRest);
     m_TabAchieveBtn->Bind(this, [this] { OnClickTab(ACHIEVEMENT); }, ShortRest);
-    DataExpiry::Count().BindChanges(this, [this] { return isTapClick ? Async<>() : LoadTab(); });
+    DataExpiry::Count().BindChanges(this, &Self::Renew);
 }
 
 void PopupDailyQuest::Init(int tab) {
@@ -56,16 +58,21 @@ void PopupDailyQuest::OnClickTab(QuestMenuTab index) {
     m_TabDailyBtn->SetOn(index == DAILY_MISSION);
     achievements->SetActive(index == ACHIEVEMENT);
     m_TabAchieveBtn->SetOn(index == ACHIEVEMENT);
-    RunWhileAlive(LoadTab());
+    RunWhileAlive(LoadTab(index == ACHIEVEMENT ? achievements->LoadCategories() : dailyQuests->SetDailyQuest()));
     SetBage();
 }
 
-Async<> PopupDailyQuest::LoadTab() {
+Async<> PopupDailyQuest::Renew() {
+    if (isTapClick) return {};
+    Async<> content = TabIdx == ACHIEVEMENT ? achievements->Renew() : dailyQuests->SetDailyQuest();
+    return ReloadInPlace(GetObject().InChildren<ListView>(), LoadTab(std::move(content)));
+}
+
+Async<> PopupDailyQuest::LoadTab(Async<> content) {
     ScopedValue tabLock(isTapClick, true, false);
     closedNotice->SetActive(false);
     try {
-        if (TabIdx == ACHIEVEMENT) co_await achievements->LoadCategories();
-        else co_await dailyQuests->SetDailyQuest();
+        co_await content;
         UpdateNewIcons();
     } catch (const PacketException&) {
         closedNotice->Show(*this);

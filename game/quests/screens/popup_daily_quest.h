@@ -42,7 +42,10 @@ class PopupDailyQuest : public Popup {
 
   private:
     void OnWake() override;
-    Async<> LoadTab();
+    // Awaits the request for what a tab shows. A refusal has a notice in its place.
+    Async<> LoadTab(Async<> content);
+    // Loads the shown tab again. What the player is reading stays open.
+    Async<> Renew();
 
     Ref<Button> _closeBtn, m_TabDailyBtn, m_TabAchieveBtn;
     Ref<QuestMenuUI> dailyQuests;

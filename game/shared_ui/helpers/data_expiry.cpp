@@ -1,5 +1,6 @@
 #include "game/shared_ui/helpers/data_expiry.h"
 #include "engine/core/time.h"
+#include "engine/ui/list_view.h"
 #include "game/app/core/application_pause.h"
 #include "game/common/time_units.h"
 #include "game/shared_ui/helpers/daily_reset.h"
@@ -26,6 +27,13 @@ Async<> DataExpiry::Watch() {
         bool hasDayChanged = std::exchange(day, GameDay()) != day;
         if (wasAway || hasDayChanged) count += 1;
     }
+}
+
+Async<> ReloadInPlace(Ref<ListView> list, Async<> reload) {
+    int row = list ? list->FirstShown() : -1;
+    float position = row >= 0 ? list->PositionOf(row) : 0;
+    co_await reload;
+    if (row >= 0 && list) list->MoveTo(row, position);
 }
 
 } // namespace game

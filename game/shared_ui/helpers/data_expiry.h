@@ -3,6 +3,10 @@
 #pragma once
 #include "game/common/singleton.h"
 
+namespace engine {
+class ListView;
+}
+
 namespace game {
 
 class DataExpiry : public Singleton<DataExpiry, Forgets::Nothing> {
@@ -19,5 +23,8 @@ class DataExpiry : public Singleton<DataExpiry, Forgets::Nothing> {
     Value<long> count;
     bool isPaused = false;
 };
+
+// Awaits a reload of the list, and scrolls it back to where the player was reading.
+Async<> ReloadInPlace(Ref<ListView> list, Async<> reload);
 
 } // namespace game

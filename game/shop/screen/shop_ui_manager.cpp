@@ -116,7 +116,7 @@ void ShopUIManager::InitObserve() {
     shop.EventCurrencyItemUpdateObserver = false;
     shop.DNAUpdateObserver = false;
     shop.ForceUpdateShopListObserver.BindChanges(this, &Self::OnReloadWanted);
-    DataExpiry::Count().BindChanges(this, [] { ShopManager::ForceUpdateShopList(); });
+    DataExpiry::Count().BindChanges(this, &Self::OnDataExpired);
     shop.EventCurrencyItemUpdateObserver.BindChanges(
         this, [this] { OnCountWanted(ShopManager::Instance().EventCurrencyItemUpdateObserver, EVENT); });
     shop.DNAUpdateObserver.BindChanges(this, [this] { OnCountWanted(ShopManager::Instance().DNAUpdateObserver, DNA); });
@@ -132,9 +132,12 @@ void ShopUIManager::OnTabSelected(int index) {
 
 void ShopUIManager::OnReloadWanted(bool isWanted) {
     if (!isWanted || isClosed) return;
-    if (selectedTab == LIMIT || selectedTab == EVENT || selectedTab == DNA) IsTabRefresh = true;
-    reloading = InitScroll();
+    reloading = Reload();
     ShopManager::Instance().ForceUpdateShopListObserver = false;
+}
+
+void ShopUIManager::OnDataExpired() {
+    if (!isClosed) reloading = ReloadInPlace(ListOf(selectedTab), Reload());
 }
 
 void ShopUIManager::OnCountWanted(Value<bool>& flag, SUB_CATEGORY tab) {
@@ -144,6 +147,11 @@ void ShopUIManager::OnCountWanted(Value<bool>& flag, SUB_CATEGORY tab) {
 }
 
 // The lists.
+
+Async<> ShopUIManager::Reload() {
+    if (selectedTab == LIMIT || selectedTab == EVENT || selectedTab == DNA) IsTabRefresh = true;
+    return InitScroll();
+}
 
 Async<> ShopUIManager::InitScroll() {
     ProductList products;

@@ -55,9 +55,12 @@ class ShopUIManager : public Component {
     void OnInfoTapped();
     void OnTabSelected(int index);
     void OnReloadWanted(bool isWanted);
+    void OnDataExpired();
     void OnCountWanted(Value<bool>& flag, SUB_CATEGORY tab);
     // Loads and lists the selected tab's products.
     Async<> InitScroll();
+    // Does the same, and shows a limited tab only if it still has products.
+    Async<> Reload();
     Ref<ListView> ListOf(SUB_CATEGORY tab) const;
     Product ProductAt(int position) const;
     Product FirstProductOf(SUB_CATEGORY tab) const;

@@ -75,7 +75,7 @@ void CFriendCanvasManager::Remove() {
 
 // Each friend can be given feathers once a day.
 void CFriendCanvasManager::OnDataExpired() {
-    if (m_TabType == FRIEND_LIST) loading = LoadTab();
+    if (m_TabType == FRIEND_LIST) loading = ReloadInPlace(mLoopListView, LoadTab());
 }
 
 // Tabs.

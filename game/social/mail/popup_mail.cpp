@@ -56,7 +56,7 @@ void PopupMail::OnWake() {
     _loopListView->dragBegan.Bind(this, [this] { isDragging = true; });
     _loopListView->scrolled.Bind(this, &PopupMail::OnDraging);
     _loopListView->dragEnded.Bind(this, &PopupMail::OnEndDrag);
-    DataExpiry::Count().BindChanges(this, [this] { loading = ShowTab(); }); // A new day brings letters.
+    DataExpiry::Count().BindChanges(this, [this] { loading = ReloadInPlace(_loopListView, ShowTab()); }); // A new day brings letters.
 }
 
 void PopupMail::open(MailTab tab) {
