@@ -59,8 +59,8 @@ static bool AnnouncesPhoneItself(PACKET_ID id) {
 
 static void ApplyAlarm(PacketAnswer& answer, const Json& value) {
     auto alarm = RecordOf<AlramData>(value);
-    if (AnnouncesPhoneItself(answer.Id)) {
-        if (alarm.mobile) alarm.mobile->Clear();
+    if (alarm.mobile && AnnouncesPhoneItself(answer.Id)) {
+        alarm.mobile->Clear();
         if (answer.Data.GetKind() == Json::Kind::Object) answer.Data.Set(Key::STR_RESP_ALARM, value);
     }
     CAlramManager::SetAlram(alarm);
