@@ -1,4 +1,5 @@
 // The desktop half of the views: web addresses go to the browser, and everything else is a panel.
+#include "engine/data/preferences.h"
 #include "engine/device/device.h"
 #include "engine/net/address.h"
 #include "engine/text/format.h"
@@ -77,8 +78,13 @@ class Views : public Singleton<Views> {
     }
 
   private:
+    // The game may ask at every visit to a screen. Like a store's own prompt, the panel does not come back once it has been answered.
     Async<> AskForReview(int handler) {
-        if (co_await Panel::Open("SdkReview")->Choice() == "rate") ReportView(handler, UIViewState::REWARDED);
+        constexpr const char* AnsweredKey = "corvane_review_answered";
+        if (Preferences::Has(AnsweredKey)) co_return;
+        bool isRated = co_await Panel::Open("SdkReview")->Choice() == "rate";
+        Remember(AnsweredKey, 1);
+        if (isRated) ReportView(handler, UIViewState::REWARDED);
     }
 
     // The named locations show the promotion. Any other code comes from a screen that wants its rules explained.
