@@ -208,6 +208,9 @@ TEST_F(SdkDesktop, EveryPageOpensAndCloses) {
     UIView::Show(Review::REVIEW(), KeepStates());
     Tap("SdkReview", "Box/Buttons/Rate");
     EXPECT_THAT(states, ElementsAre(OPENED, REWARDED, CLOSED));
+    UIView::Show(Review::REVIEW(), KeepStates());
+    Steps();
+    EXPECT_THAT(states, ElementsAre(OPENED, CLOSED)) << "it has been answered";
 
     UIView::Show(Promotion::MAIN(), nullptr);
     UIView::Show(18, nullptr);
@@ -231,6 +234,9 @@ TEST_F(SdkDesktop, AGreetingShowsOnceAndAgainWithANewHeadline) {
     EXPECT_FALSE(greets());
     Preferences::Set("corvane_greeting_Promotion", "Last month's headline");
     EXPECT_TRUE(greets());
+    Preferences::Set("corvane_greeting_Promotion", "The headline in French");
+    Preferences::Set("corvane_greeting_Promotion_language", "fr-FR");
+    EXPECT_FALSE(greets()) << "a translation is no news";
     WebView::Contents(Contents::Notice::Intro()).Show();
     Steps();
     EXPECT_TRUE(Object::FindRoot("SdkNotice")) << "each greeting counts by itself";

@@ -9,11 +9,13 @@ namespace CorvaneS::Desktop {
 static constexpr const char* OffKey = "corvane_greetings_off";
 
 bool Greetings::MarkSeen(std::string_view topic) {
-    std::string seenKey = Format("corvane_greeting_{0}", topic);
-    std::string headline = Texts::Instance().Find(Format("Sdk_{0}_Headline", topic));
+    std::string seenKey = Format("corvane_greeting_{0}", topic), languageKey = seenKey + "_language";
+    std::string headline = Texts::Instance().Find(Format("Sdk_{0}_Headline", topic)), language(Texts::Instance().LanguageTag());
     if (Preferences::Has(OffKey) || Preferences::Text(seenKey) == headline) return false;
+    bool isTranslated = Preferences::Text(languageKey, language) != language;
     Remember(seenKey, headline);
-    return true;
+    Remember(languageKey, language);
+    return !isTranslated;
 }
 
 void Greetings::SwitchOff() { Remember(OffKey, 1); }

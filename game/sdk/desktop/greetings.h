@@ -6,7 +6,7 @@ namespace CorvaneS::Desktop {
 
 struct Greetings {
     // Marks the present headline of "Notice" or "Promotion" as seen. Returns whether the player sees it for the first time, which is never
-    // so after SwitchOff.
+    // so after SwitchOff. In another language it is still the same headline.
     static bool MarkSeen(std::string_view topic);
     // Switches all greetings off, for a saved player.
     static void SwitchOff();
