@@ -142,9 +142,11 @@ void Game::Handle(PacketId id, Handler handler, Call& call) {
     if (!call.Info().Exists()) return;
     AddBadges(call);
     TakeBackLevelUpAlarm(call);
-    if (!isRepeat) KeepAnswer(call, id);
-    call.LogContext()["MyBefFreeCrystal"] = infoBefore["gem_e"];
-    call.LogContext()["MyBefPaidCrystal"] = infoBefore["gem_p"];
+    if (!isRepeat) {
+        call.LogContext()["MyBefFreeCrystal"] = infoBefore["gem_e"];
+        call.LogContext()["MyBefPaidCrystal"] = infoBefore["gem_p"];
+        KeepAnswer(call, id);
+    }
     if (!call.common["uinfo"].Exists() && Json(call.Info()).Print() == infoBefore.Print()) return;
     Json record = InfoRecord(call);
     // Tutorials raise the step on the client before they save it; telling the old step again would take them back.
