@@ -16,6 +16,7 @@
 #include "game/patch/queue/background_download_queue_data_manager.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/quests/achievement_manager.h"
+#include "game/sdk/desktop/panel.h"
 #include "game/settings/alram_manager.h"
 #include "game/settings/option_parameter.h"
 #include "game/shared_ui/helpers/data_expiry.h"
@@ -98,8 +99,10 @@ void CMainPageCanvasManager::OnDataExpired() {
     if (GetObject().IsActive()) renewal = RunSequenceAgain();
 }
 
+static bool IsCovered() { return CPopupManager::HasSomePopup() || CorvaneS::Desktop::Panel::IsOpen(); }
+
 Async<> CMainPageCanvasManager::RunSequenceAgain() {
-    co_await Until([this] { return sequence.Ended() && !CPopupManager::HasSomePopup() && !NavigationManager::IsOnTheWay(); });
+    co_await Until([this] { return sequence.Ended() && !IsCovered() && !NavigationManager::IsOnTheWay(); });
     MainDataLoadAndActionSequence();
 }
 
