@@ -3,6 +3,7 @@
 #include "engine/text/format.h"
 #include "game/common/server_time_mgr.h"
 #include "game/common/singleton.h"
+#include "game/common/time_units.h"
 #include "game/data/shared_parameter.h"
 #include "game/net/cdn/cdn_config_manager.h"
 #include "game/net/packet/common_data.h"
@@ -93,11 +94,13 @@ static Async<> CheckNetworkError(int retryCount) {
 }
 
 // Applies an answer's envelope and common data, or throws PacketException.
-static PacketAnswer OnFinish(PACKET_ID id, const std::string& text) {
+static PacketAnswer OnFinish(PACKET_ID id, const std::string& text, std::int64_t sentAt) {
     Json answer = Json::Parse(text);
     auto code = ERROR_CODE(IntOr(answer[Key::STR_RESP_ERROR], int(UNKNOWN_ERROR)));
     if (code != SUCCESS) Refuse(id, code, answer);
-    if (Json time = answer[Key::STR_RESP_TIME]) ServerTimeMgr::SetServerTime(time.Int());
+    // If the device has slept since the request, the answer's time may be hours old.
+    bool hasSlept = Time::Utc() - sentAt >= SecondsPerMinute * MillisecondsPerSecond;
+    if (Json time = answer[Key::STR_RESP_TIME]; time && !hasSlept) ServerTimeMgr::SetServerTime(time.Int());
     if (Json counter = answer[Key::STR_RESP_NEXT]) CSharedParameter::Instance().ResponseN = std::min(IntOr(counter, 0), MostCounter) + 1;
 
     PacketAnswer result{PACKET_ID(IntOr(answer[Key::STR_RESP_ID], 0)), Opened(answer[Key::STR_RESP_SYSTEM_DATA])};
@@ -121,10 +124,11 @@ Async<PacketAnswer> Session::Exchange(PACKET_ID id, std::string body, Indicator 
     if (showLoadingUI == Indicator::Shown) loading.emplace();
 
     for (int retryCount = 0;; ++retryCount) {
+        std::int64_t sentAt = Time::Utc();
         HttpResponse response = co_await Http::Send(request);
         if (response.state == HttpState::Finished) {
             loading.reset();
-            co_return OnFinish(id, response.text);
+            co_return OnFinish(id, response.text, sentAt);
         }
         if (request.isSentOnce) {
             loading.reset();
