@@ -247,7 +247,7 @@ void PopupAlbumBigScreen::OnMovieFinish() {
 
 void PopupAlbumBigScreen::EndMovie() {
     musicPause.reset();
-    if (!_photoData.data) OnBackKeyPress();
+    if (!_photoData.data) OnClickBack(); // Whatever has ended the movie has made the sound.
     else if (_videoPlayer) _videoPlayer->GetObject().Destroy();
 }
 
