@@ -22,6 +22,7 @@
 #include "game/shop/screen/shop_canvas_manager.h"
 #include "game/shop/screen/shop_item_slot.h"
 #include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/tab_controller.h"
 #include "game/ui/widgets/widget_steps.h"
 #include <algorithm>
@@ -68,7 +69,19 @@ bool IsOnOffer(const ShopData& product) {
     }
 }
 
-void ShopUIManager::OnStart() { DNAGachaInfoBtn->Bind(this, &Self::OnInfoTapped, ShortRest); }
+void ShopUIManager::OnStart() {
+    DNAGachaInfoBtn->Bind(this, &Self::OnInfoTapped, ShortRest);
+    RunWhileAlive(GuardPrices());
+}
+
+// The event and heart shops sell without a question, and a popup's button may lie over a price.
+Async<> ShopUIManager::GuardPrices() {
+    for (;;) {
+        co_await Until([] { return CPopupManager::HasSomePopup(); });
+        co_await Until([] { return !CPopupManager::HasSomePopup(); });
+        for (Ref<ListView> list : {EventScroll, DNAScroll}) IgnoreTapsAtFirst(list->GetObject());
+    }
+}
 
 void ShopUIManager::OnInfoTapped() {
     constexpr int HeartShopOddsPage = 23;

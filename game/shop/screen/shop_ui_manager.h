@@ -53,6 +53,7 @@ class ShopUIManager : public Component {
     void OnDestroy() override { Close(); }
 
     void OnInfoTapped();
+    Async<> GuardPrices();
     void OnTabSelected(int index);
     void OnReloadWanted(bool isWanted);
     void OnDataExpired();
