@@ -5,6 +5,7 @@
 #include "game/player/state/player.h"
 #include "game/shared_ui/helpers/shortage_notices.h"
 #include "game/ui/popup/popup_type.h"
+#include "game/ui/widgets/widget_steps.h"
 #include <algorithm>
 
 namespace game {
@@ -17,6 +18,7 @@ DESCRIBE(Popup_MissionReset, Popup, FIELD(titleText, "Box/Question"), FIELD(Pric
 void Popup_MissionReset::OnStart() {
     btnClose->Bind(this, [this] { OnBackKeyPress(); });
     btnOk->Bind(this, &Popup_MissionReset::Confirm);
+    IgnoreTapsAtFirst(btnOk->GetObject()); // It may lie over the button that was tapped, and spends crystals.
 }
 
 void Popup_MissionReset::SetData(CURRENCY_TYPE type, long cost, int playLimit) {
