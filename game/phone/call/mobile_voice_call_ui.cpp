@@ -145,7 +145,7 @@ Async<> MobileVoiceCallUI::AdjustTextScroll() {
     co_await FixedStep();
     bool isLong = Subtitle->LineCount() > MaxSubtitleLines;
     Subtitle->SetTouchable(isLong);
-    SubtitleScroll->scrollable = isLong;
+    SubtitleScroll->SetEnabled(isLong); // It would take the taps on a short text.
     SubtitleScroll->SetOffset({});
     co_await TouchDelay();
 }
