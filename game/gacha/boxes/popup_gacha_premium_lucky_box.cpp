@@ -10,6 +10,7 @@
 #include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/ui/popup/popup_type.h"
+#include "game/ui/widgets/widget_steps.h"
 #include <algorithm>
 
 namespace game {
@@ -51,6 +52,7 @@ void PopupGachaPremiumLuckyBox::SetData(const std::string& title, const std::vec
 void PopupGachaPremiumLuckyBox::SetListView_GachaBoard() {
     _loopListView->Bind(this, &Self::OnGetItemByIndex_GahcaBoard);
     SetListItemTotalCount(1);
+    IgnoreTapsAtFirst(_loopListView->GetObject()); // A card lies over the button that was tapped, and is chosen without a question.
 }
 
 Async<> PopupGachaPremiumLuckyBox::SetListView(long boxId) {
