@@ -59,7 +59,7 @@ void PhotoSetSlot::BuildLayout() {
     _goRedDot = layout->Find("BtnNew/Reddot");
     _goRedDot->SetActive(false);
     _goLogo->Get<Button>()->Bind(this, [] { CPopupManager::Alert("PhotoAlbum_Popup_info_Make_Set"); });
-    _goNewReward->Get<Button>()->Bind(this, &Self::OnBtnReward);
+    _goNewReward->Get<Button>()->Bind(this, &Self::OnBtnReward, LongRest);
 
     Ref<Object> places = layout->Find("Photo");
     for (int index = 0; index < places->ChildCount(); ++index) {

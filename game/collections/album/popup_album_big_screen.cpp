@@ -63,7 +63,8 @@ void PopupAlbumBigScreen::InitInfoBar(uiInfoBar& bar) {
     bar.backButton->Bind(this, &Self::OnBackKeyPress);
     bar.goBtnDelect->Bind(this, &Self::DeleteResources);
     bar.goBtnRePlay->Bind(this, &Self::OnBtnPlayScenario);
-    bar.goBtnNew->Bind(this, &Self::OnBtnGetReward);
+    bar.goBtnNew->Bind(this, &Self::OnBtnGetReward, MediumRest);
+    bar.goBtnRePlay->ShareGate(bar.goBtnNew); // It takes the gift's place, and a double tap would go on to the phone.
     bar.goBtnBackScale->Bind(this, &Self::OnBtnBackScale);
     bar.SetActive(false);
 }
