@@ -325,7 +325,7 @@ TEST_F(Events, LeavingAStorysTitleCardRestoresTheMusic) {
 
 TEST_F(Events, ThePopupsThatNoScreenOpensShowTheirData) {
     EXPECT_EQ(EventPopups::ShowEventStageHelp("Rules", "At {0}:{1}")->Find<Text>("Box/Title/Text")->GetText(), "Rules");
-    EXPECT_EQ(EventPopups::ShowAttendanceReward({.reward_type = 5, .reward_value_1 = 1200})->Find<Text>("Box/Count")->GetText(), "1,200");
+    EXPECT_EQ(EventPopups::ShowAttendanceReward({.reward_type = 5, .reward_value_1 = 1200})->Find<Text>("Box/Count")->GetText(), "1200");
 }
 
 } // namespace

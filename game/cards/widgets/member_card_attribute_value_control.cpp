@@ -15,7 +15,7 @@ void MemberCardAttributeValueControl::SetValue(int attr, int value) {
     Color color = isAbility ? StyleColor(AbilityColors[attr]) : Color(0, 0, 0, 0);
     for (Ref<Image> chip : ActiveParts<Image>(GetObject())) chip->SetColor(color);
     std::vector<Ref<Text>> texts = ActiveParts<Text>(GetObject());
-    if (!texts.empty()) texts.front()->SetNumber(value);
+    if (!texts.empty()) texts.front()->SetText(std::to_string(value));
 }
 
 } // namespace game

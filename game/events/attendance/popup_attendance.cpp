@@ -145,7 +145,7 @@ DESCRIBE(PopupAttendanceReward, Popup, FIELD(m_Icon, "Box/Reward/Icon"), FIELD(m
 
 void PopupAttendanceReward::Init(const AttendanceData& day) {
     auto type = REWARD_TYPE(day.reward_type);
-    m_Text_ItemCount->SetNumber(day.reward_value_1);
+    m_Text_ItemCount->SetText(std::to_string(day.reward_value_1));
     m_Text_ItemName->SetText(GetString(CSysDefines::GetRewardTypeStringID(type)));
     ShowRewardTypeIcon(m_Icon, type);
     m_Effect->SetActive(true);

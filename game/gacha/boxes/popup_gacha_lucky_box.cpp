@@ -27,7 +27,7 @@ void PopupGachaLuckyBox::OnWake() {
 
 int PopupGachaLuckyBox::SetMileage() {
     int mileage = int(CPlayer::GetStatusValue(PLAYER_STATUS::GACHA_MILEAGE));
-    _mileageValue->SetNumber(mileage);
+    _mileageValue->SetText(std::to_string(mileage));
     return mileage;
 }
 

@@ -24,8 +24,8 @@ void GachaMileageGain::SetGain(int mileage) {
     _mileage = mileage;
     _goMyMileage->SetActive(HasGain());
     if (!HasGain()) return;
-    _addMileage->SetNumber(mileage);
-    _totalMileage->SetNumber(OwnedMileage() - mileage);
+    _addMileage->SetText(std::to_string(mileage));
+    _totalMileage->SetText(std::to_string(OwnedMileage() - mileage));
     ShowBonus();
 }
 
@@ -65,10 +65,10 @@ Async<> GachaMileageGain::ActionShowMileage() {
 
 Async<> GachaMileageGain::ActionShowTotalMileage() {
     for (long total = OwnedMileage() - _mileage + 1; total < OwnedMileage(); ++total) {
-        _totalMileage->SetNumber(total);
+        _totalMileage->SetText(std::to_string(total));
         co_await NextFrame();
     }
-    _totalMileage->SetNumber(OwnedMileage());
+    _totalMileage->SetText(std::to_string(OwnedMileage()));
 }
 
 } // namespace game

@@ -78,7 +78,7 @@ void GachaUI::SetData(const std::vector<GachaData>& products) {
 // Mileage and texts.
 
 void GachaUI::ShowMileage(long mileage) {
-    _mileageValue->SetNumber(mileage);
+    _mileageValue->SetText(std::to_string(mileage));
     CheckMileageNewIcon();
 }
 

@@ -18,7 +18,7 @@ void stUIVIPBtn::Show(const GachaData& data) {
     goDefault->SetActive(_isCanVipGacha);
     goTime->SetActive(!_isCanVipGacha);
     Ref<Text> price = _isCanVipGacha ? price_on_default : price_on_time;
-    price->SetNumber(CGachaManager::GachaPrice(product));
+    price->SetText(std::to_string(CGachaManager::GachaPrice(product)));
     if (!_isCanVipGacha) GetTimeStream();
 }
 

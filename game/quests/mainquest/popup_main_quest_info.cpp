@@ -86,7 +86,7 @@ void PopupMainQuestInfo::SetRewards() {
 }
 
 void PopupMainQuestInfo::SetRewardData(QuestRewardSlot& slot, const MainQuestRewardInfo& reward) {
-    slot.Show({REWARD_TYPE(reward.Type), reward.ID, reward.Value}, reward.Value < 1 ? "" : CountTexts::GetThousandCommaText(reward.Value));
+    slot.Show({REWARD_TYPE(reward.Type), reward.ID, reward.Value}, reward.Value < 1 ? "" : std::to_string(reward.Value));
 }
 
 void PopupMainQuestInfo::RewardReady() {

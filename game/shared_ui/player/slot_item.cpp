@@ -4,7 +4,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/app/helpers/count_texts.h"
 #include "game/app/helpers/resource_lookups.h"
 #include "game/data/resources/strings.h"
 #include "game/player/items/item.h"
@@ -106,7 +105,7 @@ void SlotItem::SetItemName(std::string key) {
 }
 
 void SlotItem::SetCountText(SLOT_ITEM_TYPE type, long count, std::string text) {
-    std::string number = CountTexts::GetThousandCommaText(count);
+    std::string number = std::to_string(count);
     switch (type) {
         case SLOT_ITEM_TYPE::Default: return ShowCount(m_TextCountType1, number);
         case SLOT_ITEM_TYPE::CardManagement: return ShowCount(m_TextCountType1, text);

@@ -54,7 +54,7 @@ void EventLadder::AddMarker(const MissionEventStage::Achieve& step, float x) {
     Ref<Object> marker = m_obj_RewardAccumulate->Copy(&m_Slider_Accumulate->GetObject().Parent(), name);
     GameObjectHelperUtils::SetGameObjectLocalPosition(marker, {x, 0, 0});
     marker->SetActive(true);
-    marker->Find("Value")->Get<Text>()->SetNumber(step.tar);
+    marker->Find("Value")->Get<Text>()->SetText(std::to_string(step.tar));
     marker->Get<Button>()->Bind(this, [this, index] { OnMarkerTapped(index); }, EventRest);
     m_obj_AccumulateList.push_back(marker);
     ShowState(step, index);

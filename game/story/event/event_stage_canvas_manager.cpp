@@ -107,9 +107,9 @@ void EventStageCanvasManager::ShowFeaturedCard(size_t slot, long cardId) {
 void EventStageCanvasManager::ShowCardInfo(long cardId) { EventPopups::ShowPopupEventStageCardInfo(cardId); }
 
 void EventStageCanvasManager::ShowMoney(const MissionEventStage& event) {
-    m_text_EventMoney->SetNumber(event.money);
+    m_text_EventMoney->SetText(std::to_string(event.money));
     for (Ref<Image> icon : {m_Image_EventMoney, m_Image_Accumulate}) ResourceLookups::GetSprite(event.icon, icon, false);
-    m_text_TotalAccumulateValue->SetNumber(event.accum_money);
+    m_text_TotalAccumulateValue->SetText(std::to_string(event.accum_money));
 }
 
 void EventStageCanvasManager::BindButtons() {
@@ -139,7 +139,7 @@ void EventStageCanvasManager::SetAccumulateUI(const MissionEventStage::Achieve& 
 void EventStageCanvasManager::ReSetEventStageMain(std::vector<MissionEventStage::Achieve> steps, long accumulated) {
     ShownEvent().achieve_list = std::move(steps);
     ShownEvent().accum_money = accumulated;
-    m_text_TotalAccumulateValue->SetNumber(accumulated);
+    m_text_TotalAccumulateValue->SetText(std::to_string(accumulated));
     ladder->SetAccumulateSlider(ShownEvent().achieve_list, accumulated);
 }
 

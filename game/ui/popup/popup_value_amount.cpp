@@ -30,8 +30,8 @@ void PopupValueAmountLayOut::SetValueTextType1(CURRENCY_TYPE type, long amount) 
 
 void PopupValueAmountLayOut::SetValueTextType2(long money, long gem) {
     SetValueTypeEnable(POPUP_VALUE_AMOUNT_TYPE::Type2);
-    m_MoneyType2Text->SetNumber(money);
-    m_GemType2Text->SetNumber(gem);
+    m_MoneyType2Text->SetText(std::to_string(money));
+    m_GemType2Text->SetText(std::to_string(gem));
 }
 
 } // namespace game

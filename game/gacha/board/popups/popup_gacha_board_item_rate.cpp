@@ -33,7 +33,7 @@ void GachaBoardItemRateSlot::SetData(const GachaBoardRate& rate, long selectedCa
     SetPlusUI();
 }
 
-void GachaBoardItemRateSlot::SetRewardValue() { _rwCnt->SetNumber(_data.c); }
+void GachaBoardItemRateSlot::SetRewardValue() { _rwCnt->SetText(std::to_string(_data.c)); }
 
 void GachaBoardItemRateSlot::SetRate() {
     bool isUsedUp = _data.lc < 1;

@@ -78,7 +78,7 @@ void EventStageMapPanelControl::SetEventstageTopinfomation() {
 
 void EventStageMapPanelControl::SetTopMoney() {
     Ref<CItem> coins = CInventoryManager::GetItem(ITEM_TYPE::NORMAL_ITEM, CDefines::GetConfigureValue(CONFIGURE_TYPE::EVENT_STAGE_COIN));
-    m_Text_MoneyValue->SetNumber(coins ? coins->ItemCount : 0);
+    m_Text_MoneyValue->SetText(std::to_string(coins ? coins->ItemCount : 0));
 }
 
 // The next map asks the server for its missions again.
