@@ -143,6 +143,8 @@ TEST_F(PlayerPopup, ANameNeedsTwoLettersAndATag) {
         box->Find("Next/Input")->Get<InputField>()->SetText(name);
         EXPECT_TRUE(box->Find("Buttons/Ok")->Get<Button>()->CanBeTapped()) << "the button leads to the shop";
     }
+    for (const char* name : {"moon", "m"}) box->Find("Next/Input")->Get<InputField>()->SetText(name);
+    EXPECT_FALSE(box->Find("Buttons/Ok")->Get<Button>()->CanBeTapped()) << "the name was shortened";
     CPopupManager::RemovePopupType(POPUP_TYPE::USERINFO_USERNAME_CHANGE);
 
     CInventoryManager::SetNormalInvenItem(Json::Parse(R"({"idx": "1", "gdid": 3, "cnt": 2})").As<ITEMDB>());

@@ -33,7 +33,7 @@ void PopupUserNameChange::OnWake() {
     haveChangeCount->SetText(std::to_string(tickets));
     if (!isHaveChangeTicket) haveChangeCount->SetColor(StyleColor("shortage"));
     input_NextName->typed.Bind(this, &PopupUserNameChange::OnNameTyped);
-    btn_Ok->SetInteractable(!isHaveChangeTicket);
+    btn_Ok->SetInteractable(!isHaveChangeTicket); // Without a ticket it leads to the shop.
     btn_Ok->Bind(this, &PopupUserNameChange::Confirm);
     btn_Back->Bind(this, &PopupUserNameChange::OnBackKeyPress);
     btn_Shop->Bind(this, [this] { return OfferShop(isHaveChangeTicket ? "nickname_popup_3" : "nickname_popup_4"); });
@@ -44,7 +44,9 @@ void PopupUserNameChange::Init(Ref<PopupUserInfoProfile> parent) { parentHidden.
 void PopupUserNameChange::OnNameTyped(std::string name) {
     int length = Length(name);
     text_NextNameByte->SetText(std::to_string(length));
-    btn_Ok->SetInteractable(!isHaveChangeTicket || length >= LeastLength); // Without a ticket it leads to the shop.
+    bool isLongEnough = length >= LeastLength;
+    if (isLongEnough || wasLongEnough) btn_Ok->SetInteractable(isLongEnough);
+    wasLongEnough = isLongEnough;
 }
 
 Async<> PopupUserNameChange::Confirm() {

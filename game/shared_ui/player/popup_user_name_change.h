@@ -20,7 +20,7 @@ class PopupUserNameChange : public Popup {
   private:
     static void GoToTicketShop(); // Defined in wiring/ui.cpp.
     void OnWake() override;
-    // Shows the length of the new name, and locks the OK button while it is too short.
+    // Shows the length of the new name. The OK button opens once the name is long enough, and closes when it gets too short again.
     void OnNameTyped(std::string name);
     Async<> Confirm();
     Async<> AskAndSave();
@@ -29,7 +29,7 @@ class PopupUserNameChange : public Popup {
     Ref<Text> haveChangeCount, text_CurName, text_CurNameByte, text_NextNameByte;
     Ref<Button> btn_Back, btn_Shop, btn_Ok;
     Ref<InputField> input_NextName;
-    bool isHaveChangeTicket = false;
+    bool isHaveChangeTicket = false, wasLongEnough = false;
     std::optional<ProfileHidden> parentHidden;
 };
 
