@@ -292,8 +292,10 @@ TEST_F(Events, AMarkerIsOpenIfItOrAllBeforeItHaveStars) {
 
 TEST_F(Events, PlaysResetEveryDay) {
     EventStageMissionManager::SetEventStageTopData({.reset_time = 1});
+    stage.Step(0.75);
     EXPECT_FALSE(EventStageMissionManager::HavePlaysReset());
-    stage.Step(SecondsPerDay + 11);
+    EXPECT_EQ(EventStageMissionManager::SecondsToReset(), 1) << "a shorter countdown would end before the reset";
+    stage.Step(SecondsPerDay + 10.25);
     EXPECT_TRUE(EventStageMissionManager::HavePlaysReset());
     EXPECT_EQ(EventStageMissionManager::SecondsToReset(), SecondsPerDay - 10);
 }

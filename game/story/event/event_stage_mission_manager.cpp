@@ -97,8 +97,9 @@ int EventStageMissionManager::GetAutoCount() { return GetEventStageCurrentData()
 
 bool EventStageMissionManager::HavePlaysReset() { return Instance().firstReset <= Time::Real(); }
 
+// Rounded up: at the end of a countdown that was too short, the server would still answer with the old plays.
 long EventStageMissionManager::SecondsToReset() {
-    long seconds = std::lround(Instance().firstReset - Time::Real());
+    long seconds = std::lround(std::ceil(Instance().firstReset - Time::Real()));
     return seconds > 0 ? seconds : SecondsPerDay + seconds % SecondsPerDay;
 }
 
