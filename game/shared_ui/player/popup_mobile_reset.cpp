@@ -13,6 +13,7 @@
 #include "game/shared_ui/hud/hud_timer_manager.h"
 #include "game/ui/openers/phone_popups.h"
 #include "game/ui/popup/popup_type.h"
+#include "game/ui/widgets/widget_steps.h"
 #include <algorithm>
 
 namespace game {
@@ -72,9 +73,10 @@ void PopupMobileReset::OnOk() {
 
 void PopupMobileReset::OnClose() { OnBackKeyPress(); }
 
-void PopupMobileReset::OnProbability() {
-    if (!IsSchedule()) return;
-    RunWhileAlive(CCorvaneSDK::ShowPromotion(cur_paged_popup == PAGED_POPUP::AGENCY ? AgencyOddsLocation : TodayConditionOddsLocation));
+Async<> PopupMobileReset::OnProbability() {
+    if (!IsSchedule()) co_return;
+    co_await CCorvaneSDK::ShowPromotion(cur_paged_popup == PAGED_POPUP::AGENCY ? AgencyOddsLocation : TodayConditionOddsLocation);
+    IgnoreTapsAtFirst(btnOk->GetObject()); // The page's "OK" may lie over it.
 }
 
 Async<bool> AskForReset() {

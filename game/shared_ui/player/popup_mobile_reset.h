@@ -33,7 +33,7 @@ class PopupMobileReset : public Popup {
     void OnWake() override;
     void SetPage(PAGED_POPUP page, const char* titleKey);
     void OnOk();
-    void OnProbability();
+    Async<> OnProbability();
     void OnClose();
 
     // Returns whether the page belongs to another feature than the phone.

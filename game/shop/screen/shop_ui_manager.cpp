@@ -83,9 +83,10 @@ Async<> ShopUIManager::GuardPrices() {
     }
 }
 
-void ShopUIManager::OnInfoTapped() {
+Async<> ShopUIManager::OnInfoTapped() {
     constexpr int HeartShopOddsPage = 23;
-    CCorvaneSDK::Instance()->RunWhileAlive(CCorvaneSDK::ShowPromotion(HeartShopOddsPage));
+    co_await CCorvaneSDK::ShowPromotion(HeartShopOddsPage);
+    IgnoreTapsAtFirst(DNAScroll->GetObject()); // The page's "OK" lies over prices, which buy without a question.
 }
 
 // The tabs.

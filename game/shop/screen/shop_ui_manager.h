@@ -52,7 +52,7 @@ class ShopUIManager : public Component {
 
     void OnDestroy() override { Close(); }
 
-    void OnInfoTapped();
+    Async<> OnInfoTapped();
     Async<> GuardPrices();
     void OnTabSelected(int index);
     void OnReloadWanted(bool isWanted);
