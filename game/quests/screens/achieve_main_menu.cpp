@@ -54,6 +54,6 @@ void AchieveMainMenu::OnFrame() {
     _eventEffect->SetActive(_ScrollViewRect->GetRect().Contains(_ScrollViewRect->ToLocal(_eventEffect->GetWorldPosition())));
 }
 
-Async<> AchieveMainMenu::OnTap() { return Achievements::Instance()->OpenCategory(eAchieveTopInfo.cate); }
+Async<> AchieveMainMenu::OnTap() { co_await Achievements::Instance()->OpenCategory(eAchieveTopInfo.cate); }
 
 } // namespace game

@@ -25,8 +25,8 @@ Async<> Achievements::Renew() {
     CAchievementManager& manager = CAchievementManager::Instance();
     int category = m_Achievement->Category();
     if (category != NewAchieveListUI::NoCategory) co_await IsGranted(manager.ReloadAchieveTop());
-    if (manager.GetCategoryInfo(category)) co_await OpenCategory(category);
-    else co_await LoadCategories();
+    bool isOpen = manager.GetCategoryInfo(category) && co_await OpenCategory(category);
+    if (!isOpen) co_await LoadCategories();
 }
 
 void Achievements::OpenAchievment() {
@@ -43,18 +43,19 @@ Component* Achievements::RowAt(int index) {
     return row;
 }
 
-Async<> Achievements::OpenCategory(int cate) {
+Async<bool> Achievements::OpenCategory(int cate) {
     CAchievementManager& manager = CAchievementManager::Instance();
     try {
-        if (!co_await manager.SendPacket_GetAchieveList(cate)) co_return;
+        if (!co_await manager.SendPacket_GetAchieveList(cate)) co_return false;
     } catch (const PacketException&) {
-        co_return;
+        co_return false;
     }
     const ACHIEVETOP* summary = manager.GetCategoryInfo(cate);
-    if (!summary) co_return;
+    if (!summary) co_return false;
     m_Achievement->Hide(); // If it is open already, its counts may have changed.
     AchievementActive();
     m_Achievement->Open(cate, summary->title, summary->IsEvent());
+    co_return true;
 }
 
 void Achievements::AchievementActive() {

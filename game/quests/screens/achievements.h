@@ -24,8 +24,8 @@ class Achievements : public Component {
     Async<> LoadCategories();
     // Requests anew what is shown: the open category, or else the list of categories. It throws PacketException.
     Async<> Renew();
-    // Requests the category's achievements and shows its panel.
-    Async<> OpenCategory(int cate);
+    // Requests the category's achievements and shows its panel. Returns whether they could be loaded.
+    Async<bool> OpenCategory(int cate);
 
   private:
     void OnWake() override;
