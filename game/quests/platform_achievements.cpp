@@ -1,7 +1,7 @@
 // Reports completed achievements to the platform's game centre.
 #include "engine/text/format.h"
+#include "game/app/core/restart.h"
 #include "game/net/packet/send.h"
-#include "game/player/state/player.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/publisher/play_game_center_manager.h"
 #include "game/quests/achievement_manager.h"
@@ -88,9 +88,9 @@ Async<> CAchievementManager::UploadAchievementsForConnnectChannel() {
 
 void CAchievementManager::SetAchieveDataToLeaderBoard(int channelCode) {
     if (channelCode != GoogleChannel && channelCode != GameCenterChannel) return;
-    bool isLoggedIn = !CPlayer::GetStatusLoginValue(PLAYER_STATUS::USER_ID).empty();
-    if (isLoggedIn) Instance().RunWhileAlive(Instance().Upload(channelCode, false));
-    else COptionParameter::IsUploadedAchievements(false); // On the title nobody has logged in yet. The lobby uploads them.
+    // On the title the next player has not logged in yet, so the lobby uploads them.
+    if (HasSessionEnded()) COptionParameter::IsUploadedAchievements(false);
+    else Instance().RunWhileAlive(Instance().Upload(channelCode, false));
 }
 
 } // namespace game
