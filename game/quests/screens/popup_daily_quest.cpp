@@ -75,7 +75,9 @@ Async<> PopupDailyQuest::LoadTab(Async<> content) {
         co_await content;
         UpdateNewIcons();
     } catch (const PacketException&) {
-        closedNotice->Show(*this);
+        Ref<ListView> list = GetObject().InChildren<ListView>();
+        bool hasRows = list && list->GetCount() > 0; // Those of the last answer.
+        if (!hasRows) closedNotice->Show(*this);
     }
 }
 

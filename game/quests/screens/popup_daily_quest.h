@@ -42,7 +42,7 @@ class PopupDailyQuest : public Popup {
 
   private:
     void OnWake() override;
-    // Awaits the request for what a tab shows. A refusal has a notice in its place.
+    // Awaits the request for what a tab shows. If it is refused, the previous rows stay, or else a notice says so.
     Async<> LoadTab(Async<> content);
     // Loads the shown tab again. What the player is reading stays open.
     Async<> Renew();

@@ -14,7 +14,6 @@ DESCRIBE(QuestListItem, QuestRow);
 void QuestMenuUI::OnWake() { _listView->Bind(this, &Self::RowAt); }
 
 Async<> QuestMenuUI::SetDailyQuest() {
-    _listView->SetCount(0); // A refusal has a notice in the list's place.
     if (!co_await CQuestManager::Instance().SendPacket_GetQuestList()) co_return;
     SetQuestTime();
     UpdateList();
