@@ -90,6 +90,7 @@ void PopupGachaPremiumLuckyBox::OnBtnSelectMember(int tableIndex) {
     CSoundManager::PlayTouchSound();
     _selectTableID = tableIndex;
     _goSelectUI->SetActive(true);
+    IgnoreTapsAtFirst(receiveButton->GetObject()); // It may lie over the card that was tapped, and spends the ticket.
     _csCard->SetData(std::ranges::find(_cards, tableIndex, &GachaTable::Index)->product_id, 0, false);
 }
 
