@@ -18,6 +18,7 @@
 #include "game/ui/widgets/sell_slider.h"
 #include "game/ui/widgets/tab_control.h"
 #include "game/ui/widgets/tab_controller.h"
+#include "game/ui/widgets/widget_steps.h"
 #include <cmath>
 #include <gtest/gtest.h>
 
@@ -147,6 +148,26 @@ TEST_F(Widgets, OneOfSeveralIsShown) {
     EXPECT_FALSE(group->GetActiveObject());
     group->Init({object->Find("B"), object->Find("C")});
     EXPECT_EQ(group->GetActiveObject(), object->Find("B"));
+}
+
+TEST_F(Widgets, UnwantedTapsAreIgnoredForAMomentThatCanBeginAnew) {
+    Ref<Object> button = Make(R"(<Button name="Buy" size="200 200"/>)");
+    int bought = 0;
+    button->Get<Button>()->Bind(button->Get<Button>().Get(), [&bought] { ++bought; });
+    auto tapAfter = [this](double seconds) {
+        stage.Step(seconds);
+        Input::Down(0, {0, 0});
+        stage.Step();
+        Input::Up(0, {0, 0});
+        stage.Step();
+    };
+    IgnoreTapsAtFirst(*button);
+    stage.Step(0.4);
+    IgnoreTapsAtFirst(*button);
+    tapAfter(0.4);
+    EXPECT_EQ(bought, 0) << "the first moment has ended, and the second has not";
+    tapAfter(0.4);
+    EXPECT_EQ(bought, 1);
 }
 
 TEST_F(Widgets, TabsKnowTheirNeighbours) {

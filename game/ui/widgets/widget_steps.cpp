@@ -29,17 +29,30 @@ void PlayTweens(Ref<Object> object, bool isForwards) {
 
 void RewindTweens(Ref<Object> object) { PlayTweens(object, false); }
 
-static Async<> AcceptTapsLater(Ref<Group> group) {
-    constexpr double UnwantedTapSeconds = 0.6; // A meant tap takes longer, since what has appeared must be seen first.
-    co_await RealSeconds(UnwantedTapSeconds);
-    group->SetInteractable(true);
-}
+// Makes its object and all below it ignore taps for a moment.
+class UnwantedTapGuard : public Component {
+    COMPONENT(UnwantedTapGuard)
+  public:
+    // Ignores taps from now on. What is left of the last moment does not count.
+    void Restart() {
+        GetObject().GetOrAdd<Group>()->SetInteractable(false);
+        acceptance = AcceptTapsLater();
+        acceptance.Begin();
+    }
 
-void IgnoreTapsAtFirst(Object& object) {
-    Ref<Group> group = object.GetOrAdd<Group>();
-    group->SetInteractable(false);
-    group->RunWhileAlive(AcceptTapsLater(group));
-}
+  private:
+    Async<> AcceptTapsLater() {
+        constexpr double UnwantedTapSeconds = 0.6; // A meant tap takes longer, since what has appeared must be seen first.
+        co_await RealSeconds(UnwantedTapSeconds);
+        GetObject().Get<Group>()->SetInteractable(true);
+    }
+
+    Async<> acceptance; // not a Routine: it goes on while the object is hidden
+};
+
+DESCRIBE(UnwantedTapGuard, Component);
+
+void IgnoreTapsAtFirst(Object& object) { object.GetOrAdd<UnwantedTapGuard>()->Restart(); }
 
 void NotifyRowResized(Object& row) {
     Ref<ListView> list = row.InParents<ListView>();
