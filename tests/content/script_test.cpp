@@ -126,16 +126,25 @@ struct Stories : Scripts {
     // Returns who goes where, and who leaves, in the order of the layout.
     static std::string Moves(const StoryScene& scene) {
         std::string moves;
-        std::regex move(R"re(display="(Show|Hide)" character="@(\w+)"(?: portrait="[^"]*" toPosition="(@\w+)")?)re");
+        std::regex move(R"re(display="(Show|Hide)" character="@(\w+)"(?: toPosition="(@\w+)")?)re");
         for (std::sregex_iterator at(scene.layout.begin(), scene.layout.end(), move), end; at != end; ++at)
             moves += at->str(2) + ((*at)[3].matched ? at->str(3) : "-") + " ";
         return moves;
     }
 };
 
-TEST_F(Stories, TwoShareTheStageAndBranchesEndAlike) {
+TEST_F(Stories, TwoShareTheStage) {
     EXPECT_EQ(Moves(Compile("story x_1 @;a @;b @;a @;c @")), "a@middle a@left b@right a@left b- c@right ");
-    EXPECT_EQ(Moves(Compile("story x_1 @;a @;choice;option @;a @;option @;b @;end")), "a@middle a@middle a@left b@right b- a@middle ");
+}
+
+TEST_F(Stories, AfterAChoiceWhoeverIsNotOnStageForEveryAnswerLeavesAsTheNextIsShown) {
+    std::pair<const char*, const char*> cases[] = {
+        {"a @;choice;option @;b @;option @;c @;end;narrator @;a @", "a@middle a@left b@right a@left c@right b- c- a@left "},
+        {"a @;choice;option @;a @;option @;b @;end;c @", "a@middle a@middle a@left b@right b- a@left c@right "},
+        {"a @;choice;option @;a @;option @;b @;end;b @", "a@middle a@middle a@left b@right a@left b@right "},
+        {"choice;option @;choice;option @;a @;option @;b @;end;option @;a @;end;c @", "a@middle b@middle a@middle a- b- c@middle "},
+    };
+    for (const auto& [source, moves] : cases) EXPECT_EQ(Moves(Compile(std::string("story x_1 @;") + source)), moves) << source;
 }
 
 TEST_F(Stories, FilesLieWhereThePlayerLooksForThem) {

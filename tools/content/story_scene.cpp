@@ -213,7 +213,7 @@ class StoryCompiler {
             state = before;
             block = AddBlock(name);
             WriteStep(option);
-            if (joined) state.staging.Match(block, joined->staging);
+            if (joined) joined->staging.Join(state.staging);
             else joined = state;
             AddElement(block, "Call", {{"targetBlock", "@" + after}});
         }
@@ -230,7 +230,8 @@ class StoryCompiler {
 
     void WriteZoom(const ScriptStep& step) {
         const StoryStaging::Figure* figure = state.staging.Find(step.subject);
-        AddElement(block, "MoveToView", {{"targetView", "@view-" + (figure ? figure->position : "all")}, {"duration", "0.6"}});
+        bool hasKnownPosition = figure && !figure->mayBeAbsent && !figure->mayStandElsewhere;
+        AddElement(block, "MoveToView", {{"targetView", "@view-" + (hasKnownPosition ? figure->position : "all")}, {"duration", "0.6"}});
     }
 
     void WritePlace(const ScriptStep& step) {

@@ -1,5 +1,6 @@
 #include "tools/content/story_staging.h"
 #include <algorithm>
+#include <utility>
 
 namespace content {
 
@@ -7,9 +8,9 @@ static pugi::xml_node AddPortrait(pugi::xml_node block, const char* display, con
     return AddElement(block, "Portrait", {{"display", display}, {"character", "@" + who}});
 }
 
+// Without a portrait, a figure keeps the face that it has: after a choice, that depends on the answer.
 static pugi::xml_node AddShow(pugi::xml_node block, const StoryStaging::Figure& figure) {
     pugi::xml_node show = AddPortrait(block, "Show", figure.who);
-    show.append_attribute("portrait") = figure.portrait.c_str();
     show.append_attribute("toPosition") = ("@" + figure.position).c_str();
     show.append_attribute("move") = true;
     return show;
@@ -44,14 +45,17 @@ std::string StoryStaging::MakeRoom(pugi::xml_node block) {
 }
 
 void StoryStaging::Show(pugi::xml_node block, Figure figure, bool hops) {
+    Settle(block, figure.who);
     const Figure* shown = Find(figure.who);
     bool enters = !shown;
     if (figure.portrait.empty()) figure.portrait = shown ? shown->portrait : "kit/portrait/" + figure.who;
     figure.isPinned = !figure.position.empty() || (shown && shown->isPinned);
-    if (figure.position.empty()) figure.position = shown ? shown->position : MakeRoom(block);
+    bool keepsPlace = shown && At(shown->position) == shown;
+    if (figure.position.empty()) figure.position = keepsPlace ? shown->position : MakeRoom(block);
     if (const Figure* other = At(figure.position); other && other->who != figure.who) Hide(block, std::string(other->who));
 
     pugi::xml_node show = AddShow(block, figure);
+    show.append_attribute("portrait") = figure.portrait.c_str();
     if (enters) {
         show.append_attribute("shiftIntoPlace") = true;
         show.append_attribute("offset") = figure.position == "left" ? "OffsetLeft" : "OffsetRight";
@@ -72,13 +76,29 @@ void StoryStaging::Hide(pugi::xml_node block, const std::string& who) {
     });
 }
 
-// A face may differ between branches until its owner speaks again.
-void StoryStaging::Match(pugi::xml_node block, const StoryStaging& other) {
-    for (const Figure& figure : figures)
-        if (!other.Find(figure.who)) AddPortrait(block, "Hide", figure.who);
-    for (const Figure& wanted : other.figures)
-        if (const Figure* shown = Find(wanted.who); !shown || shown->position != wanted.position) AddShow(block, wanted);
-    figures = other.figures;
+void StoryStaging::Join(StoryStaging other) {
+    if (At("middle")) std::swap(figures, other.figures); // Where two are on stage, both stand at the sides.
+    for (Figure& figure : figures) {
+        const Figure* there = other.Find(figure.who);
+        figure.mayBeAbsent |= !there || there->mayBeAbsent;
+        figure.mayStandElsewhere |= there && (there->mayStandElsewhere || there->position != figure.position);
+    }
+    for (Figure& figure : other.figures) {
+        if (Find(figure.who)) continue;
+        figure.mayBeAbsent = true;
+        figures.push_back(figure);
+    }
+}
+
+// The game ignores the command to hide a character who is not on the stage.
+void StoryStaging::Settle(pugi::xml_node block, const std::string& who) {
+    std::erase_if(figures, [&](const Figure& figure) {
+        bool leaves = figure.mayBeAbsent && figure.who != who;
+        if (leaves) AddPortrait(block, "Hide", figure.who);
+        return leaves;
+    });
+    for (Figure& figure : figures)
+        if (std::exchange(figure.mayStandElsewhere, false) && figure.who != who) AddShow(block, figure);
 }
 
 } // namespace content

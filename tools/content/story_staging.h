@@ -13,14 +13,17 @@ class StoryStaging {
         std::string who, portrait, position;
         // A figure that the script has placed keeps its position when another enters.
         bool isPinned = false;
+        // After some answers of the last choice, the figure stands elsewhere, or is not on stage.
+        bool mayStandElsewhere = false, mayBeAbsent = false;
     };
 
     // An empty portrait keeps the one that is shown, and an empty position leaves the choice to the staging.
     void Show(pugi::xml_node block, Figure figure, bool hops);
     // An empty name hides all.
     void Hide(pugi::xml_node block, const std::string& who);
-    // Brings the stage to the state of another branch of the story, so that both can go on together.
-    void Match(pugi::xml_node block, const StoryStaging& other);
+    // Lets the story go on alike from this stage and from that of another branch. Both stay as they are until the next figure is shown.
+    // Then, whoever stands on only one of them leaves.
+    void Join(StoryStaging other);
 
     // Forgets the figures, after a command that has removed them.
     void Forget() { figures.clear(); }
@@ -29,6 +32,8 @@ class StoryStaging {
     const Figure* Find(const std::string& who) const;
 
   private:
+    // Brings the joined stages to one state, but leaves this character, who is about to be shown, as they are.
+    void Settle(pugi::xml_node block, const std::string& who);
     std::string MakeRoom(pugi::xml_node block);
     const Figure* At(const std::string& position) const;
 
