@@ -32,6 +32,8 @@ class VoicePlayer : public Component {
     // Counts as playing again after Close. The next voice needs no such call.
     void Open() { isPlaying = true; }
 
+    void SetIsPlaying(bool playing) { isPlaying = playing; }
+
     // Calls the function once, when the voice that was just asked for is ready for its caption.
     void ShowCaption(Callback show);
 

@@ -48,6 +48,8 @@ struct Extensions {
 
     static std::string GetMD5(std::string path) { return Md5OfFile(path); }
 
+    static std::string GetMD5OfText(std::string_view text) { return Md5(text); }
+
     static void ToFile(std::string content, std::string path) { WriteFile(path, content); }
 
     // These list what passes the filter at any depth below a folder: first the folder's own entries, then each subfolder's.
