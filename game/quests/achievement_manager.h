@@ -40,6 +40,8 @@ class CAchievementManager : public Singleton<CAchievementManager, Forgets::AtRes
     Async<bool> SendPacket_GetAchieveTop();
     Async<bool> SendPacket_GetAchieveList(int cate);
     Async<bool> SendPacket_GetAchieveReward(long idx);
+    // Waits until none of these requests is in flight.
+    Async<> AwaitTurn();
     // Waits for the request in flight, forgets the categories and their lists, and requests the summary.
     Async<bool> ReloadAchieveTop();
 
@@ -89,7 +91,6 @@ class CAchievementManager : public Singleton<CAchievementManager, Forgets::AtRes
     std::optional<RewardDB> RewardData;
 
   private:
-    Async<> AwaitTurn();
     void SetCategory(const ACHIEVETOP& summary);
 
     // Returns whether the category's request was answered.

@@ -23,6 +23,7 @@ Async<> Achievements::LoadCategories() {
 
 Async<> Achievements::Renew() {
     CAchievementManager& manager = CAchievementManager::Instance();
+    co_await manager.AwaitTurn(); // A category may be about to open.
     int category = m_Achievement->Category();
     if (category != NewAchieveListUI::NoCategory) co_await IsGranted(manager.ReloadAchieveTop());
     bool isOpen = manager.GetCategoryInfo(category) && co_await OpenCategory(category);
