@@ -142,7 +142,6 @@ void Object::SetActive(bool on) {
 void Object::Refresh() {
     bool on = IsActiveSelf() && (!parent || parent->active);
     if (on == active) return;
-    SetActiveFlags(on);
     Touch(Tree);
     if (on) Wake();
     else Sleep();
@@ -154,16 +153,18 @@ void Object::SetActiveFlags(bool on) {
         if (child->IsActiveSelf()) child->SetActiveFlags(on);
 }
 
+// A callback or a guard may move, hide, show or remove whoever comes later, so these two list the components first.
 void Object::Wake() {
-    for (unsigned i = 0; i < components.size(); ++i) components[i]->Wake();
-    for (unsigned i = 0; i < children.size(); ++i)
-        if (children[i]->active) children[i]->Wake();
+    SetActiveFlags(true);
+    for (Ref<Component> component : AllInChildren<Component>())
+        if (std::ranges::count(component->object->components, component.Get())) component->Wake();
 }
 
 void Object::Sleep() {
-    for (unsigned i = 0; i < components.size(); ++i) components[i]->Disable();
-    for (unsigned i = 0; i < children.size(); ++i)
-        if (children[i]->IsActiveSelf()) children[i]->Sleep();
+    std::vector<Ref<Component>> shown = AllInChildren<Component>();
+    SetActiveFlags(false);
+    for (Ref<Component> component : shown)
+        if (!component->object->active) component->Disable();
 }
 
 // Components.
@@ -242,10 +243,7 @@ void World::RemoveDying() {
 
 void Object::DestroyNow() {
     Detach();
-    if (active) {
-        SetActiveFlags(false);
-        Sleep();
-    }
+    if (active) Sleep();
     Each(true, [](Component& component) {
         if (component.awake) component.Call(&Component::OnDestroy);
         component.EndAll(); // Waiting coroutines end while the whole object still exists.

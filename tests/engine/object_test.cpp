@@ -1,5 +1,6 @@
 // Objects: their tree, their two active states, their callbacks, their copies and their end.
 #include "engine/ui/layout_group.h"
+#include <functional>
 #include <gtest/gtest.h>
 
 using namespace engine;
@@ -44,6 +45,23 @@ struct Diary : Component { // writes down what happens to it
 
 DESCRIBE(Diary, Component, FIELD(friend_), FIELD(next), FIELD(all), FIELD(page), FIELD(hidesAtWake));
 
+struct Meddler : Component { // changes the tree while its object is being shown or hidden
+    COMPONENT(Meddler)
+  public:
+    std::function<void(Meddler&)> whenShown, whenHidden;
+
+  private:
+    void OnEnable() override {
+        if (whenShown) whenShown(*this);
+    }
+
+    void OnDisable() override {
+        if (whenHidden) whenHidden(*this);
+    }
+};
+
+DESCRIBE(Meddler, Component);
+
 struct Objects : testing::Test {
     Stage stage;
     Ref<Object> root = Object::Create("root");
@@ -83,6 +101,34 @@ TEST_F(Objects, OneThatIsHiddenAgainAtOnceNeverStarts) {
     Object::Create("b", root)->Add<Diary>()->SetActive(false);
     stage.Step();
     EXPECT_EQ(Took(), "a.wake b.wake b.on b.off ");
+}
+
+TEST_F(Objects, CallbacksReachEveryoneWhateverTheyChange) {
+    root->SetActive(false);
+    Ref<Object> a = Object::Create("a", root), b = Object::Create("b", root), c = Object::Create("c", root);
+    root->Add<Meddler>([c](Meddler& parent) {
+        parent.whenShown = [c](Meddler&) { c->SetActive(true); };
+        parent.whenHidden = [c](Meddler&) { c->SetActive(false); };
+    });
+    a->Add<Meddler>()->whenShown = [](Meddler& self) {
+        self.GetObject().ToFront();
+        self.Detach();
+    };
+    for (const Ref<Object>& object : {a, b, c}) object->Add<Diary>();
+    root->SetActive(true);
+    EXPECT_EQ(Took(), "a.wake a.on b.wake b.on c.wake c.on ");
+    root->SetActive(false);
+    EXPECT_EQ(Took(), "b.off c.off a.off ");
+    root->SetActive(true);
+    EXPECT_EQ(Took(), "c.on b.on a.on ");
+}
+
+TEST_F(Objects, OneThatACallbackMovesIsHiddenWithTheOthers) {
+    Ref<Object> a = Object::Create("a", root), b = Object::Create("b", root), c = Object::Create("c", b);
+    b->Add<Meddler>()->whenHidden = [a, c](Meddler&) { c->SetParent(a); };
+    c->Add<Diary>();
+    root->SetActive(false);
+    EXPECT_EQ(Took(), "c.wake c.on c.off ");
 }
 
 TEST_F(Objects, AreFoundByPathNameAndComponent) {
