@@ -147,6 +147,13 @@ TEST_F(Stories, AfterAChoiceWhoeverIsNotOnStageForEveryAnswerLeavesAsTheNextIsSh
     for (const auto& [source, moves] : cases) EXPECT_EQ(Moves(Compile(std::string("story x_1 @;") + source)), moves) << source;
 }
 
+TEST_F(Stories, TheDialogStaysDuringAChoice) {
+    for (std::string before : {"a @", "a @;hide a", "a @;b @;hide"}) {
+        StoryScene scene = Compile("story x_1 @;" + before + ";choice;option @;a @;option @;b @;end");
+        EXPECT_NE(scene.layout.find("fadeWhenDone"), scene.layout.npos) << before;
+    }
+}
+
 TEST_F(Stories, FilesLieWhereThePlayerLooksForThem) {
     StoryScene scene = Compile("story event_5_01 @;a @");
     EXPECT_EQ(scene.package, "mission/event_5/01/scenario");

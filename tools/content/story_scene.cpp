@@ -202,8 +202,9 @@ class StoryCompiler {
     // Each option is a block, which ends by calling the block in which all of them go on.
     void WriteChoice(const ScriptStep& choice) {
         Node question = block;
-        if (Node last = question.last_child(); std::string_view(last.name()).starts_with("Say"))
-            last.append_attribute("fadeWhenDone") = false;
+        Node last = question.last_child();
+        while (std::string_view(last.name()) == "Portrait") last = last.previous_sibling();
+        if (std::string_view(last.name()).starts_with("Say")) last.append_attribute("fadeWhenDone") = false;
         std::string after = "After" + std::to_string(choice.line);
         State before = state;
         std::optional<State> joined;
