@@ -154,6 +154,11 @@ TEST_F(Stories, TheDialogStaysDuringAChoice) {
     }
 }
 
+TEST_F(Stories, WhatAnyAnswerHasShownCanBeTakenAway) {
+    std::string layout = Compile("story x_1 @;a @;choice;option @;picture p;option @;picture q;end;picture off").layout;
+    for (const char* name : {"5|p", "7|q"}) EXPECT_NE(layout.find(name), layout.npos) << name;
+}
+
 TEST_F(Stories, FilesLieWhereThePlayerLooksForThem) {
     StoryScene scene = Compile("story event_5_01 @;a @");
     EXPECT_EQ(scene.package, "mission/event_5/01/scenario");

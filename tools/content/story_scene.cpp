@@ -82,7 +82,9 @@ class StoryCompiler {
     // What a branch of the story has left on the stage and in the air.
     struct State {
         StoryStaging staging;
-        std::string music, effect, picture;
+        std::string music;
+        // Several only after a choice: what the answers have shown.
+        std::set<std::string> effects, pictures;
         bool hasPlace = false;
     };
 
@@ -214,8 +216,11 @@ class StoryCompiler {
             state = before;
             block = AddBlock(name);
             WriteStep(option);
-            if (joined) joined->staging.Join(state.staging);
-            else joined = state;
+            if (joined) {
+                joined->staging.Join(state.staging);
+                joined->effects.merge(state.effects);
+                joined->pictures.merge(state.pictures);
+            } else joined = state;
             AddElement(block, "Call", {{"targetBlock", "@" + after}});
         }
         state = *joined;
@@ -258,14 +263,14 @@ class StoryCompiler {
     }
 
     void WritePicture(const ScriptStep& step) {
-        if (std::string shown = std::exchange(state.picture, ""); !shown.empty())
+        for (const std::string& shown : std::exchange(state.pictures, {}))
             AddElement(
                 block, "ImageDisappear",
                 {{"commandItemIdAndImageName", shown}, {"type", "MOVE_OUT_TO_LEFT"}, {"duration", "0.25"}, {"waitUntilFinished", "true"}});
         if (step.subject == Off) return;
         std::string id = std::to_string(step.line);
         scene.pictures.insert(step.subject);
-        state.picture = id + "|" + Path(step.subject).filename().string();
+        state.pictures = {id + "|" + Path(step.subject).filename().string()};
         AddElement(block, "ImageShow",
                    {{"itemId", id},
                     {"sprite", step.subject},
@@ -286,7 +291,7 @@ class StoryCompiler {
     }
 
     void WriteEffect(const ScriptStep& step) {
-        if (std::string shown = std::exchange(state.effect, ""); !shown.empty())
+        for (const std::string& shown : std::exchange(state.effects, {}))
             AddElement(block, "DestoryParticle", {{"particleObjectName", shown}});
         if (step.subject == Off) return;
         std::string layout = "Story/Effects/" + step.subject, label = "effect-" + step.subject;
@@ -294,7 +299,7 @@ class StoryCompiler {
             throw ContentError{script.file, step.line, "expected an effect of Story/Effects, found " + step.subject};
         if (!effects.find_child_by_attribute("ref", label.c_str()))
             AddElement(effects, "Use", {{"name", step.subject}, {"template", layout}, {"ref", label}});
-        state.effect = step.subject;
+        state.effects = {step.subject};
         AddElement(block, "SpawnParticle", {{"Particle", "@" + label}, {"playType", "LOOP"}, {"layer", "SCREEN"}, {"depth", "FRONT"}});
     }
 
