@@ -6,6 +6,7 @@
 #include "game/data/resources/strings.h"
 #include "game/patch/queue/download_texts.h"
 #include "game/patch/transfer/downloader.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
@@ -54,7 +55,10 @@ void DownloadListItem::SetTask(std::shared_ptr<Downloader> newTask) {
 
 void DownloadListItem::ShowState(State state) {
     if (!task) return; // An earlier listener of the same report may have recycled this row.
-    btnCancel->SetActive(state == State::READY || state == State::DOWNLOADING || state == State::PAUSE);
+    bool canBeCancelled = state == State::READY || state == State::DOWNLOADING || state == State::PAUSE;
+    bool isRetried = canBeCancelled && errorButtonContainer->IsActiveSelf();
+    if (isRetried) IgnoreTapsAtFirst(btnCancel->GetObject()); // It takes the place of "Retry", and asks no question.
+    btnCancel->SetActive(canBeCancelled);
     btnComplete->SetActive(state == State::COMPLETED);
     errorButtonContainer->SetActive(state == State::ERROR);
     progressStateMessage->SetText(GetString(StateTextKey(state, task->Error())));
