@@ -81,13 +81,16 @@ TEST_F(Content, EveryMistakeIsToldWithItsPlace) {
     Write("tables/B.txt", "ID\n7\n");
     Write("tables/C.txt", "ID | Name\n1\n");
     Write("strings/MTF_String_String/b.txt", "STR_KEY | KR | EN\nhello | | Again\n");
-    Write("UI/Screen.xml", "<Object name='Screen'>\n  <Text key=\"HELLO\"/>\n  <Text key=\"$key\"/><Text key=\"Helo\"/>\n</Object>");
+    Write("UI/Screen.xml",
+          "<Object name='Screen'>\n  <Text key=\"HELLO\"/>\n  <Text key=\"$key\"/><Text key=\"Helo\"/>\n"
+          "  <Row title=\"Info/Title\"/><Use template=\"Box\" title=\"Hallo\"/>\n</Object>");
     EXPECT_EQ(
         Compile(),
         "tables/C.txt:2: expected 2 cells, found 1\n"
         "strings/MTF_String_String_Launcher/a.txt:2: expected each key once, found Hello here and at strings/MTF_String_String/b.txt:2\n"
         "tables/A.txt:4: expected Other to lead to B.ID, where there is no 8\n"
-        "UI/Screen.xml:3: expected the key of a text, found Helo\n");
+        "UI/Screen.xml:3: expected the key of a text, found Helo\n"
+        "UI/Screen.xml:4: expected the key of a text, found Hallo\n");
 }
 
 TEST_F(Content, TheFilesOfAFolderAddRowsWithSomeOfTheColumns) {

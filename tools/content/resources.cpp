@@ -23,13 +23,14 @@ static AssetKind KindOf(const std::string& name, const std::string& ending) {
 }
 
 // Calls the function with each value of an attribute in a layout, and its line. A value that begins with $ is a parameter of the layout,
-// and is left out.
-template <class F> static void ForEachValue(const std::string& layout, const std::string& attribute, F visit) {
+// and is left out. So are elements that do not begin as asked.
+template <class F> static void ForEachValue(const std::string& layout, const std::string& attribute, F visit, std::string element = "<") {
     std::string start = " " + attribute + "=\"";
     for (size_t at = layout.find(start); at != layout.npos; at = layout.find(start, at)) {
+        bool isMeant = layout.compare(layout.rfind('<', at), element.size(), element) == 0;
         at += start.size();
         std::string value = layout.substr(at, layout.find('"', at) - at);
-        if (!value.empty() && value[0] != '$') visit(value, LineAt(layout, ptrdiff_t(at)));
+        if (isMeant && !value.empty() && value[0] != '$') visit(value, LineAt(layout, ptrdiff_t(at)));
     }
 }
 
@@ -110,10 +111,12 @@ void Resources::AddLayouts(const Tables& tables) {
             shownPictures.insert(picture);
             pictures.NoteUse(picture, file, LineAt(layout, ptrdiff_t(layout.find(picture + '"'))));
         }
-        for (const char* attribute : {"key", "stringCode"})
-            ForEachValue(layout, attribute, [&](const std::string& key, int line) {
-                if (!tables.HasText(key)) builder.ReportError({file, line, "expected the key of a text, found " + key});
-            });
+        auto needText = [&](const std::string& key, int line) {
+            if (!tables.HasText(key)) builder.ReportError({file, line, "expected the key of a text, found " + key});
+        };
+        for (const char* attribute : {"key", "stringCode"}) ForEachValue(layout, attribute, needText);
+        // A class may have fields of these names, which hold paths.
+        for (const char* parameter : {"title", "hint"}) ForEachValue(layout, parameter, needText, "<Use ");
         ForEachValue(layout, "sound", [&](const std::string& sound, int line) {
             if (!tables.HasRow("SoundData", sound)) builder.ReportError({file, line, "expected an ID of SoundData, found " + sound});
         });
