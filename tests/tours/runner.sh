@@ -73,7 +73,7 @@ refused '<Text name="Cancel" style="label" size="130 60" key="Common_Cancel"/>' 
 disagrees() { # ANSWER OUTPUT: "agree" finds it out when a gift is answered so, and the server has given nothing
   mkdir -p "$world/answers"
   echo "$1" >"$world/answers/9999.json"
-  printf 'include %s\nagree\nserver OFF\nserver ON %s\ngive {}\nsleep 2\nagree\n' "$PWD/tests/tours/openings/lobby.tour" "$world/answers" >"$world/case.tour"
+  printf 'include "%s"\nagree\nserver OFF\nserver ON "%s"\ngive {}\nsleep 2\nagree\n' "$PWD/tests/tours/openings/lobby.tour" "$world/answers" >"$world/case.tour"
   "$build/host/game_program" --offscreen --fresh --speed 0 --content "$build/content/builtin" --data "$world/player" --shots "$world" \
     --server-program "$build/server/local_server" --player tests/players/lobby.json --tour "$world/case.tour" >"$world/output" 2>&1 || true
   grep -qF "case.tour:7: $2" "$world/output" && return

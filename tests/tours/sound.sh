@@ -5,7 +5,7 @@ set -eu
 build=$1 world=$1/tours/sound
 mkdir -p "$world"
 cat >"$world/sound.tour" <<TOUR
-include $PWD/tests/tours/openings/lobby.tour
+include "$PWD/tests/tours/openings/lobby.tour"
 tap More
 tap OPTION
 sleep 2
