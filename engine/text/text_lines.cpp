@@ -47,6 +47,9 @@ static bool IsInKoreanWord(char16_t before, char16_t after, bool isKoreanText) {
     return IsHangul(before) && IsHangul(after);
 }
 
+// A small kana and the mark of a long vowel belong to the kana before them.
+static bool BelongsToKana(char16_t unit) { return u_getIntPropertyValue(unit, UCHAR_LINE_BREAK) == U_LB_CONDITIONAL_JAPANESE_STARTER; }
+
 static bool IsNewLine(char16_t unit) { return unit == u'\n' || unit == u'\u2028' || unit == u'\u2029'; }
 
 static bool IsReadLeftward(char16_t unit) {
@@ -177,7 +180,7 @@ void TextLines::FindLineBreaks() {
         while (letter < letters.size() && letters[letter].end < boundary) ++letter;
         if (letter == letters.size() || letters[letter].end != boundary || letters[letter].lineBreak == LineBreak::Forced) return;
         size_t next = size_t(boundary);
-        if (next < text.size() && IsInKoreanWord(text[next - 1], text[next], isKoreanText)) return;
+        if (next < text.size() && (IsInKoreanWord(text[next - 1], text[next], isKoreanText) || BelongsToKana(text[next]))) return;
         letters[letter].lineBreak = LineBreak::Allowed;
     });
 }

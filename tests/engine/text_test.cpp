@@ -65,6 +65,9 @@ TEST_F(TextTest, BreaksWhereItsLanguageDoes) {
     EXPECT_EQ(text->SizeOf("오늘도 함께", width).x, text->SizeOf("오늘도").x) << "a Korean word stays whole";
     EXPECT_EQ(text->SizeOf("오늘도 4분", width).x, text->SizeOf("오늘도").x) << "so does one that begins with a digit";
     EXPECT_EQ(LinesAt(text->SizeOf("안녕").x, "안녕하세요"), 3) << "a word that is wider than the box is broken";
+    Speak("ja-JP");
+    width = text->SizeOf("名は「クエルト」っ").x;
+    EXPECT_EQ(text->SizeOf("名は「クエルト」って", width).x, text->SizeOf("「クエルト」って").x) << "no line begins with a small kana";
 }
 
 TEST_F(TextTest, ShowsTheEllipsisOfItsLanguage) {
