@@ -113,7 +113,9 @@ Async<> PopupGachaTutorial::ShowDrawnCard() {
 }
 
 Async<> PopupGachaTutorial::PointAtCard() {
-    ShowLine(ShowMember(BelowCard), GetString("Tuto_Gacha_Textbox_Bexo_2"));
+    Ref<Object> textBox = ShowMember(BelowCard);
+    ShowLine(textBox, GetString("Tuto_Gacha_Textbox_Bexo_2"));
+    ShowTouchAlert(textBox, false);
     PutBack();
     Ref<Object> card = ShownPopup<PopupGachaResult>()->TutorialCard();
     Lift(card, Taps::Own);

@@ -53,6 +53,7 @@ Async<> TutorialAgency::Reveal(Ref<Object> speaker, std::string key, Ref<Object>
     if (widget) PlaceBeside(speaker, widget);
     co_await Seconds(DelayTime);
     ShowLine(speaker->Find("TextBox"), GetString(key));
+    ShowTouchAlert(speaker->Find("TextBox"), true);
     ShowSkipButton(ShotStepNumber < LastShot);
 }
 
@@ -63,6 +64,7 @@ Async<> TutorialAgency::SayLine(Ref<Object> speaker, std::string key, Ref<Object
 }
 
 Async<> TutorialAgency::PointAt(Ref<Object> widget) {
+    for (Ref<Object> speaker : {host, elvo}) ShowTouchAlert(speaker->Find("TextBox"), false);
     ScopedValue<Ref<Object>> target(TouchInduceEffectTargetGo, widget, {});
     Glow glow(widget);
     co_await GuidedTap(widget);

@@ -226,6 +226,7 @@ Async<> Tutorial::Talk(Speaker speaker, int text) {
 Async<> Tutorial::LeaveStoryMap() {
     {
         _arrGoImage[OnMap]->SetActive(true);
+        ShowTouchAlert(_arrGoImage[OnMap]->Find("TextBox"), false);
         _goBackBtn->SetWorldPosition(WorldRectOf(*HUDManager::Instance()->GetHUDSub()->trBackButton()).Center());
         HeaderBackButtonHidden original;
         Shown copy(_goBackBtn);

@@ -108,6 +108,7 @@ void LobbyTutorial::ShowSwipeLine(const char* key) {
     dim->SetActive(false);
     swipeArea->SetActive(true);
     ShowLine(swipeTextBox, GetString(key));
+    ShowTouchAlert(swipeTextBox, swipeArea->HasSeenBoth());
 }
 
 // The first click is usually the end of the last swipe.

@@ -96,6 +96,8 @@ void ShowLine(Ref<Object> textBox, std::string_view text, bool skipAnimation) {
     if (skipAnimation) appear->SetTime(SettledSeconds);
 }
 
+void ShowTouchAlert(Ref<Object> textBox, bool isShown) { textBox->Find("TouchAlert")->SetActive(isShown); }
+
 void PlaceBeside(Ref<Object> box, Ref<Object> widget) {
     constexpr float Gap = 90; // The arrow of a glow fits into it.
     Rect beside = WorldRectOf(*widget), own = WorldRectOf(*box), room = WorldRectOf(box->Parent());

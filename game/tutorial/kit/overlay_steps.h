@@ -41,6 +41,8 @@ Async<> TapGuidedAfterMiss(Ref<Object> target, Ref<Object> dim);
 
 // Shows a text box with this text in its child "Text", and restarts its appear animation. Markup in the text does not count.
 void ShowLine(Ref<Object> textBox, std::string_view text, bool skipAnimation = false);
+// Shows or hides the mark with which a text box asks for a tap anywhere. A line that waits for something else has none.
+void ShowTouchAlert(Ref<Object> textBox, bool isShown);
 // Moves a text box or a speaker to just above or just below a widget, whichever side has more room.
 void PlaceBeside(Ref<Object> box, Ref<Object> widget);
 void HideChildren(Ref<Object> parent);

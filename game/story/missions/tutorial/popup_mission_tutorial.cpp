@@ -140,11 +140,13 @@ Async<> Popup_MissionTutorial::TextSettled() const {
 }
 
 Async<> Popup_MissionTutorial::AcceptedTap() {
+    if (shownTextBox) ShowTouchAlert(shownTextBox, true);
     co_await TextSettled();
     co_await NextTapWithSound(dim);
 }
 
 Async<> Popup_MissionTutorial::GuideAt(Ref<Object> target) {
+    if (shownTextBox) ShowTouchAlert(shownTextBox, false);
     co_await TextSettled();
     co_await GuideAfterMiss(target, dim, true);
 }

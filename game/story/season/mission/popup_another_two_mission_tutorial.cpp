@@ -94,6 +94,7 @@ void PopupAnotherTwoMissionTutorial::ExplainEntry() {
     static constexpr const char* Lines[] = {"Tuto_Another_Mission_Textbox_1", "Tuto_Another_Mission_Textbox_2",
                                             "Tuto_Another_Mission_Textbox_3", "Tuto_Another_Mission_Textbox_4"};
     Say(m_obj_Tutorial1, Lines[m_CurrentStep - Text1]);
+    ShowTouchAlert(m_obj_Tutorial1->FindDeep("TextBox01"), m_CurrentStep < Text4);
     m_ButtonSkip1->SetActive(m_CurrentStep < Text4);
     if (m_CurrentStep == Text3) Lift(MissionEnter->Tutorial_GetPropertyObj());
     if (m_CurrentStep == Text4) LiftForTap(MissionEnter->Tutorial_GetButtonOK(), ANOTHER_TWO_MISSION_TUTO_OK_GLOW);
