@@ -140,3 +140,28 @@ static const Bench sprites("sprites", [] {
     ReportFigure("sprites.ms", Median(20, [&] { return turnAnd(WholeFrameTime); }), "ms");
     ReportFigure("sprites.update.ms", Median(20, [&] { return turnAnd(FrameTime); }), "ms");
 });
+
+// The machine's own speed at drawing, to which limits of processor time are relative. The engine has no part in it.
+static const Bench screenFill("screen_fill", [] {
+    constexpr int Width = Game::Width, Height = Game::Height;
+    Window window(Width, Height, true);
+    unsigned frames[2], images[2];
+    glGenFramebuffers(2, frames);
+    glGenRenderbuffers(2, images);
+    for (int i = 0; i < 2; ++i) {
+        glBindFramebuffer(GL_FRAMEBUFFER, frames[i]);
+        glBindRenderbuffer(GL_RENDERBUFFER, images[i]);
+        glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, Width, Height);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, images[i]);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, frames[0]);
+    auto fill = [] {
+        std::clock_t start = std::clock();
+        // The picture is enlarged, because a driver may copy one of the same size without drawing.
+        glBlitFramebuffer(0, 0, Width / 2, Height / 2, 0, 0, Width, Height, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+        glFinish();
+        return double(std::clock() - start) * 1000 / CLOCKS_PER_SEC;
+    };
+    ReportFigure("screen_fill.ms", Median(50, fill), "ms");
+});
