@@ -170,6 +170,20 @@ TEST_F(MissionWidgets, AStatBubbleSwitchesPartsAndHidesOnTheSameOne) {
     EXPECT_FALSE(root->IsActive());
 }
 
+TEST_F(MissionWidgets, AStarReturnsFromItsFlightAlthoughThePlanStepHasClosed) {
+    auto effect = Open<MissionPartPlanEffectControl>("PlanStep");
+    root->SetActive(true);
+    Ref<Object> star = effect->GetObject().Find("Flying");
+    Vec3 home = star->GetPlacement().position;
+    effect->SetDestPosition(0, 1);
+    Play(0.5);
+    EXPECT_TRUE(star->IsActive());
+    root->SetActive(false);
+    Play(3);
+    EXPECT_FALSE(star->IsActiveSelf());
+    EXPECT_EQ(star->GetPlacement().position, home);
+}
+
 TEST_F(MissionWidgets, TheAgencyPanelsShowThePlayersLevel) {
     Current().PrevLevel = 3;
     CPlayer::Instance().Level = 4;

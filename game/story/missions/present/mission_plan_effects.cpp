@@ -31,6 +31,7 @@ void MissionPartPlanEffectControl::SetDestPosition(int index, float duration) {
     Vec2 start = Moving_EffectObject->GetWorldPosition();
     Vec2 end = Dest_Object->GetWorldPosition() + Vec2{float(RandomInt(-scatter, scatter)), 0};
     flight = Move({start, start + Vec2{side * Bend, Bend}, end + Vec2{side, -1}, end}, duration);
+    flight.Begin();
 }
 
 Async<> MissionPartPlanEffectControl::Move(PositionData path, float duration) {

@@ -32,7 +32,7 @@ class MissionPartPlanEffectControl : public Component {
 
     Ref<Object> Prev_EffectObject, Moving_EffectObject, End_EffectObject, Dest_Object;
     Ease ease = Ease::InSine;
-    Routine flight;
+    Async<> flight; // not a Routine: it goes on while the plan step is hidden
     bool isInited = false;
 };
 
