@@ -41,7 +41,10 @@ void ClipPlayer::OnEnable() {
 }
 
 void ClipPlayer::OnDisable() {
-    if (!GetObject().IsActive()) Stop(); // A player that is only disabled pauses, and goes on when it is enabled again.
+    if (GetObject().IsActive()) return; // A player that is only disabled pauses, and goes on when it is enabled again.
+    // A hidden one ends, so that nothing is shown again in the middle of a movement.
+    if (running && speed > 0 && !Current()->loops) SetTime(Current()->Length());
+    Stop();
 }
 
 void ClipPlayer::OnTimeAdvanced() {

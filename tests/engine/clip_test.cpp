@@ -174,6 +174,20 @@ TEST_F(Moving, ClipsPlayByNameAndCallMethodsOnTheWay) {
     EXPECT_EQ(player->Length("Open"), 2);
 }
 
+TEST_F(Moving, NothingIsShownAgainInTheMiddleOfAMovement) {
+    Ref<ClipPlayer> player = Show(door)->Get<ClipPlayer>();
+    player->Play();
+    Run(0.5);
+    root->SetActive(false);
+    root->SetActive(true);
+    EXPECT_EQ(ScaleOf("Leaf").x, 3);
+    player->Play();
+    player->SetSpeed(0);
+    root->SetActive(false);
+    root->SetActive(true);
+    EXPECT_EQ(ScaleOf("Leaf").x, 1) << "a clip that is held stays where it is";
+}
+
 TEST_F(Moving, ClipsStandStillWithTheGamesTimeUnlessTheySayOtherwise) {
     Ref<ClipPlayer> player = Show(door)->Get<ClipPlayer>();
     player->Play();
