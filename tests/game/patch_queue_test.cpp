@@ -1,5 +1,6 @@
 #include "engine/data/preferences.h"
 #include "engine/device/native_bridge.h"
+#include "engine/input/input.h"
 #include "game/common/records/mobile_records.h"
 #include "game/data/shared_parameter.h"
 #include "game/patch/queue/background_download_data_manager.h"
@@ -542,9 +543,12 @@ TEST_F(DownloadCenter, ADoubleTapCancelsOneJob) {
     Add("b");
     DownloadPopups::OpenDownloadListAsObservable();
     Play();
-    for (const char* firstRow : {"00.b", "00.a"}) {
-        InTopPopup("Box/Jobs/List")->FindDeep(firstRow)->Find("Cancel")->Get<Button>()->Click();
-        Play(0.1);
+    Vec2 cancel = InTopPopup("Box/Jobs/List")->FindDeep("00.b")->Find("Cancel")->GetWorldPosition();
+    for (int tap = 0; tap < 2; ++tap) {
+        Input::Down(0, cancel);
+        Play(0.05);
+        Input::Up(0, cancel);
+        Play(0.4);
     }
     EXPECT_EQ(Order(), "a ");
 }

@@ -6,6 +6,7 @@
 #include "game/patch/screens/download_center_log.h"
 #include "game/patch/transfer/downloader.h"
 #include "game/ui/popup/popup_type.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
@@ -34,7 +35,7 @@ Component* PopupDownloadList::RowAt(int index) {
     if (index < 0 || index >= int(tasks.size())) return nullptr;
     auto* row = listView2->Take<DownloadListItem>("DownloadListItem");
     row->GetObject().SetName(Format("{0:D2}.{1}", index, tasks[index]->Tag));
-    row->onClick.Bind(this, &Self::OnRowTapped);
+    row->onClick.Bind(this, &Self::OnClickItem);
     row->SetTask(tasks[index]);
     return row;
 }
@@ -44,19 +45,8 @@ void PopupDownloadList::CancelAll() {
     BackgroundDownloadManager::CancelAll(true);
 }
 
-// When a job leaves the list, the next one moves under the finger. It must not take the second tap of a double tap.
-void PopupDownloadList::OnRowTapped(const DownloadListItem::Click& click) {
-    if (areTapsPaused) return;
-    RunWhileAlive(PauseTaps());
-    OnClickItem(click);
-}
-
-Async<> PopupDownloadList::PauseTaps() {
-    ScopedValue paused(areTapsPaused, true, false);
-    co_await RealSeconds(ShortRest);
-}
-
 void PopupDownloadList::OnClickItem(const DownloadListItem::Click& click) {
+    IgnoreTapsAtFirst(listView2->GetObject()); // When a job leaves the list, the next one moves under the finger.
     using enum DownloadListItem::Buttons;
     switch (click.Button) {
         case CANCEL:

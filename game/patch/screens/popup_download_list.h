@@ -19,13 +19,10 @@ class PopupDownloadList : public Popup {
     void OnCountChanged(int count);
     void CancelAll();
     Component* RowAt(int index);
-    void OnRowTapped(const DownloadListItem::Click& click);
-    Async<> PauseTaps();
 
     Ref<Button> btnClose, btnCancelAll, btnClearComplete;
     Ref<Object> bottomButtons, emptyListObject;
     Ref<ListView> listView2;
-    bool areTapsPaused = false;
 };
 
 } // namespace game
