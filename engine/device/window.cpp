@@ -27,7 +27,8 @@ static double ScaleToFit(int width, int height) {
 }
 
 Window::Window(int width, int height, bool offscreen, const char* title) {
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, offscreen ? "offscreen" : "x11,wayland"); // By itself, SDL would draw unseen if no display answers.
+    if (offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE); // whatever the player's environment says
+    else SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,wayland"); // By itself, SDL would draw unseen if no display answers.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // A long composition arrives whole.
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
