@@ -164,6 +164,10 @@ TEST_F(MissionScreens, ASkippedPresentationEndsAtTheCardScore) {
     Play(8);
     EXPECT_FALSE(page->IsActiveSelf());
     EXPECT_EQ(page->Find("Total/Text")->Get<Text>()->GetText(), std::to_string(160 + 505 + 327));
+
+    page->SetActive(true);
+    page->Get<MissionMemberCardResultControl>()->Init();
+    EXPECT_FALSE(page->Find("Gauge/Slider/Fill/Saved")->IsActiveSelf()) << "the next presentation begins with an empty gauge";
 }
 
 TEST_F(MissionScreens, ARestartEndsThePresentation) {

@@ -46,6 +46,7 @@ void MissionMemberCardResultControl::Init() {
     accumValue = 0;
     partTotals = {};
     UpdateSlider();
+    m_SliderSaveFill->SetActive(false);
     ResetGaugeHead(MovingEffectObject);
     ResetLines();
     KeywordPanel->ShowConcept(goal);
