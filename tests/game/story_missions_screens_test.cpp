@@ -4,12 +4,17 @@
 #include "game/cards/widgets/character_card_thum_item_ui.h"
 #include "game/common/types/ids.h"
 #include "game/common/types/main_stream_type.h"
+#include "game/player/state/player.h"
+#include "game/player/state/player_data_manager.h"
+#include "game/shared_ui/player/level_exp_panel_control.h"
 #include "game/shared_ui/player/slot_navi_list.h"
 #include "game/story/event/event_stage_mission_manager.h"
 #include "game/story/missions/pages/mission_enter_page.h"
 #include "game/story/missions/pages/mission_member_select_page.h"
 #include "game/story/missions/pages/mission_reward_page_navigation_control.h"
 #include "game/story/missions/present/mission_member_card_result_control.h"
+#include "game/story/missions/result/mission_result_success_page.h"
+#include "game/story/missions/result/mission_sotang_page.h"
 #include "game/story/missions/select/mission_member_card_list_scroll.h"
 #include "game/story/missions/select/mission_member_card_select_control.h"
 #include "game/story/missions/select/mission_member_card_selected_slot_control.h"
@@ -17,6 +22,7 @@
 #include "game/story/missions/select/popup_mission_item_list.h"
 #include "game/story/missions/widgets/mission_keyword_panel_control.h"
 #include "game/story/missions/widgets/mission_start_button_control.h"
+#include "game/story/missions/widgets/mission_ui.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 #include "tests/game/restart_from_screens.h"
@@ -200,6 +206,31 @@ TEST_F(MissionScreens, ACardThatTheEventDoesNotFavourAddsItsBaseScore) {
     page->Get<MissionMemberCardResultControl>()->Init();
     Play(8);
     EXPECT_EQ(EventStageMissionManager::Instance().m_StageMissionCardBonusValue, 160);
+}
+
+TEST_F(MissionScreens, AResultThatIsLeftAtOnceStillTellsOfTheNewLevel) {
+    SetTable(EDataDefine::DATA_TABLE_EXP, {"Lv", "EXP", "Max_AP"}, {{"3", "200", "62"}, {"4", "300", "63"}});
+    CPlayerDataManager::LoadExpData();
+    Ref<Object> pages = Template::Load("UI/MainStream/Prefab/MainStreamMission")->Copy();
+
+    struct {
+        Ref<BaseMissionSubPage> Page;
+        const char* Gauge;
+    } results[] = {{pages->InChildren<MissionSotangPage>(true), "SafeArea/Gains/Exp"},
+                   {pages->InChildren<MissionResultSuccessPage>(true), "SafeArea/ResultPanel/ResultArea/Exp"}};
+
+    pages->InChildren<MissionSotangPage>(true)->SetType(MissionSotangPage::SOTANG_TYPE::RESULT);
+    for (const auto& [result, gauge] : results)
+        for (const char* button : {"SafeArea/Bottom/Retry", "SafeArea/Bottom/Ok"}) {
+            Current().PrevLevel = 3;
+            CPlayer::Instance().Level = 4;
+            result->Show();
+            PlayExpGain(*result->Find<LevelExpPanelControl>(gauge));
+            result->Find<Button>(button)->Click();
+            EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::LEVEL_UP)) << gauge << " " << button;
+            EXPECT_EQ(result->Find<LevelExpPanelControl>(gauge)->Find<Text>("Level/Text")->GetText(), "4") << "beneath the popup";
+            CPopupManager::RemovePopupType(POPUP_TYPE::LEVEL_UP);
+        }
 }
 
 TEST_F(MissionScreens, TheChoicePopupsNeedAMarkAndIgnoreTheBackKey) {

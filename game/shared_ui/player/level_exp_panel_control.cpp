@@ -7,7 +7,10 @@
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
 #include "game/player/state/player_data_manager.h"
+#include "game/shared_ui/player/popup_level_up.h"
 #include "game/ui/openers/player_popups.h"
+#include "game/ui/popup/popup_manager.h"
+#include <algorithm>
 
 namespace game {
 
@@ -56,6 +59,17 @@ static constexpr float GlowInSeconds = 0.3f, GlowOutSeconds = 0.1f;
 static Async<> EvenWhileHidden(Async<> run) { co_await run; }
 
 void LevelExpPanelControl::Play() { playing = EvenWhileHidden(Run()); }
+
+Async<> LevelExpPanelControl::Finish() {
+    if (!playing.IsRunning()) co_return;
+    playing.Stop();
+    for (; fromlevel < tolevel; ++fromlevel, fromexp = 0) gained += std::max(0L, ExpOf(fromlevel) - fromexp);
+    stepLevelExp = ExpOf(tolevel);
+    ShowExp(toexp);
+    ScaleTo(*SliderMovingEffect, {0, 0, 1}, GlowOutSeconds);
+    if (LevelUpObject && preLevel < tolevel)
+        co_await CPopupManager::WaitUntilClosed(PlayerPopups::ShowPopupLevelUp(CPlayer::Instance().Level, preLevel));
+}
 
 Async<> LevelExpPanelControl::Run() {
     while (fromlevel < tolevel) {

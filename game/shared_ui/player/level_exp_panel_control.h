@@ -21,6 +21,8 @@ class LevelExpPanelControl : public Component {
     void ToLevel(long level, long exp);
     // The run goes on while the panel is hidden.
     void Play();
+    // Jumps to the end of the run. If it gains a level, this tells of it, and waits until the player has closed the popup.
+    Async<> Finish();
     void UpdateLevelExp(long level, long exp, long levelExp);
 
   private:

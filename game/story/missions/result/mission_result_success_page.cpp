@@ -169,6 +169,7 @@ void MissionResultSuccessPage::ShowBottomPanel() {
 Async<> MissionResultSuccessPage::OnOk() {
     OnAnyButton();
     CloseTooltips();
+    co_await ExpPanel->Finish();
     GameObjectHelperUtils::SetCanvasGroupAlpha(ObjectRef(), 0);
     if (!co_await IsGranted(ReloadCurrentChapter())) {
         GameObjectHelperUtils::SetCanvasGroupAlpha(ObjectRef(), 1);
@@ -182,7 +183,8 @@ Async<> MissionResultSuccessPage::OnOk() {
 Async<> MissionResultSuccessPage::OnRetry() {
     OnAnyButton();
     CloseTooltips();
-    return ReturnToEntryPage();
+    co_await ExpPanel->Finish();
+    co_await ReturnToEntryPage();
 }
 
 } // namespace game

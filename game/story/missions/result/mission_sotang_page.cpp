@@ -103,6 +103,7 @@ Async<> MissionSotangPage::OnOk() {
         co_return;
     }
     CloseTooltips();
+    co_await UserInfoPanel->Finish();
     if (const auto& costumes = CurrentPlayState().GetCostums(); !costumes.empty())
         co_await PlayerPopups::ShowPopupRewardCostume(costumes.front().get())->Answer();
     Close();
@@ -111,7 +112,8 @@ Async<> MissionSotangPage::OnOk() {
 
 Async<> MissionSotangPage::OnRetry() {
     CSoundManager::PlayTouchSound();
-    return ReturnToEntryPage();
+    co_await UserInfoPanel->Finish();
+    co_await ReturnToEntryPage();
 }
 
 } // namespace game
