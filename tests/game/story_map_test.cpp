@@ -1,3 +1,4 @@
+#include "engine/anim/clip_player.h"
 #include "engine/data/preferences.h"
 #include "engine/input/input.h"
 #include "engine/ui/image.h"
@@ -51,6 +52,10 @@ TEST_F(StoryMap, MarkersShowProgress) {
     EXPECT_FALSE(MarkerHas(6, MarkerBadge));
     EXPECT_EQ(Marker(1)->GetObject().Parent().GetName(), "slot0");
     EXPECT_EQ(Marker(2)->GetObject().Parent().GetName(), "slot3");
+
+    Play(2);
+    for (bool isInSight : {false, true}) Marker(4)->SetActive(isInSight);
+    EXPECT_TRUE(Marker(4)->GetObject().Get<ClipPlayer>()->IsPlaying("FX_New_MapObject_Active")) << "the next mission goes on pulsing";
 }
 
 TEST_F(StoryMap, AChapterWithoutMissionsLeavesTheWheelEmpty) {

@@ -78,7 +78,7 @@ void EventStageMapObjectControl::SetUseDungeonMisstionCount(int playsLeft) { Dun
 void EventStageMapObjectControl::SetNew() {
     isNew = true;
     ShowBadge(true);
-    if (m_SlotPlanetEffectAni) return m_SlotPlanetEffectAni->Play("Fx_Event_StagePlanetButton_active");
+    if (m_SlotPlanetEffectAni) return PlayLoopClips("Fx_Event_StagePlanetButton_active");
     Remove();
     // A marker that is out of sight starts its effect when it is next enabled.
     if (GetObject().IsActive()) m_coroutineSlotEffect = PlayNewSlotEffect();

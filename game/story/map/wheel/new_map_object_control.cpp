@@ -101,7 +101,7 @@ void NewMapObjectControl::SetScore() {
 void NewMapObjectControl::SetNew() {
     isNew = true;
     if (m_SlotPlanetEffect) {
-        m_SlotPlanetEffectAni->Play("Fx_StagePlanetButton_active");
+        PlayLoopClips("Fx_StagePlanetButton_active");
     } else {
         Remove();
         // A marker that is out of sight starts its effect when it is next enabled.
