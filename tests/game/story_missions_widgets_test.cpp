@@ -10,6 +10,7 @@
 #include "game/story/current_play.h"
 #include "game/story/missions/pages/sotang_preview_page.h"
 #include "game/story/missions/present/mission_plan_effects.h"
+#include "game/story/missions/present/mission_plan_part_control.h"
 #include "game/story/missions/result/mission_event_item_result_page.h"
 #include "game/story/missions/select/mission_member_card_slot_control.h"
 #include "game/story/missions/widgets/dialogue_text_control.h"
@@ -182,6 +183,16 @@ TEST_F(MissionWidgets, AStarReturnsFromItsFlightAlthoughThePlanStepHasClosed) {
     Play(3);
     EXPECT_FALSE(star->IsActiveSelf());
     EXPECT_EQ(star->GetPlacement().position, home);
+}
+
+TEST_F(MissionWidgets, ThePlanStepBeginsWithoutTheStarsOfAMissionThatWasGivenUp) {
+    Ref<Object> step = Open<MissionPlanPartControl>("SelectPage")->ObjectRef();
+    for (double seconds : {2.9, 0.2}) {
+        step->SetActive(false);
+        step->SetActive(true);
+        Play(seconds);
+    }
+    EXPECT_EQ(step->Find("Parts/4/Stars")->GetPlacement().scale.x, 0);
 }
 
 TEST_F(MissionWidgets, TheAgencyPanelsShowThePlayersLevel) {

@@ -76,6 +76,10 @@ void MissionPlanPartControl::ResetPart(int part) {
     ValueTextOf(object)->SetText("0");
     object.Find("Stroke")->SetActive(IsEmphasised(CurrentConcept().Concept_Params[part]));
     BadgeOf(object, part)->SetActive(false);
+    // The stars wait out of sight. The last mission may have been given up while they floated.
+    Ref<ClipPlayer> stars = ScoreEffects.at(part)->GetPrevEffect()->Get<ClipPlayer>();
+    stars->Play("FX_Mission_count_star_floating_idle");
+    stars->SetSpeed(0);
 }
 
 Async<> MissionPlanPartControl::ApplyParameterValues() {
