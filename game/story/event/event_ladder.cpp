@@ -70,8 +70,9 @@ void EventLadder::ShowState(const MissionEventStage::Achieve& step, int index) {
     Ref<Object> icon = marker->Find("GoodsIcon");
     Ref<ClipPlayer> animation = icon ? icon->Get<ClipPlayer>() : nullptr;
     if (!animation) return;
-    if (step.IsClaimable()) animation->Play("FX_EventStage_GoodsIcon01");
-    else animation->Stop();
+    if (step.IsClaimable()) return animation->Play("FX_EventStage_GoodsIcon01");
+    animation->SetTime(0); // The icon returns to its usual size.
+    animation->Stop();
 }
 
 float EventLadder::SliderValue(const Steps& steps, long accumulated) {
