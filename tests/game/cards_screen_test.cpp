@@ -177,6 +177,15 @@ TEST_F(CardScreen, AnEvolvedCardGrowsByTheLevelTableOfItsNewGrade) {
     EXPECT_EQ(detail->PreviewLevel(), 31);
 }
 
+TEST_F(CardScreen, ASecondEvolutionPlaysAtTheCentreWhereverItsStagesStood) {
+    Own(101, R"("status": 0)");
+    OpenDetail(Own(102, R"("before": 101)"));
+    Vec2 centre = At("Info/Card/New_CharacterCard")->GetWorldPosition(); // The cover is the first stage.
+    At("Card_Evo2")->Get<CardActionMove>()->SetPositionByIndex(CARD_MOVE::RIGHT_MORE); // An earlier card has left it there.
+    detail->ActiveFxEvoltion(false);
+    for (const char* anchor : {"evo01/card", "evo02/card"}) EXPECT_EQ(At(anchor)->Child(0)->GetWorldPosition(), centre) << anchor;
+}
+
 TEST_F(CardScreen, ACoverChosenDuringAnEvolutionsEffectGoesToTheNewStage) {
     AnswerEvolutionCheck();
     AnswerCard(CARD_EVOLUTION,

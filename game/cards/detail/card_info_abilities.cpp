@@ -5,6 +5,7 @@
 #include "engine/scene/styles.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/object_helpers.h"
+#include "game/cards/detail/card_action_move.h"
 #include "game/cards/detail/detail_parts.h"
 #include "game/cards/detail/management_card_info_ui.h"
 #include "game/cards/widgets/character_card_item_ui.h"
@@ -94,6 +95,9 @@ void ManagementCardInfoUI::ActiveFxEvoltion(bool isEv1) {
 
 // The second evolution's effect animates copies of the two stages. The view still shows the earlier one.
 void ManagementCardInfoUI::CopyStagesIntoEffect() {
+    // The player may have turned to another stage, and the last one still stands where an earlier card has left it.
+    stageMovers[BaseStage]->SetPositionByIndex(CARD_MOVE::LEFT);
+    for (int stage : {FirstStage, SecondStage}) stageMovers[stage]->SetPositionByIndex(CARD_MOVE::CENTER);
     Ref<Object> copy;
     for (int stage : {FirstStage, SecondStage}) {
         Ref<Object> anchor = _goFxEvolution2Card.at(stage - FirstStage);
