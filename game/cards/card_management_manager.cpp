@@ -80,6 +80,7 @@ Ref<CMemberCardItem> CardManagementManager::PlaceholderOf(const Attr& attr) {
     if (!card) card = std::make_unique<CMemberCardItem>();
     card->ItemAttr = attr;
     card->CurLv = 1;
+    if (const tCardLVUP* firstLevel = GetCardLvUpInfo(attr->Grade, card->CurLv)) card->MaxExp = firstLevel->Exp;
     card->before = int(attr->BeforeCard);
     for (int i = 0; i < AbilityCount; ++i) card->CurAbility[i] = AbilityOf(attr->DicBasicAbility, MEMBER_ABILITY_TYPE(i + 1));
     return card.get();

@@ -51,6 +51,7 @@ TEST_F(CardQueries, AListShowsTheStageInUseAndPlaceholders) {
     ASSERT_THAT(Ids(all), ElementsAre(102, 201, 401));
     EXPECT_EQ(all[1]->ItemCount, 0);
     EXPECT_EQ(all[1]->CurAbility[0], 333);
+    EXPECT_EQ(all[1]->MaxExp, 1200);
     EXPECT_THAT(Ids(*Cards::GetMemberCard(SortType::MakeCard, Everyone)), ElementsAre(102));
     CInventoryManager::Instance().HideCardList = {101};
     EXPECT_TRUE(Cards::GetFilterInvenItem(Everyone).empty()) << "hiding a base card hides its evolution";
