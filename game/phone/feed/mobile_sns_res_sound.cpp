@@ -36,6 +36,8 @@ void PlayBtn::Toggle() {
     else CSoundManager::StopSound(SoundCategory::Voice);
 }
 
+static Color TimeColor(bool isPlaying) { return StyleColor(isPlaying ? "phone-voice-playing" : "phone-voice-idle"); }
+
 void MobileSNSResSound::OnWake() { playBtn->IsPlaying.Bind(this, &Self::ShowPlaying); }
 
 void MobileSNSResSound::SetSound(long resourceId) {
@@ -52,7 +54,11 @@ void MobileSNSResSound::SetSound(long resourceId) {
 void MobileSNSResSound::ShowPlaying(bool isPlaying) {
     hasBegun = false;
     if (isPlaying) _voicePlayer = CSoundManager::GetVoicePlayer();
+    // The player keeps its last position until the clip begins anew.
+    if (_voicePlayer) shownTime = _voicePlayer->GetCurrentTime();
+    mPlaySlider->SetValue(0);
     mObjFill->SetActive(isPlaying);
+    mPlayTimeText->SetColor(TimeColor(isPlaying));
     mImgPlayIcon->SetSprite(SheetSprite(CUIPackerPath::COMMON, isPlaying ? STR_PAUSE : STR_PLAY));
     mImgPlayIcon->GetObject().SetPosition({isPlaying ? 0 : PlayIconX, 0, 0});
     mImgPlayIcon->GetObject().SetSize(isPlaying ? PauseIconSize : PlayIconSize);
@@ -73,7 +79,7 @@ void MobileSNSResSound::OnFrame() {
 
 void MobileSNSResSound::SetTime(double milliseconds, bool isPlaying) {
     mPlayTimeText->SetText(Utility::GetMMSSTimeMilliSec(milliseconds));
-    mPlayTimeText->SetColor(StyleColor(isPlaying ? "phone-voice-playing" : "phone-voice-idle"));
+    mPlayTimeText->SetColor(TimeColor(isPlaying));
 }
 
 void MobileSNSResSound::OnDisable() {
