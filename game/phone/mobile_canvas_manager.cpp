@@ -135,6 +135,7 @@ void CMobileCanvasManager::Show(MOBILE_UI_TYPE type, const MobileAnswer& param) 
 void CMobileCanvasManager::HideScreensBut(MOBILE_UI_TYPE type) {
     for (const auto& [other, screen] : mMobileUIList)
         if (other != type && screen && screen->GetObject().IsActiveSelf()) screen->Hide();
+    if (hearts) hearts->SetActive(false); // They answer what the player did on the screen before.
 }
 
 Ref<MobileUI> CMobileCanvasManager::CurrentMainUI() const {
@@ -277,7 +278,7 @@ void CMobileCanvasManager::ShowIntimacyAni(int grade) {
     if (grade < 1) return;
     Ref<Template> pattern = Utility::LoadPrefab(CResourceData::FromPrefabPath(FxPath::MOBILE_HEART, false));
     if (!pattern) return;
-    Ref<Object> heart = pattern->Copy(mObjMobiePopupLayout);
+    Ref<Object> heart = hearts = pattern->Copy(mObjMobiePopupLayout);
     Ref<Animator> animator = heart->Find("Fx_MobileHeart01")->Get<Animator>();
     if (grade == BestGrade) heart->Find("Fx_MobileHeart01/Fx_Particle")->SetActive(true);
     if (grade <= BestGrade) {

@@ -110,6 +110,8 @@ class CMobileCanvasManager : public ICanvasManager {
     Ref<MobileHUD> _mobileHud;
     std::map<MOBILE_UI_TYPE, Ref<MobileUI>> mMobileUIList;
     Ref<MobileUI> subScreen;
+    // The hearts that were shown last, or null once they have gone.
+    Ref<Object> hearts;
     // The back handlers, with the top one last.
     std::vector<Handler> mClickList;
     Routine opening;

@@ -132,13 +132,15 @@ TEST_F(PhoneScreens, AMissingPictureDoesNotStopTheConversation) {
     EXPECT_TRUE(ShowsResult());
 }
 
-TEST_F(PhoneScreens, TheWaitsOfOneConversationDoNotReachTheNext) {
+TEST_F(PhoneScreens, TheWaitsAndHeartsOfOneConversationDoNotReachTheNext) {
     AnswerMobile(MOBILE_SMS_LAST, R"({"sms_result": {"list": [{"GroupID": 7, "Seq": 1, "Actor": 1}]}})");
-    AnswerMobile(MOBILE_SMS_READ, R"({"sms_result": {"Done": 1}})");
+    AnswerMobile(MOBILE_SMS_READ, R"({"sms_result": {"Done": 1}, "sel_grade": 3})");
     Enter(MOBILE_TYPE::SMS);
-    ASSERT_TRUE(bodies.contains(MOBILE_SMS_READ)) << "the result is due in two seconds";
+    ASSERT_TRUE(At("Fx_MobileHeart01")) << "the result is due in two seconds";
     phone->BackEventProcess();
     phone->Show(MOBILE_UI_TYPE::SMS, MobileParam{.gdid = 8, .btid = MEMBER_TYPE::MEMBER_PELUN});
+    Play(0.1);
+    EXPECT_FALSE(At("Fx_MobileHeart01"));
     Play(3);
     EXPECT_FALSE(ShowsResult());
 }
