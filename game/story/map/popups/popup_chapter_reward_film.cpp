@@ -84,7 +84,10 @@ void Popup_ChapterReward::OnBackPlayer() {
     HUDManager::Instance()->SetActiveContentTitle(true);
     CMainStreamManager::HideMapUI(true, MAIN_STREAM_TYPE::Another_Two);
     for (int row = 0; row < int(rows.size()); ++row)
-        for (Ref<MissionRewardItemControl> slot : SlotsOf(row)) slot->RewardAniEnble(false);
+        for (Ref<MissionRewardItemControl> slot : SlotsOf(row)) {
+            if (rewards.tiers[row].isTaken) slot->RewardReveived(); // Its mark went with the hidden popup.
+            slot->RewardAniEnble(false);
+        }
 }
 
 void Popup_ChapterReward::DestroyVideoObject() {
