@@ -15,9 +15,14 @@ void ArchiveFavoriteButton::OnWake() { GetObject().Get<Button>()->Bind(this, &Se
 
 void ArchiveFavoriteButton::SetData(ArchiveEntry video) {
     InfoData = video;
+    HideEffects();
+    SetFavorite();
+}
+
+// One that stayed would play again when the button comes back after a film.
+void ArchiveFavoriteButton::HideEffects() {
     aniBtnOff->SetActive(false);
     aniBtnOn->SetActive(false);
-    SetFavorite();
 }
 
 void ArchiveFavoriteButton::SetFavorite() {

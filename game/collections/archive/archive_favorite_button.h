@@ -20,7 +20,11 @@ class ArchiveFavoriteButton : public Component {
 
   private:
     void OnWake() override;
+
+    void OnDisable() override { HideEffects(); }
+
     Async<> ClickFavoriteBtn();
+    void HideEffects();
     void SetFavorite();
     void PlayEffect();
 
