@@ -154,6 +154,7 @@ Async<> CollectionListUI::DownloadResources(long resourceId) {
 }
 
 void CollectionListUI::PlayRewardMovie(long resourceId) {
+    CScenarioStringManager::InitLoadRewardVideo(); // A story may have replaced them since the last film.
     CScenarioStringManager::LoadRewardVideoData();
     CSoundManager::StopSound(SoundCategory::Background);
     if (!_videoPlayer) _videoPlayer = videoTemplate->Copy(CStaticCanvas::Instance()->PopupLayer, "RewardMovie")->Get<VideoPlayer_Common>();
