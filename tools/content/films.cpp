@@ -1,4 +1,5 @@
 #include "tools/content/films.h"
+#include "engine/data/words.h"
 #include "tools/content/media_file.h"
 #include <algorithm>
 #include <cmath>
@@ -86,12 +87,10 @@ void Films::SetLine(Shot& shot, LocalizedText line) const {
     if (speaker != sounds.Characters().end()) shot.speaker = &speaker->second;
 }
 
-// The caption belongs to the film's latest shot.
+// The caption belongs to the film's latest shot. Each feature that plays the film reads its own table.
 void Films::AddCaption(const TextTable& table, const TextTable::Row& row, const std::vector<Shot>& film) {
     const Shot& shot = film.back();
-    TextTable caption{.name = OptionalCell(table, row, "Captions", DefaultCaptionTable),
-                      .file = table.file,
-                      .columns = {"FILE_NAME", "STR_KEY", "SEQUENCE", "START_TIME/END_TIME"}};
+    TextTable caption{.file = table.file, .columns = {"FILE_NAME", "STR_KEY", "SEQUENCE", "START_TIME/END_TIME"}};
     std::vector<std::string> cells = {Path(table.Text(row, "Film")).filename(), "", std::to_string(film.size()),
                                       TimeStamp(shot.start) + "/" + TimeStamp(shot.End())};
     for (const auto& [language, text] : shot.line) {
@@ -99,7 +98,11 @@ void Films::AddCaption(const TextTable& table, const TextTable::Row& row, const 
         cells.push_back(text);
     }
     caption.rows.push_back({row.file, row.line, cells});
-    captions.push_back(std::move(caption));
+    std::string names = OptionalCell(table, row, "Captions", DefaultCaptionTable);
+    for (std::string_view name : engine::Words(names)) {
+        caption.name = name;
+        captions.push_back(caption);
+    }
 }
 
 std::vector<std::string> Films::Names() const {
