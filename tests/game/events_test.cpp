@@ -80,6 +80,14 @@ TEST_F(Events, TheAttendanceChainShowsTheWeekFirstAndSkipsIncompleteBoards) {
     EXPECT_EQ(std::ranges::count(sent, GET_ATTENDANCE), 2);
 }
 
+TEST_F(Events, TheStampsOfEarlierDaysLieStillWhenABoardOpens) {
+    AttendanceDataManager::SetAttendanceDB({Board(1, 1, 0)});
+    Ref<PoppupAttendance> board = EventPopups::ShowAttendancePopup(*AttendanceDataManager::FindBoard(1));
+    Ref<Object> firstDay = board->GetObject().InChildren<AttendanceSlot>()->GetObject().Find("Fx_Check01");
+    ASSERT_TRUE(firstDay->IsActive());
+    EXPECT_EQ(firstDay->GetPlacement().scale.x, 1);
+}
+
 TEST_F(Events, ACheckInCountsEvenIfItsPopupIsGoneAndARefusedOneDoesNot) {
     AttendanceDataManager::SetAttendanceDB({Board(1, 2, 0)});
     Refuse(GET_ATTENDANCE, INVALID_ACTION);

@@ -1,5 +1,6 @@
 #include "game/events/attendance/attendance_slot.h"
 #include "engine/anim/animator.h"
+#include "engine/anim/clip_player.h"
 #include "engine/core/describe.h"
 #include "engine/core/object.h"
 #include "engine/core/time.h"
@@ -47,6 +48,12 @@ void AttendanceSlot::ShowState(bool isReceived) {
     Day7or28->Select(Data.attendance_type == AttendanceData::TYPE_7 ? 0 : 1);
     GetMark->SetActive(isReceived);
     GetMark2->SetActive(isReceived);
+}
+
+// Only today's stamp comes down before the player's eyes.
+void AttendanceSlot::State_AlreadyReceive() {
+    ShowState(true);
+    if (Ref<ClipPlayer> stamp = GetMark2->Get<ClipPlayer>()) stamp->SetTime(stamp->Length("Stamp"));
 }
 
 Async<> AttendanceSlot::State_Today_WillReceive() {

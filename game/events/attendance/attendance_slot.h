@@ -25,7 +25,7 @@ class AttendanceSlot : public Component {
 
     void State_NotArrive() { ShowState(false); }
 
-    void State_AlreadyReceive() { ShowState(true); }
+    void State_AlreadyReceive();
 
     // Stamps the day and plays its reward. It ends when the board may be redrawn.
     Async<> State_Today_WillReceive();
