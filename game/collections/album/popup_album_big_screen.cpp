@@ -272,8 +272,6 @@ bool PopupAlbumBigScreen::OnClickBack() {
     if (_isActionSnapShot) return false;
     Album::Instance().IsWaitPacket = false;
     if (_isMovie) CSoundManager::PlayBGMSound(SoundLocationType::OST_020);
-    _cardImageHigh->SetSprite({});
-    _cardImageLow->SetSprite({});
     if (Ref<PhotoAlbumCanvasManager> screen = PhotoAlbumCanvasManager::Instance()) screen->RefreshAllItem();
     Close();
     CPopupManager::RemovePopupType(Kind);
