@@ -398,6 +398,9 @@ TEST_F(PatchQueue, TheBarRisesWhileThereIsWorkAndOthersMakeRoom) {
     Play();
     EXPECT_EQ(BackgroundDownloadProgress::State(), BackgroundDownloadProgress::ProgressState::HIDE);
     EXPECT_EQ(button->GetPlacement().position.y, 0);
+
+    AddRunning("b");
+    EXPECT_EQ(bar->Find("Progress/Percent")->Get<Text>()->GetText(), "0 %");
 }
 
 struct DownloadCenter : PatchQueue {

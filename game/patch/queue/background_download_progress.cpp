@@ -40,7 +40,10 @@ void BackgroundDownloadProgress::Initialize() {
 }
 
 void BackgroundDownloadProgress::OnTaskFlagChanged(bool hasTask) {
-    if (hasTask) BackgroundDownloadManager::UpdateDisplayString();
+    if (hasTask) {
+        BackgroundDownloadManager::UpdateDisplayString();
+        bar->ShowProgress(BackgroundDownloadManager::Instance()->Progress); // The last slide out has cleared it.
+    }
     Show(hasTask);
 }
 
