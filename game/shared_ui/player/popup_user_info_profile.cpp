@@ -49,8 +49,8 @@ void PopupUserInfoProfile::OnWake() {
 }
 
 void PopupUserInfoProfile::OnBackKeyPress() {
-    for (Ref<MemberIntimacyGauge> gauge : Gauges->AllInChildren<MemberIntimacyGauge>(true)) gauge->Release();
     Close();
+    for (Ref<MemberIntimacyGauge> gauge : Gauges->AllInChildren<MemberIntimacyGauge>(true)) gauge->Release();
     CSoundManager::PlayTouchSound();
 }
 
