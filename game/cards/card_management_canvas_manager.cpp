@@ -68,9 +68,14 @@ void CardManagementCanvasManager::BackEventProcess() {
 
 void CardManagementCanvasManager::ForceBackFromContent() {
     _bBlockBackBtn = true;
+    NavigationManager::BackEventFromContent();
+}
+
+// The cards go with the scene, so that they stay in sight while the screen fades.
+void CardManagementCanvasManager::OnDestroy() {
+    if (Stage::IsQuitting()) return;
     ReleaseUI();
     CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
-    NavigationManager::BackEventFromContent();
 }
 
 void CardManagementCanvasManager::ReleaseUI() {

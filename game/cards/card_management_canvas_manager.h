@@ -28,6 +28,7 @@ class CardManagementCanvasManager : public LayeredCanvasManager {
   private:
     friend class BackKeyBlocked;
 
+    void OnDestroy() override;
     void InitUI();
     void ReleaseUI();
     Async<> RefreshAndOpenList();
