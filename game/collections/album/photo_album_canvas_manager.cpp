@@ -182,11 +182,10 @@ void PhotoAlbumCanvasManager::MarkTab(int tab) {
 
 // Leaving.
 
+// The photos go with the scene, so that they stay in sight while the screen fades.
 void PhotoAlbumCanvasManager::BackEventProcess() {
     if (HasBackEvent()) return RemoveBackEvent();
     opening.Stop();
-    ReleaseUI();
-    CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
     bool isOverLobby = CSharedParameter::Instance().CurrentScene == CSceneId::MAIN_PAGE_SCENE;
     if (IsOpenTutorial && !isOverLobby) NavigationManager::GotoContent(CUIId::MAIN_PAGE_UI);
     else NavigationManager::BackEventFromContent();
@@ -200,6 +199,9 @@ void PhotoAlbumCanvasManager::ReleaseUI() {
     layout.Release();
 }
 
-void PhotoAlbumCanvasManager::OnDestroy() { ReleaseUI(); }
+void PhotoAlbumCanvasManager::OnDestroy() {
+    ReleaseUI();
+    CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
+}
 
 } // namespace game

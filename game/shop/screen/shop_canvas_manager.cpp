@@ -91,11 +91,11 @@ void ShopCanvasManager::SetTabState(const ProductList& products) {
 
 void ShopCanvasManager::ShopDataListUpdate(Product product) { shopUI->ShopItemListUpdate(product); }
 
+// The products go with the scene, so that they stay in sight while the screen fades.
 void ShopCanvasManager::BackEventProcess() {
     if (BackEvent) return BackEvent();
     NavigationManager::BackEventFromContent();
     loading.Stop();
-    shopUI->Close();
 }
 
 void ShopCanvasManager::OnDestroy() { CCoreServices::GetAssetService().RemoveAllDynamicResourcePool(); }

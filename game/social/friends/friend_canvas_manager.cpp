@@ -65,11 +65,10 @@ void CFriendCanvasManager::Initialize() {
     if (CDirector::GetCurrentSceneID() == CSceneId::MAIN_PAGE_SCENE) MainPageMenuBottom::FoldingState() = false;
 }
 
+// The rows and their data go with the scene, so that they stay in sight while the screen fades.
 void CFriendCanvasManager::Remove() {
     DataExpiry::Count().Unbind(this);
     loading.Stop();
-    mLoopListView->SetCount(0);
-    if (m_FriendManager) m_FriendManager->Remove();
     CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
 }
 

@@ -18,12 +18,6 @@ void CFriendaManager::Init() {
     CorvaneS::AppEvents::SetDeepLinkDelegate([](const auto&...) {});
 }
 
-void CFriendaManager::Remove() {
-    DicFriendList.clear();
-    m_MyFriendList.clear();
-    m_FriendList.clear();
-}
-
 void CFriendaManager::SetFriendItem(const FriendDB& record, FRIEND_TAB_TYPE tab) {
     m_TempFriendItemInfo = {.m_UserID = record.t_uid,
                             .m_SovelID = record.t_sovel,

@@ -15,8 +15,6 @@ class CFriendaManager : public Host {
 
     // Registers a delegate that ignores every link, since DeepLinkManager reads the invitations.
     void Init();
-    // Forgets the lists and the cells.
-    void Remove();
 
     // The friends tab has a list of its own, and the other tabs share one.
     Entries& ListOf(FRIEND_TAB_TYPE tab) { return tab == FRIEND_TAB_TYPE::FRIEND_LIST ? m_MyFriendList : m_FriendList; }
