@@ -104,14 +104,18 @@ TEST_F(Events, ACheckInCountsEvenIfItsPopupIsGoneAndARefusedOneDoesNot) {
 }
 
 TEST_F(Events, ABoardThatStaysOpenTakesTheNextDaysGift) {
-    AttendanceDataManager::SetAttendanceDB({Board(1, 2, 0)});
-    Run(AttendanceDataManager::CheckAndShowAttendance(false));
-    Play(2);
-    Answer(TOP, NextDaysBoard);
-    stage.Step(SecondsPerDay);
-    Play(0.5);
-    EXPECT_EQ(std::ranges::count(sent, GET_ATTENDANCE), 2);
-    EXPECT_FALSE(AttendanceDataManager::HasAttendance());
+    for (double seconds : {2.0, 0.0}) { // after the stamp, and before it
+        sent.clear();
+        AttendanceDataManager::SetAttendanceDB({Board(1, 2, 0)});
+        EventPopups::ShowAttendancePopup(*AttendanceDataManager::FindBoard(1));
+        Play(seconds);
+        Answer(TOP, NextDaysBoard);
+        stage.Step(SecondsPerDay);
+        Play(2);
+        EXPECT_EQ(std::ranges::count(sent, GET_ATTENDANCE), 2) << seconds;
+        EXPECT_FALSE(AttendanceDataManager::HasAttendance());
+        CPopupManager::RemoveAllPopup();
+    }
 }
 
 TEST_F(Events, ABoardWhoseCheckInWasRefusedTakesTheNextDaysGift) {

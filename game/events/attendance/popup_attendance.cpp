@@ -103,6 +103,7 @@ void PoppupAttendance::InitContainer() {
 
 // After a refusal the day stays open, and is asked for again when the board next opens.
 Async<> PoppupAttendance::DoReceive(Ref<AttendanceSlot> slot) {
+    long expiry = DataExpiry::Count();
     CSoundManager::PlayEffect(SE_Get_Item);
     bool isGranted = co_await IsGranted(AttendanceDataManager::Instance().CheckIn(attendanceDB.id));
     hasCheckInFailed = !isGranted;
@@ -112,6 +113,8 @@ Async<> PoppupAttendance::DoReceive(Ref<AttendanceSlot> slot) {
         attendanceDB.receive = 1;
     }
     Redraw();
+    // The day may have changed under the stamp, when Renew does nothing.
+    if (expiry != DataExpiry::Count()) renewal = Renew();
 }
 
 static void ShowTimeUntil(Ref<Text> text, std::int64_t end, bool isShown) {
