@@ -136,6 +136,16 @@ TEST_F(CardScreen, TheEvolutionHintNamesWhatIsMissing) {
     }
 }
 
+TEST_F(CardScreen, StonesBoughtFromTheEvolutionTabLightItsMark) {
+    AnswerEvolutionCheck();
+    OpenDetail(Own(101, R"("lv": 30, "evolutable": 1)"), Evolution);
+    At("Card_Evolution/CardItemList")->FindDeep("plus")->Get<Button>()->Click();
+    Play(0.3);
+    OwnItems(Stone, 10);
+    CPopupManager::BackKeyEvent();
+    EXPECT_TRUE(FindObject(detail->GetObject(), "Tab/Evolution/NewIcon")->IsActive());
+}
+
 TEST_F(CardScreen, AnEvolutionWithoutACardInItsAnswerReleasesTheTabsAndTheAlarms) {
     AnswerEvolutionCheck();
     Answer(CARD_EVOLUTION, "{}");

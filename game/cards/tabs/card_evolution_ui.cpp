@@ -53,12 +53,17 @@ void CardEvolutionUI::Initilize() {
     CPlayer::Instance().GameMoney.BindChanges(this, &Self::ShowAffordability);
     while (_listEvSlot.size() < SlotCount) {
         Ref<EvolutionSlot> slot = ObjectHelpers::AddChild(_goNeedItem, EvolutionItem)->GetOrAdd<EvolutionSlot>();
-        slot->Initilize({this, [this] { OpenUI(_stMCard); }});
+        slot->Initilize({this, &Self::OnStoneBought});
         slot->_fOneWidth = SlotOne_Slider_Width;
         slot->_fTwoWidth = SlotTwoe_Slider_Width;
         slot->SetActive(false);
         _listEvSlot.push_back(slot);
     }
+}
+
+void CardEvolutionUI::OnStoneBought() {
+    OpenUI(_stMCard);
+    detail->SetNewIcon();
 }
 
 void CardEvolutionUI::ClearData() {

@@ -30,6 +30,7 @@ class CardEvolutionUI : public CardTabView {
 
   private:
     void Initilize() override;
+    void OnStoneBought();
     void OpenUI(SC_MANAGEMENT_CARD requirements);
     Async<> Send_CheckEvo();
     void ShowOnly(Ref<Object> part);
