@@ -131,8 +131,11 @@ void PopupAnotherTwoMissionTutorial::PointAtFirstCard() {
 Async<> PopupAnotherTwoMissionTutorial::FlyIconToCard() {
     constexpr float FlightSeconds = 1;
     m_obj_Tutorial2->SetActive(true);
+    Ref<Object> textBox = m_obj_Tutorial2->FindDeep("TextBox01");
+    ShowTouchAlert(textBox, false);
     Ref<Object> card = MissionSelect->Tutorial_GetFirstCard();
     if (card) co_await MoveToWorld(*ANOTHER_TWO_MISSION_TUTO_ICON, card->FindDeep("AnotherBonusIcon")->GetWorldPosition(), FlightSeconds);
+    ShowTouchAlert(textBox, true);
 }
 
 Async<> PopupAnotherTwoMissionTutorial::ExplainReward() {
