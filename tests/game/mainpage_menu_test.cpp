@@ -111,6 +111,10 @@ TEST_F(LobbyMenus, TheMainQuestButtonFollowsItsState) {
     CPlayer::Instance().TutorialStep = 1600;
     quest->SetBadgeDataChangeState(3);
     EXPECT_TRUE(Shows("MainQuest/IconNew"));
+    menus->SetActive(false);
+    menus->SetActive(true);
+    Play(0.1);
+    EXPECT_TRUE(Shows("Gift")) << "the effect goes on when the lobby is shown again";
 
     Answer(MAINQUEST_INFO, R"({"mquest": {"cur": {"cur": 4, "tar": 5}}})");
     sent.clear();

@@ -83,7 +83,9 @@ void MainQuestBtnController::ShowFace(bool isComplete, const char* animation) {
     Ref<Template> effect = ResourceLookups::LoadPrefab(CResourceData::FromPrefabPath(FxPath::MAINQUEST_BUTTON_EFFECT, false));
     if (!effect) return;
     Ref<Object> parent = isComplete ? background->ObjectRef() : effectTrs;
-    ObjectHelpers::AddChild(parent, effect)->Get<Animator>()->Play(animation);
+    Ref<Animator> animator = ObjectHelpers::AddChild(parent, effect)->Get<Animator>();
+    animator->Set("complete", isComplete); // It starts over whenever the lobby is shown again, and this leads it back.
+    animator->Play(animation);
 }
 
 // Asking the server.
