@@ -152,6 +152,7 @@ TEST_F(LobbyMenus, TheDrawerOpensOverTheCardButtonAndLowersTheMusic) {
 
     Tap("More");
     EXPECT_FALSE(At("OPTION")->Get<Button>()->CanBeTapped());
+    EXPECT_EQ(At("COSTUME/NewIcon")->Get<Image>()->GetColor().a, 0) << "a badge flies ahead of its button";
     Play(0.6);
     EXPECT_TRUE(At("OPTION")->Get<Button>()->CanBeTapped());
     EXPECT_NEAR(At("COSTUME")->GetWorldPosition().x, At("Card")->GetWorldPosition().x, 0.01);

@@ -101,8 +101,8 @@ struct MainPageMenuHide::Fade {
 };
 
 static void SetButtonAlpha(const AMenuButton& button, float alpha) {
-    for (Ref<Graphic> part : {button.Find<Graphic>("BG"), button.Find<Graphic>("Text"), button.Find<Graphic>("Icon")})
-        if (part) part->SetAlpha(alpha);
+    for (const char* name : {"BG", "Text", "Icon", "NewIcon"})
+        if (Ref<Graphic> part = button.Find<Graphic>(name)) part->SetAlpha(alpha);
 }
 
 static void PrepareButton(const AMenuButton& button, Vec2 position, float alpha) {
