@@ -1,5 +1,4 @@
 #include "game/story/main_stream_manager.h"
-#include "engine/core/time.h"
 #include "game/app/core/core_services.h"
 #include "game/app/core/director.h"
 #include "game/app/helpers/object_helpers.h"
@@ -116,14 +115,14 @@ template <class Manager, class Mission> static bool PutInPlay(Manager& missions,
 }
 
 void CMainStreamManager::EnableMissionUI(long missionIndex) {
-    if (PutInPlay(MissionManager::Instance(), MissionDataManager::GetMissionData(missionIndex))) OpenMissionPages(Main_Stream);
+    if (PutInPlay(MissionManager::Instance(), MissionDataManager::GetMissionData(missionIndex))) OpenMissionPages();
 }
 
 void CMainStreamManager::AnotherTwoEnableMissionUI(long missionIndex) {
-    if (PutInPlay(AnotherTwoMissionManager::Instance(), AnotherTwoDataManager::GetMissionData(missionIndex))) OpenMissionPages(Another_Two);
+    if (PutInPlay(AnotherTwoMissionManager::Instance(), AnotherTwoDataManager::GetMissionData(missionIndex))) OpenMissionPages();
 }
 
-void CMainStreamManager::EventStageEnableMissionUI() { OpenMissionPages(Event_Stage); }
+void CMainStreamManager::EventStageEnableMissionUI() { OpenMissionPages(); }
 
 // The pages of a mission that has been given up stay until the screen has faded, but they must not play on without it.
 static void StopMissionPages() {
@@ -135,27 +134,16 @@ static void StopMissionPages() {
     MissionManager::IsTutorial(false);
 }
 
-void CMainStreamManager::OpenMissionPages(MAIN_STREAM_TYPE type) {
-    Ref<CMainStreamManager> self = GetInstance();
-    if (!self) return;
+void CMainStreamManager::OpenMissionPages() {
+    if (!GetInstance()) return;
     StopMissionPages();
     CSharedParameter::Instance().CurrentScene = CSceneId::MAIN_STREAM_MAP_SCENE;
-    self->moveToMission = self->ReleaseAndMoveToMainStream(type);
-}
-
-template <class Canvas> static void ReleaseMapOf() {
-    if (Ref<Canvas> canvas = Stage::Find<Canvas>(true)) canvas->Release();
-}
-
-Async<> CMainStreamManager::ReleaseAndMoveToMainStream(MAIN_STREAM_TYPE type) {
-    if (type == Another_Two) ReleaseMapOf<AnotherTwoMainStreamMapCanvasManager>();
-    if (type == Event_Stage) ReleaseMapOf<ESMainStreamMapCanvasManager>();
-    ReleaseMapOf<CMainStreamMapCanvasManager>();
-    CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
-    // The map and its pictures are gone before the mission's are loaded.
-    co_await FixedStep();
-    co_await FixedStep();
     NavigationManager::GotoContent(CUIId::MAIN_STREAM_MISSON);
+}
+
+void CMainStreamManager::ReleaseMap() {
+    for (Ref<MapScreenBase> map : Stage::FindAll<MapScreenBase>(true)) map->Release();
+    CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
 }
 
 void CMainStreamManager::HideMapUI(bool hide, MAIN_STREAM_TYPE type) {

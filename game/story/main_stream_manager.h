@@ -32,6 +32,8 @@ class CMainStreamManager : public SingletonMono<CMainStreamManager, Forgets::Not
     static void EnableMissionUI(long missionIndex);
     static void AnotherTwoEnableMissionUI(long missionIndex);
     static void EventStageEnableMissionUI();
+    // Destroys the map and its pictures. The next visit to the map builds it again.
+    static void ReleaseMap();
     // Despite its name, false hides the map's decorations and true shows them again.
     static void HideMapUI(bool hide, MAIN_STREAM_TYPE type);
 
@@ -49,14 +51,12 @@ class CMainStreamManager : public SingletonMono<CMainStreamManager, Forgets::Not
     void InitObserver();
     void FindMapCanvas();
     void SetHUD();
-    static void OpenMissionPages(MAIN_STREAM_TYPE type);
-    Async<> ReleaseAndMoveToMainStream(MAIN_STREAM_TYPE type);
+    static void OpenMissionPages();
 
     // Only the one of the visit's story kind is set.
     Ref<CMainStreamMapCanvasManager> main_stream_map_canvas_manager;
     Ref<ESMainStreamMapCanvasManager> es_main_stream_map_canvas_manager;
     Ref<AnotherTwoMainStreamMapCanvasManager> another_two_main_stream_map_canvas_manager;
-    Routine moveToMission;
 };
 
 } // namespace game

@@ -154,6 +154,16 @@ TEST_F(StoryMap, APendingCardMissionOpensInPlaceOfTheMap) {
     stage.Step();
     EXPECT_EQ(missions.Current.Data->Index, 1102);
     EXPECT_EQ(missions.Mission_Direct_Move, -1);
+    EXPECT_FALSE(screen->GetMapControlObj()->IsActive());
+}
+
+TEST_F(StoryMap, TheMapStaysUntilTheScreenHasFadedAndIsGoneBeforeTheMission) {
+    Reach(1104);
+    Arrive();
+    Marker(4)->GetObject().Get<Button>()->Click();
+    Play(0.1);
+    EXPECT_TRUE(MarkerHas(4, NewEffect));
+    Play(0.2);
     EXPECT_FALSE(screen->GetMapControlObj());
 }
 

@@ -174,6 +174,7 @@ Async<> NavigationManager::ChangeContentsSceneUI(int uiId) {
 
 Async<> NavigationManager::ReplaceContent(int uiId) {
     UnloadPreviousContent(uiId);
+    if (uiId == CUIId::MAIN_STREAM_MISSON) CMainStreamManager::ReleaseMap();
     co_await NextFrame(); // By then the previous screen is destroyed, and cannot undo what the next one sets.
     CUIService& screens = CCoreServices::GetUIService();
     if (!screens.GetContentsRootObject(uiId)) co_await screens.AddContentScene(uiId);

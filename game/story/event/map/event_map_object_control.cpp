@@ -109,7 +109,6 @@ void EventStageMapObjectControl::Enter() {
     MissionManager::Instance().Current.Selected_Cards.clear();
     if (Data.type == CutScene || Data.type == Movie) return RunWhileAlive(DownloadOrPlay());
     if (Data.type != Mission) return;
-    Remove();
     EventStageMissionManager::SetEventStageCurretData(Data);
     CMainStreamManager::EventStageEnableMissionUI();
 }

@@ -87,12 +87,8 @@ void NewMapObjectControl::Enter() {
 
     MissionManager::Instance().Current.SetData(Data);
     int kind = Data->Mission_Att;
-    if (kind == Mission) {
-        Remove();
-        CMainStreamManager::EnableMissionUI(Data->Index);
-    } else if ((kind == CutScene || kind == Movie) && CanBeRead(*Data)) {
-        EnterStory();
-    }
+    if (kind == Mission) CMainStreamManager::EnableMissionUI(Data->Index);
+    else if ((kind == CutScene || kind == Movie) && CanBeRead(*Data)) EnterStory();
 }
 
 // A story and its files.

@@ -157,7 +157,6 @@ void AnotherTwoMapObjectControl::OpenMission() {
     CSoundManager::PlayTouchSound();
     Season::Instance().Current.SetData(Data);
     if (!Data->IsCardMission()) return RunWhileAlive(EnterStory());
-    Remove();
     CMainStreamManager::AnotherTwoEnableMissionUI(Data->Index);
 }
 
