@@ -292,7 +292,9 @@ Async<> Tutorial::ShowSet() {
     co_await Talk(AboveSet, 4);
 }
 
+// The photo has just opened a popup, which nobody is to see, not even as it closes.
 void Tutorial::OnLiftedPhotoTapped() {
+    if (Ref<Popup> popup = ShownPopup<PopupAlbumNeedCard>()) popup->SetActive(false);
     CPopupManager::RemovePopupType(PopupAlbumNeedCard::Kind);
     OnBtnNextStep();
 }
