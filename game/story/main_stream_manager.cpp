@@ -115,14 +115,14 @@ template <class Manager, class Mission> static bool PutInPlay(Manager& missions,
 }
 
 void CMainStreamManager::EnableMissionUI(long missionIndex) {
-    if (PutInPlay(MissionManager::Instance(), MissionDataManager::GetMissionData(missionIndex))) OpenMissionPages();
+    if (PutInPlay(MissionManager::Instance(), MissionDataManager::GetMissionData(missionIndex))) ReleaseAndMoveToMainStream();
 }
 
 void CMainStreamManager::AnotherTwoEnableMissionUI(long missionIndex) {
-    if (PutInPlay(AnotherTwoMissionManager::Instance(), AnotherTwoDataManager::GetMissionData(missionIndex))) OpenMissionPages();
+    if (PutInPlay(AnotherTwoMissionManager::Instance(), AnotherTwoDataManager::GetMissionData(missionIndex))) ReleaseAndMoveToMainStream();
 }
 
-void CMainStreamManager::EventStageEnableMissionUI() { OpenMissionPages(); }
+void CMainStreamManager::EventStageEnableMissionUI() { ReleaseAndMoveToMainStream(); }
 
 // The pages of a mission that has been given up stay until the screen has faded, but they must not play on without it.
 static void StopMissionPages() {
@@ -134,7 +134,7 @@ static void StopMissionPages() {
     MissionManager::IsTutorial(false);
 }
 
-void CMainStreamManager::OpenMissionPages() {
+void CMainStreamManager::ReleaseAndMoveToMainStream() {
     if (!GetInstance()) return;
     StopMissionPages();
     CSharedParameter::Instance().CurrentScene = CSceneId::MAIN_STREAM_MAP_SCENE;

@@ -51,7 +51,8 @@ class CMainStreamManager : public SingletonMono<CMainStreamManager, Forgets::Not
     void InitObserver();
     void FindMapCanvas();
     void SetHUD();
-    static void OpenMissionPages();
+    // Opens the pages of the mission in play. The navigation releases the map once the screen has faded.
+    static void ReleaseAndMoveToMainStream();
 
     // Only the one of the visit's story kind is set.
     Ref<CMainStreamMapCanvasManager> main_stream_map_canvas_manager;
