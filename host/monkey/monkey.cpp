@@ -30,8 +30,8 @@ constexpr double SecondsBetweenChecks = 0.5;
 constexpr float Recklessnesses[] = {0.08f, 0.08f, 0.3f, 1};
 constexpr double LoadDelaySeconds[] = {0.05, 0.2, 0.5};
 constexpr double MaxPatienceSeconds = 3;
-// Some managers are created on first use and then stay. A completed download keeps its transfers while it is listed.
-constexpr int SpareObjects = 150, SpareCoroutines = 40;
+// Some managers are created on first use and then stay.
+constexpr int SpareObjects = 150, SpareCoroutines = 20;
 
 // Mostly hurries on, and now and then lets the game finish what it has begun.
 static double ThinkingSeconds() { return OneIn(40) ? 2 : RandomFloat(0, 0.25f); }

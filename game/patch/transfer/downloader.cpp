@@ -108,6 +108,7 @@ void Downloader::StartNext(int index) {
 }
 
 void Downloader::Complete() {
+    runTasks = {}; // They would keep their finished coroutines for as long as the job is listed.
     progress = 1; // There may have been no bytes to fetch.
     SetStatus(State::COMPLETED);
     UpdaterFactory::GetResourceFileUpdater().SaveLocalList();
